@@ -1,0 +1,57 @@
+using System.Reflection;
+
+namespace Vantor.Engine;
+
+/// <summary>Facts about the running program, and what it can ask of the system around it.</summary>
+public static class App
+{
+    static readonly string[] schemes = ["http", "https", "mailto", "market"];
+
+    /// <summary>The window that the game runs in; one without a picture until the program has opened its own.</summary>
+    public static IWindowDevice Window { get; set; } = new HeadlessWindow();
+
+    public static string Identifier { get; set; } = "com.vantor.cloverfold";
+    public static string ProductName { get; set; } = "Cloverfold";
+    public static string Version { get; set; } = VersionOf(Assembly.GetEntryAssembly() ?? typeof(App).Assembly);
+    public static string EngineVersion { get; } = VersionOf(typeof(App).Assembly);
+
+    /// <summary>The program that installed the game; empty on a desktop, where the player did.</summary>
+    public static string Installer => "";
+
+    public static string InstallMode => "Unknown";
+
+    /// <summary>The language that the player's system speaks.</summary>
+    public static SystemLanguage Language { get; set; } = SystemLocale.Language();
+
+    /// <summary>True from the moment the game starts to end.</summary>
+    public static bool IsQuitting { get; internal set; }
+
+    /// <summary>The game asked to end; the program does so after the current frame.</summary>
+    public static bool QuitAsked { get; private set; }
+
+    public static string Clipboard
+    {
+        get => Window.Clipboard;
+        set => Window.Clipboard = value;
+    }
+
+    public static bool NeverSleep
+    {
+        get => Window.NeverSleep;
+        set => Window.NeverSleep = value;
+    }
+
+    /// <summary>Ends the game after this frame.</summary>
+    public static void Quit() => QuitAsked = true;
+
+    /// <summary>Opens a web page, a mail or a store page. Addresses of any other kind are refused: they could start programs.</summary>
+    public static void OpenLink(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && Array.IndexOf(schemes, address.Scheme) >= 0)
+            Window.OpenLink(address.AbsoluteUri);
+        else
+            EngineLog.Warning($"Not opened, since it is no address of a page, a mail or a store: {url}");
+    }
+
+    static string VersionOf(Assembly assembly) => assembly.GetName().Version?.ToString(3) ?? "0.0.0";
+}

@@ -1,0 +1,81 @@
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>The files that the game keeps for one player.</summary>
+public static class AppFiles
+{
+    static string? dataFolder;
+
+    /// <summary>Where this run keeps what lasts. Set it before anything is read.</summary>
+    public static string DataFolder
+    {
+        get => dataFolder ??= Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "cloverfold");
+        set => dataFolder = Path.GetFullPath(value);
+    }
+
+    /// <summary>Where files lie that may be gone at the next start.</summary>
+    public static string TempFolder => Path.Combine(DataFolder, "temp");
+
+    /// <summary>The whole file, or null when there is none.</summary>
+    public static async Task<byte[]?> ReadAsync(string path) => File.Exists(path) ? await File.ReadAllBytesAsync(path) : null;
+
+    /// <summary>Replaces the file, whole or not at all, and makes its folder.</summary>
+    public static Task WriteAsync(string path, byte[] bytes) => Task.Run(() => Replace(path, bytes));
+
+    /// <summary>Replaces the file, whole or not at all, and makes its folder.</summary>
+    public static void Replace(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var unfinished = path + ".new";
+        using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        {
+            file.Write(bytes);
+            // Without this the new name could outlive a power cut and the content not.
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    /// <summary>The file's length in bytes, -1 when there is none.</summary>
+    public static long Length(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : -1;
+
+    public static void Delete(string path)
+    {
+        if (File.Exists(path))
+            File.Delete(path);
+    }
+
+    /// <summary>Whether the game may write into the folder.</summary>
+    public static bool CanWrite(string folder)
+    {
+        try
+        {
+            using (File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose))
+                return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Bytes free on the drive that holds the path, -1 when the system does not tell.</summary>
+    public static long FreeSpace(string path)
+    {
+        try
+        {
+            return new DriveInfo(OperatingSystem.IsWindows() ? Path.GetPathRoot(Path.GetFullPath(path))! : Path.GetFullPath(path)).AvailableFreeSpace;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return -1;
+        }
+    }
+
+    /// <summary>Whether a name from outside is that of a plain file: no folder, no way up, nothing the system reads as more.</summary>
+    public static bool IsPlainName(string name) =>
+        !string.IsNullOrWhiteSpace(name) && name.Length <= 255 && name[0] != '.' && name.AsSpan().IndexOfAny("/\\:*?\"<>|") < 0
+        && !name.AsSpan().ContainsAnyInRange('\0', '\u001f');
+}

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>The log of the running game: to the terminal, to the run's own file, and to whoever listens.</summary>
+public static class EngineLog
+{
+    static readonly object gate = new();
+    static TextWriter? file;
+
+    /// <summary>Raised for each line that <see cref="MinLevel"/> lets through: text, stack trace, level.</summary>
+    public static event Action<string, string, LogLevel>? Written;
+
+    /// <summary>The least grave level that listeners and the terminal still get. The run's file gets everything.</summary>
+    public static LogLevel MinLevel { get; set; } = LogLevel.Log;
+
+    /// <summary>Whether lines also go to the terminal.</summary>
+    public static bool Echo { get; set; } = true;
+
+    /// <summary>Writes a line; <paramref name="context"/> is the object it is about.</summary>
+    public static void Write(LogLevel level, string text, object? context = null)
+    {
+        // Only faults pay for a stack trace: walking the stack costs more than all the rest.
+        var stack = level is LogLevel.Error or LogLevel.Assert ? new StackTrace(1).ToString() : "";
+        Write(level, text, stack, context);
+    }
+
+    /// <summary>Writes a plain line.</summary>
+    public static void Write(string text) => Write(LogLevel.Log, text);
+
+    /// <summary>Writes a warning.</summary>
+    public static void Warning(string text, object? context = null) => Write(LogLevel.Warning, text, context);
+
+    /// <summary>Writes an error.</summary>
+    public static void Error(string text, object? context = null) => Write(LogLevel.Error, text, context);
+
+    /// <summary>Writes an exception that was caught so that the rest can go on.</summary>
+    public static void Exception(Exception e, object? context = null) =>
+        Write(LogLevel.Exception, $"{e.GetType().Name}: {e.Message}", e.ToString(), context);
+
+    /// <summary>Starts the file of this run; the file of the run before stays beside it.</summary>
+    public static void OpenFile(string path)
+    {
+        lock (gate)
+        {
+            file?.Dispose();
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (File.Exists(path))
+                File.Move(path, Path.ChangeExtension(path, ".previous" + Path.GetExtension(path)), overwrite: true);
+            file = new StreamWriter(path) { AutoFlush = true };
+        }
+    }
+
+    static void Write(LogLevel level, string text, string stack, object? context)
+    {
+        var passes = Gravity(level) <= Gravity(MinLevel);
+        lock (gate)
+        {
+            if (file != null || (Echo && passes))
+            {
+                var about = context == null ? "" : $" [{context}]";
+                var line = $"{DateTime.Now:HH:mm:ss.fff} {level}: {text}{about}";
+                if (stack.Length > 0)
+                    line += Environment.NewLine + stack.TrimEnd();
+                file?.WriteLine(line);
+                if (Echo && passes)
+                    (level == LogLevel.Log ? Console.Out : Console.Error).WriteLine(line);
+            }
+        }
+        // Outside the lock: a listener may log again, or wait for another thread that does.
+        if (passes)
+            Written?.Invoke(text, stack, level);
+    }
+
+    static int Gravity(LogLevel level) => level == LogLevel.Exception ? -1 : (int)level;
+}

@@ -1,0 +1,35 @@
+using System.IO;
+using System.Globalization;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// Small texts and numbers that outlive the game, by key. A missing one reads as "" or 0. What is set can be read at once and is on the
+/// disk after <see cref="Save"/>.
+/// </summary>
+public static class Preferences
+{
+    static PreferenceStore? store;
+    static string? location;
+
+    /// <summary>The folder that holds them. Set it before anything is read.</summary>
+    public static string Location
+    {
+        get => location ??= Path.Combine(AppFiles.DataFolder, "preferences");
+        set => (location, store) = (value, null);
+    }
+
+    static PreferenceStore Store => store ??= new PreferenceStore(Location);
+
+    public static string GetString(string key) => Store.Get(key) ?? "";
+
+    public static int GetInt(string key) =>
+        int.TryParse(Store.Get(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    public static void SetString(string key, string value) => Store.Set(key, value ?? "");
+    public static void SetInt(string key, int value) => Store.Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static bool HasKey(string key) => Store.Get(key) != null;
+    public static void DeleteKey(string key) => Store.Set(key, null);
+    public static void DeleteAll() => Store.Clear();
+    public static void Save() => Store.Save();
+}
