@@ -1,0 +1,18 @@
+namespace Vantor.SDK;
+
+/// <summary>Takes the diagnostic messages of all modules to the one receiver, which decides what to do with them.</summary>
+public static class GlobalLog
+{
+    static ILogReceiver _receiver;
+
+    /// <summary>Replaces the receiver; null leaves none.</summary>
+    public static void RegisterReceiver(ILogReceiver receiver) => _receiver = receiver;
+
+    /// <summary>Without a receiver, or from an area that it does not want, the message is lost.</summary>
+    public static void Send(string pMessage, LogSource pSource, LogLevel pType = LogLevel.Log)
+    {
+        var receiver = _receiver;
+        if (receiver != null && receiver.IsEnabled(pSource))
+            receiver.HandleLog(pMessage, pType, pSource);
+    }
+}
