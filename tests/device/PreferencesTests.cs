@@ -1,0 +1,79 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    static readonly string profile = new('p', 5_000);
+    readonly string folder = Directory.CreateTempSubdirectory("cloverfold-preferences").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("tab\tline\r\nback\\slash\\n ключ")]
+    [InlineData("half a character: \ud83d")]
+    public void A_value_outlives_the_run(string value)
+    {
+        var store = new PreferenceStore(folder);
+        store.Set("short", value);
+        store.Set("long", profile + value);
+        store.Save();
+
+        store = new PreferenceStore(folder);
+        // What cannot be written comes back as a question mark, never as damage.
+        Assert.Equal(value.Replace('\ud83d', '\ufffd'), store.Get("short"));
+        Assert.StartsWith(profile, store.Get("long"));
+    }
+
+    [Fact]
+    public void Damage_to_one_long_value_leaves_the_others_and_sets_the_file_aside()
+    {
+        var store = new PreferenceStore(folder);
+        store.Set("data_0", profile + "0");
+        store.Set("data_1", profile + "1");
+        store.Set("fps", "60");
+        store.Save();
+        var path = Directory.GetFiles(folder, "value-*")[0];
+        var bytes = File.ReadAllBytes(path);
+        bytes[3_000] ^= 1;
+        File.WriteAllBytes(path, bytes);
+
+        store = new PreferenceStore(folder);
+        Assert.Single(new[] { store.Get("data_0"), store.Get("data_1") }, value => value == null);
+        Assert.Equal("60", store.Get("fps"));
+        Assert.Equal(bytes, File.ReadAllBytes(path + ".damaged-1"));
+    }
+
+    [Fact]
+    public void A_deleted_value_stays_gone_though_a_crash_left_its_short_form()
+    {
+        var store = new PreferenceStore(folder);
+        store.Set("data_0", "short");
+        store.Save();
+        var before = File.ReadAllBytes(Path.Combine(folder, "values.txt"));
+        store.Set("data_0", profile);
+        store.Save();
+        File.WriteAllBytes(Path.Combine(folder, "values.txt"), before);
+
+        store = new PreferenceStore(folder);
+        Assert.Equal(profile, store.Get("data_0"));
+        store.Set("data_0", null);
+        store.Save();
+        Assert.Null(new PreferenceStore(folder).Get("data_0"));
+    }
+
+    [PlayTest]
+    public void A_missing_value_is_empty_and_a_set_one_is_read_before_any_save()
+    {
+        Assert.Equal("", Preferences.GetString("name"));
+        Assert.Equal(0, Preferences.GetInt("fps"));
+        Assert.False(Preferences.HasKey("fps"));
+        Preferences.SetInt("fps", -5);
+        Preferences.SetString("name", "");
+        Assert.Equal(-5, Preferences.GetInt("fps"));
+        Assert.True(Preferences.HasKey("name"));
+        Preferences.DeleteAll();
+        Assert.False(Preferences.HasKey("name"));
+    }
+}

@@ -1,0 +1,12 @@
+using System.Runtime.CompilerServices;
+using Xunit.v3;
+
+namespace Cloverfold.Tests;
+
+/// <summary>
+/// Marks a test that runs the game. Each runs in a process of its own, so it may change all static state. Rows of InlineData make a
+/// test each. Inside, <see cref="Play"/> does what a player does.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+[XunitTestCaseDiscoverer(typeof(PlayTestDiscoverer))]
+public sealed class PlayTestAttribute([CallerFilePath] string file = null, [CallerLineNumber] int line = -1) : FactAttribute(file, line);

@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.IO;
+using System.Reflection;
+using System.Threading;
+
+namespace Cloverfold.Tests;
+
+/// <summary>Runs one play test in a new process: the outer half starts it and reports its failure, the inner half is that process.</summary>
+static class PlayTestProcess
+{
+    internal const string Argument = "--play-test";
+    const string failure = "\u0001FAILED\u0001";
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+    // Starting more processes than there are cores only makes each slower, until one runs into the limit.
+    static readonly SemaphoreSlim places = new(Environment.ProcessorCount);
+
+    internal static async ValueTask Run(MethodInfo method, int row, CancellationToken cancellation)
+    {
+        var data = Path.Combine(Path.GetTempPath(), "cloverfold-test-" + Guid.NewGuid().ToString("N"));
+        await places.WaitAsync(cancellation);
+        try
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!)
+            {
+                ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), data },
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            };
+            using var process = Process.Start(start)!;
+            var log = process.StandardOutput.ReadToEndAsync(cancellation);
+            var errors = process.StandardError.ReadToEndAsync(cancellation);
+            using var time = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+            time.CancelAfter(limit);
+            try
+            {
+                await process.WaitForExitAsync(time.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                process.Kill(entireProcessTree: true);
+                throw new PlayTestException($"The test did not end within {limit.TotalSeconds} seconds.", "", await log + await errors);
+            }
+            if (process.ExitCode == 0)
+                return;
+            var report = (await errors).Split(failure);
+            throw report.Length == 3
+                ? new PlayTestException(report[1].Trim(), report[2].Trim(), await log + report[0])
+                : new PlayTestException($"The game's process ended with code {process.ExitCode}.", "", await log + await errors);
+        }
+        finally
+        {
+            places.Release();
+            if (Directory.Exists(data))
+                Directory.Delete(data, recursive: true);
+        }
+    }
+
+    internal static int Inside(string[] arguments)
+    {
+        var type = typeof(PlayTestProcess).Assembly.GetType(arguments[1], throwOnError: true)!;
+        var method = type.GetMethod(arguments[2], BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+        try
+        {
+            Play.Start(dataFolder: arguments[4]);
+            var instance = method.IsStatic ? null : Activator.CreateInstance(type);
+            var row = PlayTestDiscoverer.Rows(method)[int.Parse(arguments[3])];
+            var result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, row, null);
+            if (result is Task task)
+                Play.Until(task);
+            (instance as IDisposable)?.Dispose();
+            return 0;
+        }
+        catch (Exception e)
+        {
+            // Below the test's own method only this file's lines follow.
+            var place = (e.StackTrace ?? "").Split("   at System.Reflection.")[0];
+            Console.Error.WriteLine($"{failure}{e.GetType().Name}: {e.Message}{failure}{place}");
+            return 1;
+        }
+    }
+}
