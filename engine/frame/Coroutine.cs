@@ -1,0 +1,79 @@
+namespace Vantor.Engine;
+
+/// <summary>A routine run by a component over several frames; other coroutines can wait for its end.</summary>
+public sealed class Coroutine : IWaitable
+{
+    /// <summary>So many waits that were over at once in one step are taken for an endless loop.</summary>
+    const int MostAtOnce = 1000;
+
+    readonly Stack<IEnumerator> nested = new(1);
+    object? wait;
+    double due;
+    int passes;
+
+    internal Coroutine(SceneComponent owner, IEnumerator routine, string? name)
+    {
+        Owner = owner;
+        Name = name;
+        nested.Push(routine);
+    }
+
+    /// <summary>False once it came to its end or was stopped.</summary>
+    public bool IsRunning { get; private set; } = true;
+
+    internal SceneComponent Owner { get; }
+    internal string? Name { get; }
+    internal CoroutinePass WaitsIn { get; private set; }
+    internal bool WaitsFor(Coroutine other) => ReferenceEquals(wait, other);
+
+    bool IWaitable.IsDone => !IsRunning;
+
+    internal void End() => IsRunning = false;
+
+    /// <summary>Its wait is over in this pass.</summary>
+    internal bool IsDue(CoroutinePass pass, int passCount) =>
+        IsRunning && WaitsIn == pass && passCount > passes && wait switch
+        {
+            null => true,
+            Yield.SecondsWait seconds => due <= (seconds.Real ? FrameTime.ExactRealNow : FrameTime.ExactNow),
+            Task task => task.IsCompleted,
+            IWaitable operation => operation.IsDone,
+            _ => true,
+        };
+
+    /// <summary>Runs to the next wait or the end; true at the end.</summary>
+    internal bool Advance()
+    {
+        if (wait is Task { IsFaulted: true } failed) Faults.Report(failed.Exception!, Owner);
+        wait = null;
+        for (int i = 0; i < MostAtOnce; i++)
+        {
+            if (!nested.Peek().MoveNext())
+            {
+                nested.Pop();
+                if (nested.Count == 0) return true;
+                continue;
+            }
+            if (!IsRunning) return true;
+            var next = nested.Peek().Current;
+            if (next is IEnumerator inner) nested.Push(inner);
+            else if (next is not IWaitable { IsDone: true } and not Task { IsCompletedSuccessfully: true })
+            {
+                WaitFor(next);
+                return false;
+            }
+        }
+        WaitFor(null);
+        return false;
+    }
+
+    void WaitFor(object? next)
+    {
+        wait = next;
+        WaitsIn = ReferenceEquals(next, Yield.FrameEnd) ? CoroutinePass.FrameEnd
+            : ReferenceEquals(next, Yield.Step) ? CoroutinePass.Step : CoroutinePass.Frame;
+        passes = CoroutineRunner.Passes(WaitsIn);
+        if (next is Yield.SecondsWait seconds)
+            due = (seconds.Real ? FrameTime.ExactRealNow : FrameTime.ExactNow) + seconds.Seconds;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Vantor.Engine;
+
+/// <summary>Components sharing one frame callback, by update order, then age. It may change while it runs.</summary>
+sealed class FrameList(byte bit, Action<SceneComponent> call)
+{
+    /// <summary>By update order, then age.</summary>
+    public static readonly Comparison<SceneComponent> ByOrder = static (a, b) =>
+        a.Class.Order != b.Class.Order ? a.Class.Order.CompareTo(b.Class.Order) : a.InstanceId.CompareTo(b.InstanceId);
+
+    readonly List<SceneComponent> added = [];
+    SceneComponent[] items = [];
+    int count;
+
+    /// <summary>A component leaves by itself once it is found switched off.</summary>
+    public void Add(SceneComponent component)
+    {
+        if ((component.FrameLists & bit) != 0) return;
+        component.FrameLists |= bit;
+        added.Add(component);
+    }
+
+    /// <summary>Calls all that were switched on up to the given moment.</summary>
+    public void Run(long upTo)
+    {
+        if (added.Count > 0) Merge();
+        int kept = 0, i = 0;
+        while (i < count)
+            try
+            {
+                for (; i < count; i++)
+                {
+                    var component = items[i];
+                    if (!component.IsOn)
+                    {
+                        component.FrameLists &= (byte)~bit;
+                        continue;
+                    }
+                    if (kept != i) items[kept] = component;
+                    kept++;
+                    if (component.OnSince <= upTo) call(component);
+                }
+            }
+            catch (Exception e) { Faults.Report(e, items[i++]); }
+        Array.Clear(items, kept, count - kept);
+        count = kept;
+    }
+
+    void Merge()
+    {
+        added.Sort(ByOrder);
+        int total = count + added.Count;
+        if (items.Length < total) Array.Resize(ref items, Math.Max(total, items.Length * 2));
+        for (int old = count - 1, fresh = added.Count - 1, to = total - 1; fresh >= 0; to--)
+            items[to] = old >= 0 && ByOrder(items[old], added[fresh]) > 0 ? items[old--] : added[fresh--];
+        count = total;
+        added.Clear();
+    }
+}

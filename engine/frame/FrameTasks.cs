@@ -1,0 +1,61 @@
+using System.Threading;
+
+namespace Vantor.Engine;
+
+/// <summary>Brings awaited continuations back to the main thread, inside the frame.</summary>
+sealed class FrameTasks : SynchronizationContext
+{
+    static readonly FrameTasks instance = new();
+    static int mainThread;
+
+    readonly Lock gate = new();
+    List<(SendOrPostCallback Call, object? State)> posted = [], running = [];
+
+    /// <summary>Makes the calling thread the game's main thread.</summary>
+    public static void Install()
+    {
+        if (Current == instance) return;
+        if (mainThread == 0) TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => Faults.Report((Exception)e!, null), fault.Exception);
+        mainThread = Environment.CurrentManagedThreadId;
+        SetSynchronizationContext(instance);
+    }
+
+    /// <summary>Runs what was posted up to now; what that posts waits for the next frame.</summary>
+    public static void Run() => instance.RunPosted();
+
+    public override void Post(SendOrPostCallback call, object? state)
+    {
+        lock (gate) posted.Add((call, state));
+    }
+
+    public override void Send(SendOrPostCallback call, object? state)
+    {
+        if (Environment.CurrentManagedThreadId == mainThread)
+        {
+            call(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Post(_ =>
+        {
+            try { call(state); }
+            finally { done.Set(); }
+        }, null);
+        done.Wait();
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    void RunPosted()
+    {
+        lock (gate)
+        {
+            if (posted.Count == 0) return;
+            (posted, running) = (running, posted);
+        }
+        foreach (var (call, state) in running)
+            try { call(state); }
+            catch (Exception e) { Faults.Report(e, null); }
+        running.Clear();
+    }
+}

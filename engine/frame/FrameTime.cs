@@ -1,0 +1,76 @@
+namespace Vantor.Engine;
+
+/// <summary>The clocks of the game; all stand still within a frame. Seconds, if nothing else is said.</summary>
+public static class FrameTime
+{
+    static double now, realNow, sceneLoadedAt, stepsOwed;
+    static DateTime? steppedUtc;
+
+    /// <summary>Time since the last frame, scaled; inside a fixed step its length.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Time since the last frame as the player feels it.</summary>
+    public static float RealDelta { get; private set; }
+
+    /// <summary>Scaled frame time without its jumps.</summary>
+    public static float SmoothDelta { get; private set; }
+
+    /// <summary>The length of a fixed step.</summary>
+    public const float StepLength = 0.02f;
+
+    /// <summary>At most so much is caught up in fixed steps in one frame.</summary>
+    const double MostOwed = 0.1;
+
+    /// <summary>Scaled time since the start.</summary>
+    public static float Now => (float)now;
+
+    /// <summary>Time since the start.</summary>
+    public static float RealNow => (float)realNow;
+
+    /// <summary>Scaled time since the last scene was loaded.</summary>
+    public static float SinceSceneLoad => (float)(now - sceneLoadedAt);
+
+    /// <summary>Frames since the start; the running one included.</summary>
+    public static int Count { get; private set; }
+
+    /// <summary>How fast scaled time runs: 1 as real time, 0 not at all.</summary>
+    public static float Scale { get; set => field = Math.Max(value, 0); } = 1;
+
+    /// <summary>Wanted frames a second; below 1 as many as the display shows.</summary>
+    public static int TargetRate { get; set; } = -1;
+
+    /// <summary>The time of day. Tests may set it; from then on it runs with the frames.</summary>
+    public static DateTime UtcNow { get => steppedUtc ?? DateTime.UtcNow; set => steppedUtc = value; }
+
+    /// <summary>The player's time zone.</summary>
+    public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
+    internal static double ExactNow => now;
+    internal static double ExactRealNow => realNow;
+
+    internal static void BeginFrame(float realDelta)
+    {
+        RealDelta = Math.Max(realDelta, 0);
+        Delta = RealDelta * Scale;
+        SmoothDelta = Count == 0 ? Delta : float.Lerp(SmoothDelta, Delta, 0.2f);
+        now += Delta;
+        realNow += RealDelta;
+        steppedUtc += TimeSpan.FromSeconds(RealDelta);
+        stepsOwed = Math.Min(stepsOwed + Delta, MostOwed);
+        Count++;
+    }
+
+    /// <summary>Begins the next fixed step that is due, if any.</summary>
+    internal static bool BeginStep()
+    {
+        // A hair of tolerance, so that frames of 0.02 s have one step each.
+        if (stepsOwed < StepLength - 1e-6) return false;
+        stepsOwed -= StepLength;
+        Delta = StepLength;
+        return true;
+    }
+
+    internal static void EndSteps() => Delta = RealDelta * Scale;
+
+    internal static void MarkSceneLoad() => sceneLoadedAt = now;
+}

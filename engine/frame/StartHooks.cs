@@ -1,0 +1,69 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Runtime.CompilerServices;
+
+namespace Vantor.Engine;
+
+/// <summary>Finds and runs all that is marked with <see cref="AtStartAttribute"/>.</summary>
+static class StartHooks
+{
+    static List<(AtStartAttribute Mark, string Name, Action Run)>? hooks;
+
+    public static void Run(StartPhase phase)
+    {
+        foreach (var (mark, name, run) in hooks ??= Find())
+        {
+            if (mark.Phase != phase) continue;
+            try { run(); }
+            catch (Exception e) { Faults.Report(new InvalidOperationException($"The start hook {name} failed.", e), null); }
+        }
+    }
+
+    static List<(AtStartAttribute, string, Action)> Find()
+    {
+        var found = new List<(AtStartAttribute Mark, string Name, Action Run)>();
+        foreach (var assembly in GameAssemblies.All) Search(assembly, found);
+        found.Sort(static (a, b) => a.Mark.Order != b.Mark.Order ? a.Mark.Order.CompareTo(b.Mark.Order) : string.CompareOrdinal(a.Name, b.Name));
+        return found;
+    }
+
+    /// <summary>Reads the assembly's own table of attributes, since asking thousands of methods for theirs is slow.</summary>
+    static unsafe void Search(Assembly assembly, List<(AtStartAttribute, string, Action)> found)
+    {
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return;
+        var reader = new MetadataReader(start, length);
+        foreach (var handle in reader.CustomAttributes)
+        {
+            var attribute = reader.GetCustomAttribute(handle);
+            if (!IsMark(reader, attribute.Constructor)) continue;
+            int token = reader.GetToken(attribute.Parent);
+            if (attribute.Parent.Kind == HandleKind.TypeDefinition)
+            {
+                var type = assembly.ManifestModule.ResolveType(token);
+                found.Add((type.GetCustomAttribute<AtStartAttribute>()!, type.FullName!, () => RuntimeHelpers.RunClassConstructor(type.TypeHandle)));
+            }
+            else
+            {
+                var method = (MethodInfo)assembly.ManifestModule.ResolveMethod(token)!;
+                found.Add((method.GetCustomAttribute<AtStartAttribute>()!, $"{method.DeclaringType}.{method.Name}", method.CreateDelegate<Action>()));
+            }
+        }
+    }
+
+    static bool IsMark(MetadataReader reader, EntityHandle constructor)
+    {
+        EntityHandle type = constructor.Kind switch
+        {
+            HandleKind.MemberReference => reader.GetMemberReference((MemberReferenceHandle)constructor).Parent,
+            HandleKind.MethodDefinition => reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType(),
+            _ => default,
+        };
+        var name = type.Kind switch
+        {
+            HandleKind.TypeReference => reader.GetTypeReference((TypeReferenceHandle)type).Name,
+            HandleKind.TypeDefinition => reader.GetTypeDefinition((TypeDefinitionHandle)type).Name,
+            _ => default,
+        };
+        return !name.IsNil && reader.StringComparer.Equals(name, nameof(AtStartAttribute));
+    }
+}

@@ -1,0 +1,114 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// A view along its transform's +z. Screen points are pixels of its picture from the bottom left, viewport points go
+/// from 0 to 1; their z is the distance along the view.
+/// </summary>
+public partial class Camera : SceneComponent
+{
+    static readonly List<Camera> all = [];
+
+    /// <summary>The enabled cameras of active objects, in no particular order.</summary>
+    public static IReadOnlyList<Camera> All => all;
+
+    /// <summary>The first enabled camera on an object tagged "MainCamera".</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in all)
+                if (camera.SceneObject.Tag == "MainCamera") return camera;
+            return null;
+        }
+    }
+
+    /// <summary>Without perspective.</summary>
+    public bool Orthographic;
+
+    /// <summary>Half the height of the view without perspective.</summary>
+    public float Size = 5;
+
+    /// <summary>The vertical opening in degrees.</summary>
+    public float FieldOfView = 60;
+    public float Near = 0.3f;
+    public float Far = 1000;
+
+    /// <summary>Cameras draw in rising order.</summary>
+    public int Order;
+
+    /// <summary>The layers it shows, one bit each.</summary>
+    public int LayerMask = -1;
+
+    /// <summary>Its picture's size in pixels: the target's, or the window's.</summary>
+    public int PixelWidth => PixelSize.X;
+
+    /// <inheritdoc cref="PixelWidth"/>
+    public int PixelHeight => PixelSize.Y;
+
+    /// <summary>Width over height of its picture.</summary>
+    public float Aspect => PixelSize is var size && size.Y > 0 ? size.X / (float)size.Y : 1;
+
+    /// <summary>Takes camera space, which looks along -z, to -1..1 on all axes (row vectors).</summary>
+    public Matrix4x4 Projection => Orthographic
+        ? Maths.Orthographic(-Size * Aspect, Size * Aspect, -Size, Size, Near, Far)
+        : Maths.Perspective(FieldOfView, Aspect, Near, Far);
+
+    /// <summary>Takes camera space, which looks along -z, into the world; the object's scale does not count.</summary>
+    public Matrix4x4 CameraToWorld
+    {
+        get
+        {
+            var turn = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+            turn.Translation = Transform.Position;
+            return Matrix4x4.CreateScale(1, 1, -1) * turn;
+        }
+    }
+
+    /// <summary>Takes the world into camera space, which looks along -z.</summary>
+    public Matrix4x4 WorldToCamera => Matrix4x4.Invert(CameraToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    Int2 PixelSize
+    {
+        get
+        {
+            var size = GameLoop.ScreenSize;
+            ReadTargetSize(ref size);
+            return size;
+        }
+    }
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, WorldToCamera);
+        var clip = Vector4.Transform(new Vector4(seen, 1), Projection);
+        return new(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, -seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        float height = Orthographic ? Size : MathF.Tan(FieldOfView * MathF.PI / 360) * point.Z;
+        var seen = new Vector3((point.X * 2 - 1) * height * Aspect, (point.Y * 2 - 1) * height, point.Z);
+        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+    }
+
+    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * PixelScale;
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / PixelScale);
+
+    /// <summary>The line of sight through a viewport point, from the near plane on.</summary>
+    public Ray ViewportRay(Vector2 point)
+    {
+        var origin = ViewportToWorld(new(point, Near));
+        return new(origin, Orthographic ? Transform.Forward : origin - Transform.Position);
+    }
+
+    /// <summary>The line of sight through a pixel, from the near plane on.</summary>
+    public Ray ScreenRay(Vector2 point) => ViewportRay(point / new Vector2(PixelScale.X, PixelScale.Y));
+
+    Vector3 PixelScale => new(Math.Max(PixelWidth, 1), Math.Max(PixelHeight, 1), 1);
+
+    /// <summary>Replaces the window's size by the target's, if there is one.</summary>
+    partial void ReadTargetSize(ref Int2 size);
+
+    protected override void WhenEnabled() => all.Add(this);
+    protected override void WhenDisabled() => all.Remove(this);
+}

@@ -1,0 +1,10 @@
+namespace Vantor.Engine;
+
+/// <summary>A line from a point on; its direction has length 1.</summary>
+public struct Ray(Vector3 origin, Vector3 direction)
+{
+    public Vector3 Origin = origin;
+    public Vector3 Direction = Maths.Normalize(direction);
+
+    public readonly Vector3 At(float distance) => Origin + Direction * distance;
+}

@@ -1,0 +1,98 @@
+namespace Vantor.Engine;
+
+/// <summary>Runs the callbacks due when trees become active or inactive: by update order, then in tree order.</summary>
+static class Activation
+{
+    static readonly Stack<List<SceneComponent>> spare = new();
+
+    /// <summary>Switches on the trees whose roots should be active but are not yet marked so.</summary>
+    public static void TurnOn(ReadOnlySpan<SceneObject> tops)
+    {
+        var components = Rent();
+        foreach (var top in tops) MarkActive(top, components);
+        SortByOrder(components);
+        foreach (var component in components) component.Wake();
+        Return(components);
+    }
+
+    public static void TurnOff(ReadOnlySpan<SceneObject> tops)
+    {
+        var components = Rent();
+        foreach (var top in tops) MarkInactive(top, components);
+        SortByOrder(components);
+        foreach (var component in components)
+            if (!component.SceneObject.ActiveInTree)
+            {
+                component.SwitchOff();
+                if (!component.SceneObject.ActiveInTree) CoroutineRunner.Stop(component);
+            }
+        Return(components);
+    }
+
+    /// <summary>Ends whole trees in one go: everything is disabled, then everything is told of its end.</summary>
+    public static void Destroy(ReadOnlySpan<SceneObject> tops)
+    {
+        TurnOff(tops);
+        var components = Rent();
+        foreach (var top in tops) Gather(top, components);
+        SortByOrder(components);
+        foreach (var component in components) component.RunDestroyed();
+        Return(components);
+        foreach (var top in tops) top.MarkDestroyed();
+    }
+
+    /// <summary>All components of a tree, in tree order.</summary>
+    public static void Gather(SceneObject top, List<SceneComponent> into)
+    {
+        for (int i = 0; i < top.ComponentCount; i++) into.Add(top.At(i));
+        var transform = top.Transform;
+        for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i).SceneObject, into);
+    }
+
+    /// <summary>All components of active objects in all scenes, by update order.</summary>
+    public static void GatherActive(List<SceneComponent> into)
+    {
+        foreach (var tree in SceneTree.All)
+            foreach (var root in tree.Roots) root.SceneObject.GetAllBelow(into);
+        SortByOrder(into);
+    }
+
+    public static List<SceneComponent> Rent() => spare.Count > 0 ? spare.Pop() : [];
+
+    public static void Return(List<SceneComponent> list)
+    {
+        list.Clear();
+        spare.Push(list);
+    }
+
+    static void MarkActive(SceneObject top, List<SceneComponent> components)
+    {
+        if (top.ActiveInTree || !top.ActiveSelf) return;
+        top.ActiveInTree = true;
+        for (int i = 0; i < top.ComponentCount; i++) components.Add(top.At(i));
+        var transform = top.Transform;
+        for (int i = 0; i < transform.ChildCount; i++) MarkActive(transform.Child(i).SceneObject, components);
+    }
+
+    static void MarkInactive(SceneObject top, List<SceneComponent> components)
+    {
+        if (!top.ActiveInTree) return;
+        top.ActiveInTree = false;
+        for (int i = 0; i < top.ComponentCount; i++) components.Add(top.At(i));
+        var transform = top.Transform;
+        for (int i = 0; i < transform.ChildCount; i++) MarkInactive(transform.Child(i).SceneObject, components);
+    }
+
+    static void SortByOrder(List<SceneComponent> components)
+    {
+        bool mixed = false;
+        for (int i = 0; i < components.Count; i++)
+        {
+            components[i].GatherIndex = i;
+            mixed |= components[i].Class.Order != components[0].Class.Order;
+        }
+        if (mixed)
+            components.Sort(static (a, b) =>
+                a.Class.Order != b.Class.Order ? a.Class.Order.CompareTo(b.Class.Order) : a.GatherIndex.CompareTo(b.GatherIndex));
+    }
+}

@@ -1,0 +1,192 @@
+namespace Vantor.Engine;
+
+/// <summary>A part of a scene object: override the callbacks it needs. Only the engine calls them.</summary>
+public abstract class SceneComponent : EngineObject
+{
+    enum Creation : byte { Due, Running, Done }
+
+    SceneObject? owner;
+    bool enabled = true;
+    Creation creation;
+
+    protected SceneComponent() => Class = ComponentClass.Of(GetType());
+
+    internal ComponentClass Class { get; }
+
+    /// <summary>WhenEnabled has run and WhenDisabled has not.</summary>
+    internal bool IsOn { get; private set; }
+
+    /// <summary>When it was last switched on, as counted by <see cref="FrameWalk"/>.</summary>
+    internal long OnSince { get; private set; }
+
+    internal bool HasStarted { get; private set; }
+    internal int RunningRoutines;
+    internal byte FrameLists;
+    internal int GatherIndex;
+    internal SceneComponent? CloneTarget;
+
+    /// <summary>The object this component belongs to; stays readable after its destruction.</summary>
+    public SceneObject SceneObject => owner!;
+
+    /// <summary>The place of the component's object.</summary>
+    public Transform Transform => owner!.Transform;
+
+    public sealed override string ObjectName
+    {
+        get => owner is null ? "" : owner.ObjectName;
+        set => owner!.ObjectName = value;
+    }
+
+    /// <summary>Switched on by itself, whether its object is active or not.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            if (creation != Creation.Done) return;
+            if (!value) SwitchOff();
+            else if (MayRun) SwitchOn();
+        }
+    }
+
+    /// <summary>Enabled, on an active object, and not destroyed.</summary>
+    public bool IsActiveAndEnabled => enabled && Life < Lifetime.Ending && owner is not null && owner.ActiveInTree;
+
+    /// <summary>Once, when its object is first active, even if the component is switched off.</summary>
+    protected virtual void WhenCreated() { }
+    /// <summary>Whenever it begins to be active and enabled.</summary>
+    protected virtual void WhenEnabled() { }
+    /// <summary>Once, before its first frame or fixed step.</summary>
+    protected virtual void WhenStarted() { }
+    /// <summary>Every frame.</summary>
+    protected virtual void EveryFrame() { }
+    /// <summary>Every frame, after all components, coroutines and animations.</summary>
+    protected virtual void AfterFrame() { }
+    /// <summary>Every fixed step.</summary>
+    protected virtual void EveryStep() { }
+    /// <summary>Whenever it ceases to be active and enabled.</summary>
+    protected virtual void WhenDisabled() { }
+    /// <summary>Once, before it is destroyed, if it was created.</summary>
+    protected virtual void WhenDestroyed() { }
+    /// <summary>The game was suspended (true) or goes on (false).</summary>
+    protected virtual void WhenPaused(bool paused) { }
+    /// <summary>The game ends; nothing is destroyed yet.</summary>
+    protected virtual void WhenQuitting() { }
+    /// <summary>Its own rectangle changed size.</summary>
+    protected virtual void WhenResized() { }
+    /// <summary>Its object, or one above it, was moved below another parent.</summary>
+    protected virtual void WhenParentChanged() { }
+    /// <summary>A direct child was added, removed or put in another place among its siblings.</summary>
+    protected virtual void WhenChildrenChanged() { }
+    /// <summary>No camera shows its object's picture any more, after one did.</summary>
+    protected virtual void WhenUnseen() { }
+
+    /// <summary>Runs the routine to its first wait, then on in later frames. None when the object is inactive.</summary>
+    public Coroutine? StartCoroutine(IEnumerator routine, string? name = null) => CoroutineRunner.Start(this, routine, name);
+
+    /// <summary>Ends a routine; one that runs right now still finishes its current step.</summary>
+    public void StopCoroutine(Coroutine? routine) => CoroutineRunner.Stop(routine);
+
+    /// <summary>Ends all routines that this component started under a name.</summary>
+    public void StopCoroutine(string name) => CoroutineRunner.Stop(this, name);
+
+    /// <summary>Ends all routines that this component started.</summary>
+    public void StopAllCoroutines() => CoroutineRunner.Stop(this);
+
+    /// <summary>Active and not about to go: the test before every first callback.</summary>
+    bool MayRun => owner!.ActiveInTree && Life == Lifetime.Alive && !owner.IsDoomed;
+
+    internal void BelongTo(SceneObject sceneObject) => owner = sceneObject;
+
+    internal void CopyEnabled(SceneComponent source) => enabled = source.enabled;
+
+    /// <summary>Its object became active: creates it if that is due, then enables it.</summary>
+    internal void Wake()
+    {
+        if (creation == Creation.Running || !MayRun) return;
+        if (creation == Creation.Due)
+        {
+            creation = Creation.Running;
+            try { WhenCreated(); }
+            catch (Exception e) { Faults.Report(e, this); }
+            creation = Creation.Done;
+        }
+        if (enabled && MayRun) SwitchOn();
+    }
+
+    void SwitchOn()
+    {
+        if (IsOn) return;
+        IsOn = true;
+        OnSince = FrameWalk.Next();
+        FrameWalk.Add(this);
+        try { WhenEnabled(); }
+        catch (Exception e) { Faults.Report(e, this); }
+    }
+
+    internal void SwitchOff()
+    {
+        if (!IsOn) return;
+        IsOn = false;
+        try { WhenDisabled(); }
+        catch (Exception e) { Faults.Report(e, this); }
+    }
+
+    internal void RunDestroyed()
+    {
+        if (creation == Creation.Due) return;
+        creation = Creation.Due;
+        try { WhenDestroyed(); }
+        catch (Exception e) { Faults.Report(e, this); }
+    }
+
+    internal void RunStarted()
+    {
+        if (HasStarted || !IsOn || !MayRun) return;
+        HasStarted = true;
+        WhenStarted();
+    }
+
+    internal void RunEveryFrame() => EveryFrame();
+    internal void RunAfterFrame() => AfterFrame();
+    internal void RunEveryStep() => EveryStep();
+
+    /// <summary>Tells a created component of something that happened around it.</summary>
+    internal void Notify(Callbacks what, bool paused = false)
+    {
+        if (creation == Creation.Due || !Class.Has(what) || Life >= Lifetime.Ending) return;
+        try
+        {
+            switch (what)
+            {
+                case Callbacks.WhenPaused: WhenPaused(paused); break;
+                case Callbacks.WhenQuitting: WhenQuitting(); break;
+                case Callbacks.WhenResized: WhenResized(); break;
+                case Callbacks.WhenParentChanged: WhenParentChanged(); break;
+                case Callbacks.WhenChildrenChanged: WhenChildrenChanged(); break;
+                case Callbacks.WhenUnseen: WhenUnseen(); break;
+            }
+        }
+        catch (Exception e) { Faults.Report(e, this); }
+    }
+
+    internal override void TearDown()
+    {
+        if (this is Transform) throw new InvalidOperationException($"The transform of \"{ObjectName}\" cannot be destroyed without its object.");
+        SwitchOff();
+        CoroutineRunner.Stop(this);
+        RunDestroyed();
+        owner!.Drop(this);
+    }
+
+    internal override EngineObject MakeClone()
+    {
+        int index = owner!.IndexOf(this);
+        var copy = TreeCopy.Make(owner);
+        var twin = copy.At(index);
+        copy.Place(null, false, null, null, null);
+        return twin;
+    }
+}

@@ -1,0 +1,229 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// One thing of a scene: a name, a place in the tree and components. Objects in no scene (templates) sleep: none of
+/// their callbacks runs, yet fields and methods work.
+/// </summary>
+public sealed partial class SceneObject : EngineObject
+{
+    readonly List<SceneComponent> components = new(4);
+    string tag = "";
+
+    /// <summary>Makes an active object at the root of the active scene.</summary>
+    public SceneObject(string name, params Type[] components) : this(name, new Transform())
+    {
+        foreach (var type in components) Add(type);
+        PlaceInScene();
+    }
+
+    SceneObject(string name, Transform transform)
+    {
+        ObjectName = name;
+        Transform = transform;
+        transform.BelongTo(this);
+        components.Add(transform);
+    }
+
+    /// <summary>Makes an object in no scene: it sleeps until it is placed below an active object or in a scene.</summary>
+    internal static SceneObject MakeAsleep(string name, Type? transform = null) =>
+        new(name, transform is null || transform == typeof(Transform) ? new Transform() : (Transform)ComponentClass.Make(transform));
+
+    /// <summary>Its place; a <see cref="RectTransform"/> on the interface.</summary>
+    public Transform Transform { get; private set; }
+
+    /// <summary>The scene it is in; invalid for templates.</summary>
+    public Scene Scene => new(Tree);
+
+    /// <summary>A word by which code finds it.</summary>
+    public string Tag { get => tag; set => tag = value ?? ""; }
+
+    /// <summary>The layer, 0 to 31, that cameras and picking select by.</summary>
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), $"Layer {value} of \"{ObjectName}\" is not in 0 to 31.");
+            if (field == value) return;
+            field = value;
+            SceneTree.Stamp++;
+        }
+    }
+
+    /// <summary>Promised never to move.</summary>
+    public bool IsStatic { get; set; }
+
+    /// <summary>Switched on by itself; it is active only if all above it are too.</summary>
+    public bool ActiveSelf { get; private set; } = true;
+
+    /// <summary>Active together with all above it, in a scene.</summary>
+    public bool ActiveInTree { get; internal set; }
+
+    internal SceneTree? Tree => Transform.Tree;
+    internal int ComponentCount => components.Count;
+    internal SceneComponent At(int index) => components[index];
+    internal int IndexOf(SceneComponent component) => components.IndexOf(component);
+
+    /// <summary>It or something above it goes at the end of the frame.</summary>
+    internal bool IsDoomed
+    {
+        get
+        {
+            for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
+                if (t.SceneObject.Life != Lifetime.Alive) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Should be active, given what stands above it.</summary>
+    bool BelongsActive => ActiveSelf && Life < Lifetime.Ending &&
+        (Transform.ParentOrNone is { } parent ? parent.SceneObject.ActiveInTree : Tree is not null);
+
+    /// <summary>Switches it on or off with all below it; the callbacks due run inside the call.</summary>
+    public void SetActive(bool active)
+    {
+        if (ActiveSelf == active || Life >= Lifetime.Ending) return;
+        ActiveSelf = active;
+        MatchActivity();
+    }
+
+    /// <summary>Puts this object and all below it on a layer.</summary>
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.SetLayerOfTree(layer);
+    }
+
+    /// <summary>Lets it outlive scene changes, at the root.</summary>
+    public void KeepAcrossScenes() => MoveTo(SceneTree.Kept);
+
+    /// <summary>Moves it, at the root, into another scene.</summary>
+    public void MoveTo(Scene scene) =>
+        MoveTo(scene.Tree ?? throw new ArgumentException($"\"{ObjectName}\" cannot move to a scene that is not loaded."));
+
+    /// <summary>Ends the routines of all its components.</summary>
+    public void StopAllCoroutines()
+    {
+        foreach (var component in components) CoroutineRunner.Stop(component);
+    }
+
+    /// <summary>Adds a component and what it needs; on an active object it is created and enabled inside the call.</summary>
+    public SceneComponent Add(Type type)
+    {
+        if (Life >= Lifetime.Ending) throw new InvalidOperationException($"Nothing can be added to \"{ObjectName}\": it is destroyed.");
+        foreach (var needed in ComponentClass.Of(type).Needs)
+            if (Get(needed) == null) Add(needed);
+        var component = ComponentClass.Make(type);
+        component.BelongTo(this);
+        if (component is Transform place) Exchange(place);
+        else components.Add(component);
+        if (ActiveInTree) component.Wake();
+        return component;
+    }
+
+    /// <summary>Adds a component and what it needs; on an active object it is created and enabled inside the call.</summary>
+    public T Add<T>() where T : SceneComponent => (T)Add(typeof(T));
+
+    /// <summary>
+    /// Copies it with all below it: stored fields deeply, references inside the copy pointing at the copy. Position and
+    /// rotation are the world's; without them the local values stay, or with `keepWorld` the world's. A copy switched
+    /// off by `active` sleeps until somebody switches it on.
+    /// </summary>
+    public SceneObject Clone(Transform? parent, bool keepWorld = false, Vector3? position = null, Quaternion? rotation = null, bool? active = null) =>
+        TreeCopy.Make(this).Place(parent, keepWorld, position, rotation, active);
+
+    internal SceneObject Place(Transform? parent, bool keepWorld, Vector3? position, Quaternion? rotation, bool? active)
+    {
+        if (active is { } on) ActiveSelf = on;
+        // The place is right before the first callback runs.
+        Transform.PlaceBelow(parent, keepWorld);
+        if (position is { } p) Transform.Position = p;
+        if (rotation is { } r) Transform.Rotation = r;
+        if (parent == null) PlaceInScene();
+        else MatchActivity();
+        return this;
+    }
+
+    /// <summary>The same object without children or stored fields, asleep; its components know their copies.</summary>
+    internal SceneObject CopyAsleep()
+    {
+        var copy = MakeAsleep(ObjectName, Transform.GetType());
+        copy.tag = tag;
+        copy.Layer = Layer;
+        copy.IsStatic = IsStatic;
+        copy.ActiveSelf = ActiveSelf;
+        copy.Transform.CopyPlace(Transform);
+        foreach (var component in components)
+        {
+            var twin = component is Transform ? copy.Transform : ComponentClass.Make(component.GetType());
+            component.CloneTarget = twin;
+            if (component is Transform) continue;
+            twin.BelongTo(copy);
+            twin.CopyEnabled(component);
+            copy.components.Add(twin);
+        }
+        return copy;
+    }
+
+    /// <summary>Brings activity in line with what now stands above it.</summary>
+    internal void MatchActivity()
+    {
+        SceneTree.Stamp++;
+        if (BelongsActive == ActiveInTree) return;
+        var self = this;
+        if (ActiveInTree) Activation.TurnOff(new(in self));
+        else Activation.TurnOn(new(in self));
+    }
+
+    internal void Drop(SceneComponent component)
+    {
+        components.Remove(component);
+        SceneTree.Stamp++;
+    }
+
+    internal void MarkDestroyed()
+    {
+        Life = Lifetime.Destroyed;
+        foreach (var component in components) component.Life = Lifetime.Destroyed;
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.MarkDestroyed();
+    }
+
+    /// <summary>Tells its components, and with `below` those of its whole tree, of something that happened.</summary>
+    internal void Notify(Callbacks what, bool below = false)
+    {
+        for (int i = 0; i < components.Count; i++) components[i].Notify(what);
+        if (!below) return;
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.Notify(what, true);
+    }
+
+    internal override void TearDown()
+    {
+        var parent = Transform.ParentOrNone;
+        var self = this;
+        Activation.Destroy(new(in self));
+        Transform.LeaveSiblings();
+        if (parent is not null && parent.SceneObject.Life < Lifetime.Ending) parent.SceneObject.Notify(Callbacks.WhenChildrenChanged);
+    }
+
+    internal override EngineObject MakeClone() => Clone(null);
+
+    void PlaceInScene() => MoveTo(SceneTree.Active);
+
+    void MoveTo(SceneTree tree)
+    {
+        if (Transform.ParentOrNone is not null) Transform.SetParent(null, true);
+        if (Tree == tree || !tree.IsLoaded) return;
+        Transform.EnterTree(tree);
+        MatchActivity();
+    }
+
+    /// <summary>Puts a transform of another class in place of the present one.</summary>
+    void Exchange(Transform place)
+    {
+        var old = Transform;
+        components[components.IndexOf(old)] = place;
+        Transform = place;
+        place.TakeOver(old);
+        old.Life = Lifetime.Destroyed;
+    }
+}

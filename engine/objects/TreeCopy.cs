@@ -1,0 +1,42 @@
+namespace Vantor.Engine;
+
+/// <summary>Copies a tree of scene objects asleep, with all stored fields in place.</summary>
+static class TreeCopy
+{
+    /// <summary>Copies the stored fields of a component; references go through <see cref="Repoint"/>.</summary>
+    public static Action<SceneComponent, SceneComponent> CopyFields = static (_, _) => { };
+
+    static readonly Stack<List<SceneObject>> spare = new();
+
+    public static SceneObject Make(SceneObject original)
+    {
+        var originals = spare.Count > 0 ? spare.Pop() : [];
+        var copy = CopyTree(original, originals);
+        foreach (var one in originals)
+            for (int i = 0; i < one.ComponentCount; i++)
+                if (one.At(i) is not Transform) CopyFields(one.At(i), one.At(i).CloneTarget!);
+        foreach (var one in originals)
+            for (int i = 0; i < one.ComponentCount; i++) one.At(i).CloneTarget = null;
+        originals.Clear();
+        spare.Push(originals);
+        return copy;
+    }
+
+    /// <summary>What a copied field refers to: the copy of a thing inside the tree, or the thing itself outside it.</summary>
+    public static EngineObject? Repoint(EngineObject? reference) => reference switch
+    {
+        SceneComponent { CloneTarget: { } copy } => copy,
+        SceneObject { Transform.CloneTarget: { } copy } => copy.SceneObject,
+        _ => reference,
+    };
+
+    static SceneObject CopyTree(SceneObject original, List<SceneObject> originals)
+    {
+        originals.Add(original);
+        var copy = original.CopyAsleep();
+        var transform = original.Transform;
+        for (int i = 0; i < transform.ChildCount; i++)
+            CopyTree(transform.Child(i).SceneObject, originals).Transform.PlaceBelow(copy.Transform, false);
+        return copy;
+    }
+}
