@@ -44,7 +44,7 @@ public sealed class Coroutine : IWaitable
     /// <summary>Runs to the next wait or the end; true at the end.</summary>
     internal bool Advance()
     {
-        if (wait is Task { IsFaulted: true } failed) Faults.Report(failed.Exception!, Owner);
+        if (wait is Task { IsFaulted: true } failed) EngineLog.Exception(failed.Exception!, Owner);
         wait = null;
         for (int i = 0; i < MostAtOnce; i++)
         {

@@ -51,7 +51,7 @@ static class CoroutineRunner
             try { due = coroutine.IsDue(pass, count); }
             catch (Exception e)
             {
-                Faults.Report(e, coroutine.Owner);
+                EngineLog.Exception(e, coroutine.Owner);
                 Stop(coroutine);
                 continue;
             }
@@ -66,7 +66,7 @@ static class CoroutineRunner
     {
         bool ended = true;
         try { ended = coroutine.Advance(); }
-        catch (Exception e) { Faults.Report(e, coroutine.Owner); }
+        catch (Exception e) { EngineLog.Exception(e, coroutine.Owner); }
         if (!ended || !coroutine.IsRunning) return;
         Stop(coroutine);
         // Whoever waits for it goes on without losing a frame.

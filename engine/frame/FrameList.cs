@@ -40,7 +40,7 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
                     if (component.OnSince <= upTo) call(component);
                 }
             }
-            catch (Exception e) { Faults.Report(e, items[i++]); }
+            catch (Exception e) { EngineLog.Exception(e, items[i++]); }
         Array.Clear(items, kept, count - kept);
         count = kept;
     }

@@ -15,7 +15,7 @@ sealed class FrameTasks : SynchronizationContext
     public static void Install()
     {
         if (Current == instance) return;
-        if (mainThread == 0) TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => Faults.Report((Exception)e!, null), fault.Exception);
+        if (mainThread == 0) TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => EngineLog.Exception((Exception)e!, null), fault.Exception);
         mainThread = Environment.CurrentManagedThreadId;
         SetSynchronizationContext(instance);
     }
@@ -55,7 +55,7 @@ sealed class FrameTasks : SynchronizationContext
         }
         foreach (var (call, state) in running)
             try { call(state); }
-            catch (Exception e) { Faults.Report(e, null); }
+            catch (Exception e) { EngineLog.Exception(e, null); }
         running.Clear();
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -17,7 +19,6 @@ public static class GameLoop
     public static Int2 ScreenSize { get; private set; } = new(1280, 720);
 
     public static bool IsPaused { get; private set; }
-    public static bool IsQuitting { get; private set; }
 
     /// <summary>Lets a part of the engine run in every frame at a phase; lower orders first.</summary>
     public static void Add(FramePhase phase, int order, Action run)
@@ -28,23 +29,24 @@ public static class GameLoop
         list.Insert(at, (order, run));
     }
 
-    /// <summary>Runs the hooks of both phases around the loading of the first scene.</summary>
-    public static void Start(Action loadFirstScene)
+    /// <summary>Loads the first scene between the start hooks of both phases, which are looked for in the given assemblies.</summary>
+    public static void Start(Assembly[] assemblies, Action loadFirstScene)
     {
         FrameTasks.Install();
-        StartHooks.Run(StartPhase.BeforeFirstScene);
+        var hooks = new StartHooks(assemblies);
+        hooks.Run(StartPhase.BeforeFirstScene);
         loadFirstScene();
-        StartHooks.Run(StartPhase.AfterFirstScene);
+        hooks.Run(StartPhase.AfterFirstScene);
     }
 
     /// <summary>Runs one frame, `delta` real seconds after the last one. Does nothing while paused.</summary>
     public static void Frame(float delta)
     {
-        if (IsPaused || IsQuitting) return;
+        if (IsPaused || App.IsQuitting) return;
         FrameTasks.Install();
         FrameTime.BeginFrame(delta);
         Run(FramePhase.Window);
-        if (IsPaused || IsQuitting) return;
+        if (IsPaused || App.IsQuitting) return;
         FrameWalk.RunEarly();
         Run(FramePhase.Pointer);
         while (FrameTime.BeginStep())
@@ -69,7 +71,7 @@ public static class GameLoop
     /// <summary>Suspends the game or lets it go on; only changes are told.</summary>
     public static void Pause(bool pause)
     {
-        if (IsPaused == pause || IsQuitting) return;
+        if (IsPaused == pause || App.IsQuitting) return;
         IsPaused = pause;
         Notify(Callbacks.WhenPaused, pause);
     }
@@ -84,9 +86,9 @@ public static class GameLoop
     /// <summary>Ends the game: paused, then quitting is told to everything, and only then all is destroyed.</summary>
     public static void Quit()
     {
-        if (IsQuitting) return;
+        if (App.IsQuitting) return;
         Pause(true);
-        IsQuitting = true;
+        App.IsQuitting = true;
         Notify(Callbacks.WhenQuitting, false);
         for (int i = SceneTree.All.Count - 1; i >= 0; i--) SceneTree.All[i].Unload();
     }
@@ -104,7 +106,7 @@ public static class GameLoop
         var list = systems[(int)phase];
         for (int i = 0; i < list.Count; i++)
             try { list[i].Run(); }
-            catch (Exception e) { Faults.Report(e, null); }
+            catch (Exception e) { EngineLog.Exception(e, null); }
     }
 
     static List<(int, Action)>[] MakeSystems()

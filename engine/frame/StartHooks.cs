@@ -1,34 +1,33 @@
 using System.Reflection;
 using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using System.Runtime.CompilerServices;
 
 namespace Vantor.Engine;
 
 /// <summary>Finds and runs all that is marked with <see cref="AtStartAttribute"/>.</summary>
-static class StartHooks
+sealed class StartHooks
 {
-    static List<(AtStartAttribute Mark, string Name, Action Run)>? hooks;
+    readonly List<(AtStartAttribute Mark, string Name, Action Run)> hooks = [];
 
-    public static void Run(StartPhase phase)
+    public StartHooks(Assembly[] assemblies)
     {
-        foreach (var (mark, name, run) in hooks ??= Find())
+        foreach (var assembly in assemblies) Search(assembly);
+        hooks.Sort(static (a, b) => a.Mark.Order != b.Mark.Order ? a.Mark.Order.CompareTo(b.Mark.Order) : string.CompareOrdinal(a.Name, b.Name));
+    }
+
+    public void Run(StartPhase phase)
+    {
+        foreach (var (mark, name, run) in hooks)
         {
             if (mark.Phase != phase) continue;
             try { run(); }
-            catch (Exception e) { Faults.Report(new InvalidOperationException($"The start hook {name} failed.", e), null); }
+            catch (Exception e) { EngineLog.Exception(new InvalidOperationException($"The start hook {name} failed.", e), null); }
         }
     }
 
-    static List<(AtStartAttribute, string, Action)> Find()
-    {
-        var found = new List<(AtStartAttribute Mark, string Name, Action Run)>();
-        foreach (var assembly in GameAssemblies.All) Search(assembly, found);
-        found.Sort(static (a, b) => a.Mark.Order != b.Mark.Order ? a.Mark.Order.CompareTo(b.Mark.Order) : string.CompareOrdinal(a.Name, b.Name));
-        return found;
-    }
-
     /// <summary>Reads the assembly's own table of attributes, since asking thousands of methods for theirs is slow.</summary>
-    static unsafe void Search(Assembly assembly, List<(AtStartAttribute, string, Action)> found)
+    unsafe void Search(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return;
         var reader = new MetadataReader(start, length);
@@ -36,16 +35,16 @@ static class StartHooks
         {
             var attribute = reader.GetCustomAttribute(handle);
             if (!IsMark(reader, attribute.Constructor)) continue;
-            int token = reader.GetToken(attribute.Parent);
+            int token = MetadataTokens.GetToken(attribute.Parent);
             if (attribute.Parent.Kind == HandleKind.TypeDefinition)
             {
                 var type = assembly.ManifestModule.ResolveType(token);
-                found.Add((type.GetCustomAttribute<AtStartAttribute>()!, type.FullName!, () => RuntimeHelpers.RunClassConstructor(type.TypeHandle)));
+                hooks.Add((type.GetCustomAttribute<AtStartAttribute>()!, type.FullName!, () => RuntimeHelpers.RunClassConstructor(type.TypeHandle)));
             }
             else
             {
                 var method = (MethodInfo)assembly.ManifestModule.ResolveMethod(token)!;
-                found.Add((method.GetCustomAttribute<AtStartAttribute>()!, $"{method.DeclaringType}.{method.Name}", method.CreateDelegate<Action>()));
+                hooks.Add((method.GetCustomAttribute<AtStartAttribute>()!, $"{method.DeclaringType}.{method.Name}", method.CreateDelegate<Action>()));
             }
         }
     }

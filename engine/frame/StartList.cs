@@ -24,7 +24,7 @@ sealed class StartList
         running.Sort(FrameList.ByOrder);
         foreach (var component in running)
             try { component.RunStarted(); }
-            catch (Exception e) { Faults.Report(e, component); }
+            catch (Exception e) { EngineLog.Exception(e, component); }
         running.Clear();
     }
 }

@@ -110,7 +110,7 @@ public abstract class SceneComponent : EngineObject
         {
             creation = Creation.Running;
             try { WhenCreated(); }
-            catch (Exception e) { Faults.Report(e, this); }
+            catch (Exception e) { EngineLog.Exception(e, this); }
             creation = Creation.Done;
         }
         if (enabled && MayRun) SwitchOn();
@@ -123,7 +123,7 @@ public abstract class SceneComponent : EngineObject
         OnSince = FrameWalk.Next();
         FrameWalk.Add(this);
         try { WhenEnabled(); }
-        catch (Exception e) { Faults.Report(e, this); }
+        catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
     internal void SwitchOff()
@@ -131,7 +131,7 @@ public abstract class SceneComponent : EngineObject
         if (!IsOn) return;
         IsOn = false;
         try { WhenDisabled(); }
-        catch (Exception e) { Faults.Report(e, this); }
+        catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
     internal void RunDestroyed()
@@ -139,7 +139,7 @@ public abstract class SceneComponent : EngineObject
         if (creation == Creation.Due) return;
         creation = Creation.Due;
         try { WhenDestroyed(); }
-        catch (Exception e) { Faults.Report(e, this); }
+        catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
     internal void RunStarted()
@@ -169,7 +169,7 @@ public abstract class SceneComponent : EngineObject
                 case Callbacks.WhenUnseen: WhenUnseen(); break;
             }
         }
-        catch (Exception e) { Faults.Report(e, this); }
+        catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
     internal override void TearDown()
