@@ -1,0 +1,137 @@
+using System.Runtime.CompilerServices;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// A number that designers write as a formula, such as "L * 100". What fails or is empty gives 0. An argument that a
+/// call leaves out keeps the value of the last call.
+/// </summary>
+public class Expression
+{
+    /// <summary>The value of a named argument.</summary>
+    public struct Arg(string key, double value = 0)
+    {
+        public string Key = key;
+        public double Value = value;
+    }
+
+    string formula;
+    ParsedExpression exp;
+
+    public Expression() { }
+
+    public Expression(string formula) => this.formula = formula;
+
+    public string Formula
+    {
+        get => formula;
+        set
+        {
+            if (formula == value)
+                return;
+            formula = value;
+            exp = null;
+        }
+    }
+
+    public bool IsDefined() => !string.IsNullOrEmpty(formula);
+
+    /// <summary>Parses the formula unless that is done; whether it was done now. Throws for a text that is no formula.</summary>
+    public bool UpdateExpression()
+    {
+        if (exp != null)
+            return false;
+        exp = ParsedExpression.Parse(formula);
+        return true;
+    }
+
+    /// <summary>The arguments that the formula uses; null when it cannot be read.</summary>
+    public Dictionary<string, Parameter> GetArguments()
+    {
+        try
+        {
+            UpdateExpression();
+            return exp.Parameters;
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    public bool GotArgument(string name) => GetArguments()?.ContainsKey(name) ?? false;
+
+    /// <summary>Sets the arguments that the formula uses; others are ignored.</summary>
+    public void ApplyArguments(IReadOnlyList<Arg> arguments)
+    {
+        for (var i = 0; i < arguments?.Count; i++)
+            Apply(arguments[i]);
+    }
+
+    public double Evaluate() => Evaluate(ReadOnlySpan<Arg>.Empty);
+
+    // The priority lets calls write new("L", level).
+    [OverloadResolutionPriority(1)]
+    public double Evaluate(params ReadOnlySpan<Arg> arguments)
+    {
+        if (!IsDefined())
+            return 0;
+        var parsedNow = false;
+        try
+        {
+            parsedNow = UpdateExpression();
+            BeforeEvaluation();
+            foreach (var argument in arguments)
+                Apply(argument);
+            return exp.Value;
+        }
+        catch (Exception e)
+        {
+            // Once is enough: the formula may be evaluated in every frame.
+            if (parsedNow)
+                EngineLog.Error(e.Message + "\n" + e.StackTrace);
+            return 0;
+        }
+    }
+
+    /// <summary>Of arguments with the same key, the one in the last list counts.</summary>
+    public double Evaluate(params ReadOnlySpan<List<Arg>> arguments)
+    {
+        if (!IsDefined())
+            return 0;
+        var parsedNow = false;
+        try
+        {
+            parsedNow = UpdateExpression();
+            BeforeEvaluation();
+            foreach (var list in arguments)
+                ApplyArguments(list);
+            return exp.Value;
+        }
+        catch (Exception e)
+        {
+            if (parsedNow)
+                EngineLog.Exception(e);
+            return 0;
+        }
+    }
+
+    /// <summary>Halves go to the even neighbour.</summary>
+    public int EvaluateToInt() => ToInt(Evaluate());
+
+    [OverloadResolutionPriority(1)]
+    public int EvaluateToInt(params ReadOnlySpan<Arg> arguments) => ToInt(Evaluate(arguments));
+
+    public int EvaluateToInt(params ReadOnlySpan<List<Arg>> arguments) => ToInt(Evaluate(arguments));
+
+    /// <summary>Runs before the arguments of a call are applied.</summary>
+    protected virtual void BeforeEvaluation() { }
+
+    void Apply(Arg argument)
+    {
+        if (exp.Parameters.TryGetValue(argument.Key, out var parameter))
+            parameter.Value = argument.Value;
+    }
+
+    static int ToInt(double value) => (int)MathF.Round((float)value);
+}

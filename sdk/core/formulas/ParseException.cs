@@ -1,0 +1,4 @@
+namespace Vantor.SDK;
+
+/// <summary>A formula text that cannot be read.</summary>
+public class ParseException(string message) : Exception(message);
