@@ -23,6 +23,9 @@ public class Transform : SceneComponent
     Vector3 mirror;
     uint stamp, stampSeen;
 
+    /// <summary>Changes when anything moves whose place somebody has read since its last move.</summary>
+    internal static int Moves;
+
     /// <summary>What it hangs below; writing it keeps the local values.</summary>
     public Transform? Parent { get => parent; set => SetParent(value, false); }
 
@@ -211,6 +214,7 @@ public class Transform : SceneComponent
     {
         if (moved) return;
         moved = true;
+        Moves++;
         if (children is null) return;
         foreach (var child in children) child.MarkMoved();
     }

@@ -1,0 +1,43 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Many sprites in few textures. Sprites know their atlas by name only: one that is not there when a sprite is first drawn is
+/// asked for, and another may take its place at any time.
+/// </summary>
+public sealed class Atlas : EngineObject
+{
+    readonly Dictionary<string, SpriteArea> areas;
+    readonly AtlasSlot slot;
+
+    internal Atlas(string name, Dictionary<string, SpriteArea> areas)
+    {
+        ObjectName = name;
+        this.areas = areas;
+        slot = AtlasSlot.Of(name);
+    }
+
+    /// <summary>
+    /// A sprite is drawn whose atlas is not there. Whoever has one of that name, or another in its place, hands it to the action,
+    /// now or later, and again whenever it is to be exchanged. Raised once for each name until somebody answers.
+    /// </summary>
+    public static event Action<string, Action<Atlas>>? Requested;
+
+    /// <summary>An atlas now serves sprites.</summary>
+    public static event Action<Atlas>? Registered;
+
+    public IReadOnlyCollection<Sprite> Sprites => slot.Sprites;
+
+    /// <summary>The sprite of that plain name, or none.</summary>
+    public Sprite? Get(string name) => slot.Find(name);
+
+    internal SpriteArea? AreaOf(string sprite) => areas.GetValueOrDefault(sprite);
+
+    internal static void RaiseRequested(string name, Action<Atlas> bind) => Requested?.Invoke(name, bind);
+    internal static void RaiseRegistered(Atlas atlas) => Registered?.Invoke(atlas);
+
+    internal override void TearDown()
+    {
+        AtlasSlot.Release(this);
+        foreach (var area in areas.Values) DestroyNow(area.Texture);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vantor.Engine;
+
+public partial class Camera
+{
+    /// <summary>What it draws into; the window if none.</summary>
+    public RenderTarget? Target;
+
+    /// <summary>Things farther along this direction are drawn earlier; the view's own direction if zero.</summary>
+    public Vector3 SortAxis;
+
+    /// <summary>Draws on top of the other cameras of its order.</summary>
+    public bool Overlay;
+
+    /// <summary>What shows where nothing is drawn. Counts for the first camera that draws into a target.</summary>
+    public Color Background = Color.Black;
+
+    internal DrawView View { get; } = new();
+    internal DrawList List { get; } = new();
+
+    /// <summary>Draws what it sees at once, outside the frame's own drawing.</summary>
+    /// <param name="target">What to draw into instead of <see cref="Target"/>.</param>
+    /// <param name="layerMask">The layers to show instead of its own.</param>
+    public void Render(RenderTarget? target = null, int? layerMask = null)
+    {
+        var own = Target;
+        if (target != null) Target = target;
+        try { Drawing.DrawNow(this, layerMask ?? LayerMask); }
+        finally { Target = own; }
+    }
+
+    partial void ReadTargetSize(ref Int2 size)
+    {
+        if (Target != null) size = new Int2(Target.Width, Target.Height);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Draws the scene in every frame: finds what each camera sees, sorts it, and hands it to the device as few large batches. While
+/// nothing changes, the lists of the last frame are shown again.
+/// </summary>
+public static class Drawing
+{
+    static readonly List<DrawUnit> all = [], outer = [], unseen = [];
+    static readonly List<Camera> cameras = [];
+    static readonly DrawView window = new();
+    static readonly DrawList windowList = new(), extraList = new();
+    static SortEntry[] entries = new SortEntry[256], spare = new SortEntry[256];
+    static int entryCount, changes = 1, changesSeen, movesSeen, treeSeen = -1, generationSeen;
+
+    static Drawing()
+    {
+        GameLoop.Add(FramePhase.Drawing, 100, DrawFrame);
+    }
+
+    /// <summary>What draws; without one, cameras still tell what they see.</summary>
+    public static IDrawDevice? Device { get; set; }
+
+    /// <summary>The number of the last drawing in which something had changed.</summary>
+    internal static int Pass { get; private set; }
+
+    /// <summary>Call when something drawn will look different, or comes or goes without a change in the tree.</summary>
+    public static void Touch() => changes++;
+
+    internal static void TouchTree()
+    {
+        changes++;
+        treeSeen = -1;
+    }
+
+    /// <summary>Draws one camera at once.</summary>
+    internal static void DrawNow(Camera camera, int layerMask)
+    {
+        if (Device is not { } device || camera.PixelWidth < 1 || camera.PixelHeight < 1) return;
+        GatherUnits();
+        var view = new DrawView();
+        view.Read(camera, layerMask);
+        Fill(extraList, view);
+        SetTarget(device, camera.Target, view.PixelSize, camera.Background);
+        device.Draw(extraList, view.ToClip);
+    }
+
+    static void DrawFrame()
+    {
+        var size = GameLoop.ScreenSize;
+        if (App.Window.IsMinimised || size.X < 1 || size.Y < 1) return;
+        GatherUnits();
+        cameras.Clear();
+        cameras.AddRange(Camera.All);
+        cameras.Sort(static (a, b) => (a.Order, a.Overlay, a.InstanceId).CompareTo((b.Order, b.Overlay, b.InstanceId)));
+
+        bool changed = window.ReadWindow(size) | changes != changesSeen | movesSeen != Transform.Moves | Device?.Generation != generationSeen;
+        foreach (var camera in cameras) changed |= camera.View.Read(camera, camera.LayerMask);
+        if (changed)
+        {
+            // What painters change while they draw counts for the next frame.
+            (changesSeen, movesSeen, generationSeen) = (changes, Transform.Moves, Device?.Generation ?? 0);
+            Pass++;
+            foreach (var camera in cameras) Fill(camera.List, camera.View);
+            Fill(windowList, window);
+        }
+        if (Device is { } device) Show(device);
+        if (changed) TellUnseen();
+    }
+
+    static void Show(IDrawDevice device)
+    {
+        bool windowIsClean = false;
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            var camera = cameras[i];
+            bool isFirst = true;
+            for (int k = 0; k < i; k++) isFirst &= cameras[k].Target != camera.Target;
+            if (isFirst || cameras[i - 1].Target != camera.Target)
+                SetTarget(device, camera.Target, camera.View.PixelSize, isFirst ? camera.Background : null);
+            windowIsClean |= camera.Target == null;
+            device.Draw(camera.List, camera.View.ToClip);
+        }
+        if (!windowIsClean || cameras[^1].Target != null) SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
+        if (windowList.Batches.Length > 0) device.Draw(windowList, window.ToClip);
+    }
+
+    static void SetTarget(IDrawDevice device, RenderTarget? target, Int2 size, Color? clear) =>
+        device.SetTarget(target == null ? 0 : target.Prepare(), size.X, size.Y, clear);
+
+    static void Fill(DrawList list, DrawView view)
+    {
+        list.Clear();
+        list.View = view;
+        DrawSorted(outer, list);
+    }
+
+    /// <summary>Draws those of the units that the list's view sees, in the common order.</summary>
+    internal static void DrawSorted(List<DrawUnit> units, DrawList list)
+    {
+        var view = list.View;
+        var (camera, mask, axis, start) = (view.Camera, view.LayerMask, view.SortAxis, entryCount);
+        if (entries.Length < start + units.Count)
+        {
+            Array.Resize(ref entries, Math.Max(entries.Length * 2, start + units.Count));
+            Array.Resize(ref spare, entries.Length);
+        }
+        for (int i = 0; i < units.Count; i++)
+        {
+            var unit = units[i];
+            if (unit is not SortGroup)
+            {
+                if (ReferenceEquals(camera, null) != unit.IsOnScreen || (mask & 1 << unit.SceneObject.Layer) == 0) continue;
+                if (!ReferenceEquals(camera, null) && (!unit.IsFor(camera) || !view.Sees(unit.Bounds))) continue;
+            }
+            if (!ReferenceEquals(list, extraList)) unit.SeenIn = Pass;
+            entries[entryCount++] = new SortEntry(SortEntry.MakeKey(unit.SortLayer.Value, unit.SortOrder, Vector3.Dot(unit.Transform.Position, axis)), i);
+        }
+        int count = entryCount - start;
+        var sorted = SortEntry.Sort(entries.AsSpan(start, count), spare.AsSpan(start, count));
+        // A group inside needs the room behind this one's, and may move the arrays; these spans stay as they are.
+        for (int i = 0; i < sorted.Length; i++)
+            try { units[sorted[i].Index].Draw(list); }
+            catch (Exception e) { EngineLog.Exception(e, units[sorted[i].Index]); }
+        entryCount = start;
+    }
+
+    static void GatherUnits()
+    {
+        if (treeSeen == SceneTree.Stamp) return;
+        treeSeen = SceneTree.Stamp;
+        changes++;
+        all.Clear();
+        outer.Clear();
+        foreach (var tree in SceneTree.All)
+            foreach (var root in tree.Roots)
+                Gather(root, outer);
+    }
+
+    static void Gather(Transform transform, List<DrawUnit> scope)
+    {
+        var owner = transform.SceneObject;
+        if (!owner.ActiveInTree) return;
+        for (int i = 0; i < owner.ComponentCount; i++)
+            if (owner.At(i) is SortGroup { Enabled: true } group)
+            {
+                group.Members.Clear();
+                scope.Add(group);
+                scope = group.Members;
+                break;
+            }
+        for (int i = 0; i < owner.ComponentCount; i++)
+            if (owner.At(i) is DrawUnit { Enabled: true } unit and not SortGroup)
+            {
+                scope.Add(unit);
+                all.Add(unit);
+            }
+        for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i), scope);
+    }
+
+    /// <summary>Tells the objects of those that were seen last time and no more.</summary>
+    static void TellUnseen()
+    {
+        foreach (var unit in all)
+            if (unit.SeenIn == Pass - 1)
+                unseen.Add(unit);
+        foreach (var unit in unseen)
+            if (unit != null && unit.IsActiveAndEnabled)
+                unit.SceneObject.Notify(Callbacks.WhenUnseen);
+        unseen.Clear();
+    }
+}

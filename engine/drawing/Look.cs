@@ -1,0 +1,59 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// How a material turns a picture into pixels: a small piece of GLSL. It is the body of
+/// <c>vec4 look(vec2 at, vec4 tint)</c>, which may read <c>image</c>, <c>second</c> and the look's values, and gives a
+/// premultiplied colour. Keep it short: software drawing runs it for every pixel of every layer.
+/// </summary>
+public sealed class Look : EngineObject
+{
+    static readonly Dictionary<string, Look> all = [];
+
+    const string Plain = "return texture(image, at) * tint;";
+
+    public static readonly Look Sprite = new("sprite", Plain);
+
+    /// <summary>Adds light to what lies below.</summary>
+    public static readonly Look Additive = new("additive", Plain, adds: true);
+
+    public static readonly Look Grayscale = new("grayscale", """
+        vec4 c = texture(image, at) * tint;
+        return vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(.3, .59, .11))), _Grayscale.x), c.a);
+        """, ("_Grayscale", Vector4.One));
+
+    /// <summary>The shape of the picture, filled with the tint.</summary>
+    public static readonly Look Silhouette = new("silhouette", "return texture(image, at).a * tint;");
+
+    /// <summary>Frozen: the picture's light and dark in pale blue, with a white sheen running across.</summary>
+    public static readonly Look Ice = new("ice", """
+        vec4 c = texture(image, at) * tint;
+        float light = dot(c.rgb, vec3(.3, .59, .11));
+        float sheen = smoothstep(.75, 1., sin((at.x + at.y) * _Sheen.x));
+        return vec4(mix(vec3(.30, .55, .80) * c.a, vec3(.90, .98, 1.) * c.a, min(1., light / max(c.a, .01) + sheen * .3)), c.a);
+        """, ("_Sheen", new Vector4(60)));
+
+    readonly (string Name, int Id, Vector4 Default)[] values;
+
+    /// <param name="adds">Lets what lies below shine through wholly.</param>
+    /// <param name="values">What materials and property blocks may set, each a vec4 of that name.</param>
+    public Look(string name, string body, bool adds, params (string Name, Vector4 Default)[] values)
+    {
+        (ObjectName, Body, Adds) = (name, body, adds);
+        this.values = Array.ConvertAll(values, value => (value.Name, Material.PropertyId(value.Name), value.Default));
+        all[name] = this;
+    }
+
+    public Look(string name, string body, params (string Name, Vector4 Default)[] values) : this(name, body, false, values) { }
+
+    /// <summary>Looks of one body share one program, and so one batch.</summary>
+    public string Body { get; }
+
+    public bool Adds { get; }
+
+    public ReadOnlySpan<(string Name, int Id, Vector4 Default)> Values => values;
+
+    /// <summary>The look of that name, or none.</summary>
+    public static Look? Find(string name) => all.GetValueOrDefault(name);
+
+    public static IEnumerable<string> Names => all.Keys;
+}

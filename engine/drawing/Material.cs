@@ -1,0 +1,91 @@
+namespace Vantor.Engine;
+
+/// <summary>How a painter's pictures look: a look with its values. Shared, and known by identity.</summary>
+public sealed class Material : EngineObject
+{
+    static readonly Dictionary<string, int> ids = [];
+    static readonly int colorId = PropertyId("_Color"), textureId = PropertyId("_MainTex");
+
+    readonly MaterialBlock values = new();
+
+    public Material(Look look, string name = "")
+    {
+        Look = look;
+        ObjectName = name.Length > 0 ? name : look.ObjectName;
+    }
+
+    /// <summary>A copy with its own values.</summary>
+    public Material(Material other) : this(other.Look, other.ObjectName)
+    {
+        DrawnLast = other.DrawnLast;
+        values.CopyFrom(other.values);
+    }
+
+    /// <summary>What sprites and meshes without a material use.</summary>
+    public static Material Default { get; } = new(Look.Sprite, "default");
+
+    /// <summary>What interface pictures without a material use.</summary>
+    public static Material DefaultInterface { get; } = new(Look.Sprite, "default interface");
+
+    public Look Look
+    {
+        get;
+        set
+        {
+            field = value;
+            Drawing.Touch();
+        }
+    }
+
+    /// <summary>Within its canvas, comes after all that is not drawn last.</summary>
+    public bool DrawnLast { get; set; }
+
+    /// <summary>Shown where the painter brings no picture of its own.</summary>
+    public Texture? MainTexture
+    {
+        get => GetTexture(textureId);
+        set => values.Set(textureId, value);
+    }
+
+    /// <summary>Multiplied with the painter's colours.</summary>
+    public Color Color
+    {
+        get => GetColor(colorId);
+        set => values.Set(colorId, value);
+    }
+
+    internal MaterialBlock Values => values;
+
+    /// <summary>The number that stands for the name of a value, the same during the whole run.</summary>
+    public static int PropertyId(string name)
+    {
+        if (!ids.TryGetValue(name, out int id)) ids[name] = id = ids.Count;
+        return id;
+    }
+
+    public void Set(int id, Color value) => values.Set(id, value);
+    public void Set(int id, float value) => values.Set(id, value);
+    public void Set(int id, int value) => values.Set(id, value);
+    public void Set(int id, Vector4 value) => values.Set(id, value);
+    public void Set(int id, Texture? value) => values.Set(id, value);
+
+    public Vector4 GetVector(int id)
+    {
+        if (values.TryGet(id, out Vector4 value)) return value;
+        foreach (var known in Look.Values)
+            if (known.Id == id)
+                return known.Default;
+        return id == colorId ? Vector4.One : default;
+    }
+
+    public float GetFloat(int id) => GetVector(id).X;
+    public int GetInt(int id) => (int)GetVector(id).X;
+
+    public Color GetColor(int id)
+    {
+        var value = GetVector(id);
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
+
+    public Texture? GetTexture(int id) => values.TryGet(id, out Texture? texture) ? texture : null;
+}

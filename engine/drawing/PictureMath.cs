@@ -1,0 +1,53 @@
+namespace Vantor.Engine;
+
+/// <summary>Work on the pixels of pictures.</summary>
+static class PictureMath
+{
+    /// <summary>Turns the order of the rows round.</summary>
+    public static void FlipRows(Span<byte> pixels, int rowBytes)
+    {
+        Span<byte> row = new byte[rowBytes];
+        for (int low = 0, high = pixels.Length - rowBytes; low < high; low += rowBytes, high -= rowBytes)
+        {
+            pixels.Slice(low, rowBytes).CopyTo(row);
+            pixels.Slice(high, rowBytes).CopyTo(pixels.Slice(low, rowBytes));
+            row.CopyTo(pixels.Slice(high, rowBytes));
+        }
+    }
+
+    /// <summary>Pixels of 3 or 4 bytes with straight alpha as premultiplied RGBA.</summary>
+    public static byte[] Premultiplied(ReadOnlySpan<byte> pixels, int pixelSize)
+    {
+        var result = new byte[pixels.Length / pixelSize * 4];
+        for (int from = 0, to = 0; to < result.Length; from += pixelSize, to += 4)
+        {
+            int alpha = pixelSize == 4 ? pixels[from + 3] : 255;
+            for (int i = 0; i < 3; i++) result[to + i] = (byte)((pixels[from + i] * alpha + 127) / 255);
+            result[to + 3] = (byte)alpha;
+        }
+        return result;
+    }
+
+    /// <summary>Takes the alpha out of the colours of premultiplied RGBA again.</summary>
+    public static Color32[] Straight(ReadOnlySpan<byte> pixels)
+    {
+        var result = new Color32[pixels.Length / 4];
+        for (int i = 0, from = 0; i < result.Length; i++, from += 4)
+        {
+            int alpha = pixels[from + 3];
+            byte Part(byte value) => (byte)Math.Min(255, (value * 255 + alpha / 2) / alpha);
+            result[i] = alpha == 0 ? default : new Color32(Part(pixels[from]), Part(pixels[from + 1]), Part(pixels[from + 2]), (byte)alpha);
+        }
+        return result;
+    }
+
+    /// <summary>Writes the picture at half its size: each pixel the mean of four. Both sides must be even.</summary>
+    public static void Halve(ReadOnlySpan<byte> pixels, int width, int height, Span<byte> half)
+    {
+        int row = width * 4, to = 0;
+        for (int y = 0; y < height; y += 2)
+            for (int at = y * row, end = at + row; at < end; at += 8)
+                for (int i = at; i < at + 4; i++)
+                    half[to++] = (byte)((pixels[i] + pixels[i + 4] + pixels[i + row] + pixels[i + row + 4] + 2) >> 2);
+    }
+}

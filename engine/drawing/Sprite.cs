@@ -1,0 +1,79 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// A picture with a pivot, a size in the world and borders for stretching. Its pixels are a part of a texture; those of a sprite
+/// in an atlas come when it is first drawn.
+/// </summary>
+public sealed class Sprite : EngineObject
+{
+    readonly AtlasSlot? slot;
+    SpriteArea? area;
+
+    Sprite(SpriteArea area) => this.area = area;
+
+    internal Sprite(string name, AtlasSlot slot) => (ObjectName, this.slot) = (name, slot);
+
+    /// <summary>The whole sprite in pixels, margins included: inside its texture if that is its own, from (0, 0) in an atlas.</summary>
+    public Rect Rect { get; internal init; }
+
+    /// <summary>The point that lies on the object's position, in pixels from the corner of <see cref="Rect"/>.</summary>
+    public Vector2 Pivot { get; internal init; }
+
+    public float PixelsPerUnit { get; internal init; } = 100;
+
+    /// <summary>The parts that do not stretch: left, bottom, right and top, in pixels.</summary>
+    public Vector4 Border { get; internal init; }
+
+    /// <summary>Whether it shares its texture with others.</summary>
+    public bool IsPacked => slot is not null;
+
+    public SpritePacking Packing => Area?.Packing ?? SpritePacking.Rectangle;
+
+    /// <summary>None while its atlas is not there.</summary>
+    public Texture? Texture => Area?.Texture;
+
+    /// <summary>The part of the sprite that the texture really holds, in pixels of the texture.</summary>
+    public Rect TextureRect => Area?.Rect ?? default;
+
+    /// <summary>Where that part begins inside <see cref="Rect"/>.</summary>
+    public Vector2 TextureRectOffset => Area?.Offset ?? default;
+
+    /// <summary>The mesh to show it with: points from the pivot, in world units.</summary>
+    public ReadOnlySpan<Vector2> Vertices => Area?.Vertices;
+
+    /// <summary>For each vertex its point in the texture, 0 to 1.</summary>
+    public ReadOnlySpan<Vector2> UV => Area?.UV;
+
+    public ReadOnlySpan<ushort> Triangles => Area?.Triangles;
+
+    /// <summary>The whole sprite around its pivot, in world units.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var size = new Vector2(Rect.Width, Rect.Height);
+            return new Bounds(new Vector3((size / 2 - Pivot) / PixelsPerUnit, 0), new Vector3(size / PixelsPerUnit, 0));
+        }
+    }
+
+    /// <summary>What the texture holds of it; asks for its atlas if that is not there.</summary>
+    internal SpriteArea? Area => slot is null || area is not null ? area : slot.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
+
+    /// <summary>A sprite over a part of a texture, given in pixels; the pivot from 0 to 1 inside it.</summary>
+    public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default)
+    {
+        if (pixelsPerUnit <= 0) throw new ArgumentException($"A sprite needs pixels in a world unit, not {pixelsPerUnit}.");
+        var pixels = pivot * new Vector2(rect.Width, rect.Height);
+        return new Sprite(SpriteArea.Whole(texture, rect, default, pixels, pixelsPerUnit))
+        {
+            ObjectName = texture.ObjectName,
+            Rect = rect,
+            Pivot = pixels,
+            PixelsPerUnit = pixelsPerUnit,
+            Border = border,
+        };
+    }
+
+    /// <summary>Its atlas was exchanged: looks again when next drawn.</summary>
+    internal void Forget() => area = null;
+}

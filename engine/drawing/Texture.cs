@@ -1,0 +1,183 @@
+using SkiaSharp;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// A picture that painters show. One made in code keeps its pixels and can be read and changed; a picture of the game's content
+/// lives on the device alone.
+/// </summary>
+public class Texture : EngineObject
+{
+    // Straight alpha, bottom row first, in the layout's order.
+    byte[]? pixels;
+    int number, generation;
+    bool isStale = true, isRefused;
+
+    protected Texture(int width, int height) => (Width, Height) = (width, height);
+
+    /// <summary>One white pixel, for what has a colour but no picture.</summary>
+    public static Texture White { get; } = MakeWhite();
+
+    public int Width { get; private protected set; }
+    public int Height { get; private protected set; }
+    public TextureLayout Layout { get; private set; } = TextureLayout.RGBA32;
+
+    public TextureWrap Wrap
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    public TextureFilter Filter
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Whether <see cref="GetPixels"/> works.</summary>
+    public virtual bool IsReadable => pixels != null;
+
+    int PixelSize => Layout == TextureLayout.RGB24 ? 3 : 4;
+
+    /// <summary>A readable texture of clear pixels, black in a layout without alpha.</summary>
+    public static Texture Create(int width, int height, TextureLayout layout = TextureLayout.RGBA32)
+    {
+        if (width < 1 || height < 1) throw new ArgumentException($"A texture needs at least one pixel, not {width} × {height}.");
+        var texture = new Texture(width, height) { Layout = layout };
+        texture.pixels = new byte[width * height * texture.PixelSize];
+        return texture;
+    }
+
+    /// <summary>Takes size and pixels from the bytes of a PNG or JPEG file. False, and nothing changed, if they are none.</summary>
+    public bool Decode(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec == null) return false;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var decoded = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = decoded)
+                if (codec.GetPixels(info, (IntPtr)start) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                    return false;
+        }
+        PictureMath.FlipRows(decoded, info.RowBytes);
+        (Width, Height, Layout, pixels) = (info.Width, info.Height, TextureLayout.RGBA32, decoded);
+        Refresh();
+        return true;
+    }
+
+    /// <summary>The picture as the bytes of a PNG file.</summary>
+    public byte[] EncodePng()
+    {
+        var colors = GetPixels();
+        var bytes = new byte[colors.Length * 4];
+        for (int i = 0; i < colors.Length; i++)
+            (bytes[i * 4], bytes[i * 4 + 1], bytes[i * 4 + 2], bytes[i * 4 + 3]) = (colors[i].R, colors[i].G, colors[i].B, colors[i].A);
+        PictureMath.FlipRows(bytes, Width * 4);
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, Layout == TextureLayout.RGB24 ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(info, bytes);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>All pixels, row by row from the bottom.</summary>
+    public virtual Color32[] GetPixels()
+    {
+        var bytes = pixels ?? throw Unreadable();
+        int size = PixelSize;
+        var colors = new Color32[Width * Height];
+        for (int i = 0, at = 0; i < colors.Length; i++, at += size)
+            colors[i] = new Color32(bytes[at], bytes[at + 1], bytes[at + 2], size == 4 ? bytes[at + 3] : (byte)255);
+        return colors;
+    }
+
+    /// <summary>Replaces all pixels, given row by row from the bottom.</summary>
+    public void SetPixels(ReadOnlySpan<Color32> colors)
+    {
+        var bytes = pixels ?? throw Unreadable();
+        if (colors.Length != Width * Height) throw new ArgumentException($"{Width} × {Height} pixels are needed, not {colors.Length}.");
+        int size = PixelSize;
+        for (int i = 0, at = 0; i < colors.Length; i++, at += size)
+        {
+            (bytes[at], bytes[at + 1], bytes[at + 2]) = (colors[i].R, colors[i].G, colors[i].B);
+            if (size == 4) bytes[at + 3] = colors[i].A;
+        }
+        Refresh();
+    }
+
+    /// <summary>The pixels as the texture holds them: 3 or 4 bytes each, row by row from the bottom.</summary>
+    public byte[] GetRaw() => (byte[])(pixels ?? throw Unreadable()).Clone();
+
+    /// <summary>Takes the pixels as <see cref="GetRaw"/> gives them.</summary>
+    public void LoadRaw(ReadOnlySpan<byte> raw)
+    {
+        var bytes = pixels ?? throw Unreadable();
+        if (raw.Length != bytes.Length)
+            throw new ArgumentException($"{Width} × {Height} pixels in {Layout} have {bytes.Length} bytes, not {raw.Length}.");
+        raw.CopyTo(bytes);
+        Refresh();
+    }
+
+    /// <summary>The device's number of this texture, with its latest pixels there; 0 if there is nothing to show.</summary>
+    internal int Prepare()
+    {
+        if (this == null || Drawing.Device is not { } device) return 0;
+        if (generation != device.Generation) (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
+        if (!isStale || isRefused) return number;
+        if (Width > device.MaxTextureSize || Height > device.MaxTextureSize)
+        {
+            isRefused = true;
+            EngineLog.Error($"The texture {ObjectName} has {Width} × {Height} pixels, but the graphics card takes {device.MaxTextureSize} at most: it is not shown.");
+            return 0;
+        }
+        if (number != 0) device.Free(number);
+        number = Create(device);
+        isStale = false;
+        return number;
+    }
+
+    /// <summary>Brings the pixels to the device.</summary>
+    private protected virtual int Create(IDrawDevice device) =>
+        pixels == null ? 0 : device.CreateTexture(Width, Height, 1, Wrap, Filter, PictureMath.Premultiplied(pixels, PixelSize));
+
+    private protected void Refresh()
+    {
+        isStale = true;
+        isRefused = false;
+        Drawing.Touch();
+    }
+
+    private protected void Free()
+    {
+        if (number != 0 && Drawing.Device is { } device && device.Generation == generation) device.Free(number);
+        (number, isStale) = (0, true);
+        Drawing.Touch();
+    }
+
+    internal override void TearDown()
+    {
+        Free();
+        pixels = null;
+    }
+
+    static Texture MakeWhite()
+    {
+        var white = Create(1, 1);
+        white.ObjectName = "white";
+        white.SetPixels([new Color32(255, 255, 255)]);
+        return white;
+    }
+
+    InvalidOperationException Unreadable() =>
+        new($"The pixels of {ObjectName} are on the graphics card only. Draw it into a RenderTarget and read that.");
+}
