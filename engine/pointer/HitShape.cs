@@ -1,0 +1,28 @@
+namespace Vantor.Engine;
+
+/// <summary>A volume that rays hit. It moves, turns and scales with its object; nothing is simulated.</summary>
+public abstract class HitShape : SceneComponent
+{
+    /// <summary>Nothing would bounce off it; rays hit it all the same.</summary>
+    public bool IsTrigger;
+
+    /// <summary>The box around it in the world.</summary>
+    public Bounds Bounds => FindBounds();
+
+    internal int PickingIndex = -1;
+
+    internal abstract Bounds FindBounds();
+
+    /// <summary>How far along the ray its surface begins; 0 for a ray that begins inside.</summary>
+    internal abstract bool Meets(in Ray ray, out float distance);
+
+    protected override void WhenEnabled() => Picking.Add(this);
+    protected override void WhenDisabled() => Picking.Remove(this);
+
+    /// <summary>Call when its own form has changed.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        field = value;
+        if (PickingIndex >= 0) Picking.Touch(PickingIndex);
+    }
+}

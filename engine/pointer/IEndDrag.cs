@@ -1,0 +1,7 @@
+namespace Vantor.Engine;
+
+/// <summary>Hears the end of a drag that began on its object.</summary>
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEvent e);
+}

@@ -1,0 +1,67 @@
+namespace Vantor.Engine;
+
+/// <summary>The mouse or the first finger, as it was when the frame began. Points are pixels from the bottom left.</summary>
+public static class Pointer
+{
+    static Vector2 s_mouse;
+    static bool s_backHeld;
+
+    public static Vector2 Position { get; private set; }
+
+    /// <summary>The main button is down, or a finger is on the screen.</summary>
+    public static bool Held { get; private set; }
+
+    /// <summary>True in the one frame in which it went down or up.</summary>
+    public static bool WentDown { get; private set; }
+    public static bool WentUp { get; private set; }
+
+    /// <summary>Fingers on the screen; a mouse is none.</summary>
+    public static int TouchCount => App.Window.TouchCount;
+
+    /// <summary>Steps that the wheel was turned in this frame, away from the player above 0.</summary>
+    public static float Wheel => App.Window.Wheel;
+
+    /// <summary>Pixels an inch.</summary>
+    public static float Dpi => App.Window.Dpi;
+
+    public static Vector2 ScreenSize => new(App.Window.Width, App.Window.Height);
+
+    /// <summary>The part of the window that nothing covers. Tests may set one; otherwise all of it.</summary>
+    public static Rect SafeArea { get => field.Width > 0 ? field : new(Vector2.Zero, ScreenSize); set; }
+
+    /// <summary>True in the one frame in which the back key (Escape) went down or up.</summary>
+    public static bool BackDown { get; private set; }
+    public static bool BackUp { get; private set; }
+
+    /// <summary>A finger on the screen; its number stays as long as it does.</summary>
+    public static (int Id, Vector2 Position) Touch(int index) => App.Window.Touch(index);
+
+    /// <summary>Moves and presses the pointer of a stand-in window as a player would; the next frame sees it.</summary>
+    public static void Simulate(Vector2 position, bool held)
+    {
+        if (App.Window is not HeadlessWindow window)
+            throw new InvalidOperationException($"Only a {nameof(HeadlessWindow)} can be played by code: put one into {nameof(App)}.{nameof(App.Window)} first.");
+        (window.PointerPosition, window.PointerHeld) = (position, held);
+    }
+
+    /// <summary>Takes over what the window saw since the last frame.</summary>
+    internal static void Read()
+    {
+        IWindowDevice window = App.Window;
+        bool isTouched = window.TouchCount > 0, wasHeld = Held;
+        // After a touch the pointer stays where the finger left, until a mouse moves.
+        if (isTouched) Position = window.Touch(0).Position;
+        else if (window.PointerPosition != s_mouse || window.PointerHeld) Position = window.PointerPosition;
+        s_mouse = window.PointerPosition;
+        Held = isTouched || window.PointerHeld;
+        (WentDown, WentUp) = (Held && !wasHeld, wasHeld && !Held);
+
+        bool backHeld = window.IsHeld(Key.Escape);
+        (BackDown, BackUp) = (backHeld && !s_backHeld, s_backHeld && !backHeld);
+        s_backHeld = backHeld;
+    }
+
+    // After the window has read its own events.
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Start() => GameLoop.Add(FramePhase.Window, 100, Read);
+}

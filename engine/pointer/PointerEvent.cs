@@ -1,0 +1,34 @@
+namespace Vantor.Engine;
+
+/// <summary>The pointer as the hearers of its notices see it. One serves a whole press. Points are pixels from the bottom left.</summary>
+public sealed class PointerEvent(Vector2 position)
+{
+    public Vector2 Position { get; set; } = position;
+
+    /// <summary>Where the press began.</summary>
+    public Vector2 PressPosition { get; set; } = position;
+
+    /// <summary>The way since the last frame.</summary>
+    public Vector2 Delta { get; set; }
+
+    /// <summary>Steps that the wheel was turned, away from the player above 0.</summary>
+    public float Wheel { get; set; }
+
+    /// <summary>The press became a drag; still true in the click that may end it.</summary>
+    public bool Dragging { get; set; }
+
+    /// <summary>The release may still count as a click.</summary>
+    public bool Eligible { get; set; }
+
+    /// <summary>The object that got the press.</summary>
+    public SceneObject? Pressed { get; set; }
+
+    /// <summary>The object under the pointer.</summary>
+    public SceneObject? Entered { get; set; }
+
+    /// <summary>The object that hears of the drag; may be exchanged in the middle of it.</summary>
+    public SceneObject? DragTarget { get; set; }
+
+    /// <summary>For hearers to tell each other that one of them acted.</summary>
+    public bool Used { get; set; }
+}

@@ -1,0 +1,150 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Gives the pointer's notices to the objects under it. Of each kind of notice, the nearest object that hears it, from the
+/// foremost hit upwards, gets it, with all its hearers. Without a hub nobody hears anything.
+/// </summary>
+public sealed class PointerHub : SceneComponent
+{
+    readonly List<PointerHit> hits = [], found = [];
+    PointerEvent pointer = new(Vector2.Zero);
+    SceneObject? clickTarget;
+    int finger;
+
+    public static PointerHub? Current { get; private set; }
+
+    /// <summary>How far a press must move to be a drag, in pixels of a display with 96 an inch.</summary>
+    public float DragThreshold = 10;
+
+    /// <summary>The object that takes what is typed. A press elsewhere ends that.</summary>
+    public SceneObject? Selected { get; set; }
+
+    /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
+    public void RaycastAll(PointerEvent pointer, List<PointerHit> hits)
+    {
+        hits.Clear();
+        foreach (PointerPicker picker in PointerPicker.All)
+        {
+            // Each fills a list of its own: whoever filters its hits must not see those of others.
+            found.Clear();
+            picker.Raycast(pointer, found);
+            foreach (PointerHit hit in found)
+            {
+                int at = hits.Count;
+                while (at > 0 && IsBefore(hit, hits[at - 1])) at--;
+                hits.Insert(at, hit);
+            }
+        }
+        for (int i = 0; i < hits.Count; i++) hits[i] = hits[i] with { Index = i };
+    }
+
+    protected override void WhenEnabled() => Current = this;
+
+    protected override void WhenDisabled()
+    {
+        if (Current == this) Current = null;
+    }
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Start() => GameLoop.Add(FramePhase.Pointer, 0, () => { if (Current is { } hub) hub.Step(); });
+
+    void Step()
+    {
+        bool isHeld = Pointer.Held, hasWheel = Pointer.Wheel != 0;
+        // A second finger may become the first one; that ends the press of the one that left.
+        bool isLost = isHeld && !Pointer.WentDown && finger != Finger;
+        pointer.Delta = isLost ? Vector2.Zero : Pointer.Position - pointer.Position;
+        bool hasMoved = pointer.Delta != Vector2.Zero;
+        if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost) return;
+
+        if (!isLost) pointer.Position = Pointer.Position;
+        RaycastAll(pointer, hits);
+        SceneObject? under = hits.Count > 0 ? hits[0].SceneObject : null;
+        Hover(under);
+        if (hasWheel)
+        {
+            pointer.Wheel = Pointer.Wheel;
+            PointerMail.Send(PointerMail.Hearer(under, PointerNotice.Wheel), PointerNotice.Wheel, pointer);
+            pointer.Wheel = 0;
+        }
+        if (Pointer.WentDown) Press(under);
+        else if (isHeld && hasMoved && finger == Finger) Drag();
+        if (isLost) pointer.Eligible = false;
+        if (Pointer.WentUp || isLost) Release(under);
+    }
+
+    static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
+
+    void Press(SceneObject? under)
+    {
+        finger = Finger;
+        pointer = new(pointer.Position) { Eligible = true, Entered = under };
+        if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform))) Selected = null;
+        clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
+        SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
+        pointer.Pressed = target != null ? target : clickTarget;
+        pointer.DragTarget = PointerMail.Hearer(under, PointerNotice.Drag);
+        PointerMail.Send(target, PointerNotice.Down, pointer);
+        PointerMail.Send(pointer.DragTarget, PointerNotice.PotentialDrag, pointer);
+    }
+
+    void Drag()
+    {
+        if (pointer.DragTarget == null) return;
+        if (!pointer.Dragging)
+        {
+            float threshold = DragThreshold * Math.Max(Pointer.Dpi / 96, 1);
+            if (Vector2.DistanceSquared(pointer.Position, pointer.PressPosition) < threshold * threshold) return;
+            PointerMail.Send(pointer.DragTarget, PointerNotice.BeginDrag, pointer);
+            pointer.Dragging = true;
+        }
+        // Whoever is dragged takes the press away from others, such as a list from the button under the finger.
+        if (pointer.Pressed != pointer.DragTarget)
+        {
+            pointer.Eligible = false;
+            EndPress();
+        }
+        PointerMail.Send(pointer.DragTarget, PointerNotice.Drag, pointer);
+    }
+
+    void Release(SceneObject? under)
+    {
+        PointerEvent ended = pointer;
+        SceneObject? pressed = ended.Pressed;
+        PointerMail.Send(pressed, PointerNotice.Up, ended);
+        if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget)
+            PointerMail.Send(clickTarget, PointerNotice.Click, ended);
+        if (ended.Dragging) PointerMail.Send(ended.DragTarget, PointerNotice.EndDrag, ended);
+        clickTarget = null;
+        // Hearers may keep the event of their press; what follows gets a new one.
+        pointer = new(ended.Position) { Entered = ended.Entered };
+        if (finger >= 0) Hover(null);
+    }
+
+    void EndPress()
+    {
+        SceneObject? pressed = pointer.Pressed;
+        pointer.Pressed = null;
+        PointerMail.Send(pressed, PointerNotice.Up, pointer);
+    }
+
+    /// <summary>Tells of leaving and entering, with all objects above that the other place does not share.</summary>
+    void Hover(SceneObject? now)
+    {
+        SceneObject? before = pointer.Entered;
+        if (ReferenceEquals(before, now)) return;
+        pointer.Entered = now;
+        for (Transform? t = before != null ? before.Transform : null; t != null && (now == null || !now.Transform.IsChildOf(t)); t = t.Parent)
+            PointerMail.Send(t.SceneObject, PointerNotice.Exit, pointer);
+        for (Transform? t = now != null ? now.Transform : null; t != null && (before == null || !before.Transform.IsChildOf(t)); t = t.Parent)
+            PointerMail.Send(t.SceneObject, PointerNotice.Enter, pointer);
+    }
+
+    static bool IsBefore(in PointerHit a, in PointerHit b)
+    {
+        int rankA = a.Picker != null ? a.Picker.Rank : 0, rankB = b.Picker != null ? b.Picker.Rank : 0;
+        if (rankA != rankB) return rankA > rankB;
+        if (a.SortLayer != b.SortLayer) return a.SortLayer > b.SortLayer;
+        return a.SortOrder > b.SortOrder;
+    }
+}
