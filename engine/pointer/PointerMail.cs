@@ -34,7 +34,7 @@ static class PointerMail
         {
             if (hearer == null) continue;
             try { Tell(hearer, notice, pointer); }
-            catch (Exception e) { Faults.Report(e, hearer); }
+            catch (Exception e) { EngineLog.Exception(e, hearer); }
         }
         Return(hearers);
     }
