@@ -13,7 +13,7 @@ static class CoroutineRunner
     public static Coroutine? Start(SceneComponent owner, IEnumerator routine, string? name)
     {
         ArgumentNullException.ThrowIfNull(routine);
-        if (owner.Life >= Lifetime.Ending || owner.SceneObject is null || !owner.SceneObject.ActiveInTree) return null;
+        if (owner.Life >= Lifetime.Ending || !owner.SceneObject.ActiveInTree) return null;
         var coroutine = new Coroutine(owner, routine, name);
         running.Add(coroutine);
         owner.RunningRoutines++;

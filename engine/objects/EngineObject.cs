@@ -58,7 +58,7 @@ public abstract class EngineObject
     public static bool operator false([NotNullWhen(false)] EngineObject? x) => Gone(x);
     public static bool operator !([NotNullWhen(false)] EngineObject? x) => Gone(x);
 
-    static bool Gone([NotNullWhen(false)] EngineObject? x) => x is null || x.Life == Lifetime.Destroyed;
+    static bool Gone([NotNullWhen(false)] EngineObject? x) => (object?)x is null || x.Life == Lifetime.Destroyed;
 
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
     public sealed override int GetHashCode() => InstanceId;

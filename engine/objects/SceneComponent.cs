@@ -33,7 +33,7 @@ public abstract class SceneComponent : EngineObject
 
     public sealed override string ObjectName
     {
-        get => owner is null ? "" : owner.ObjectName;
+        get => (object?)owner is null ? "" : owner.ObjectName;
         set => owner!.ObjectName = value;
     }
 
@@ -52,7 +52,7 @@ public abstract class SceneComponent : EngineObject
     }
 
     /// <summary>Enabled, on an active object, and not destroyed.</summary>
-    public bool IsActiveAndEnabled => enabled && Life < Lifetime.Ending && owner is not null && owner.ActiveInTree;
+    public bool IsActiveAndEnabled => enabled && Life < Lifetime.Ending && owner!.ActiveInTree;
 
     /// <summary>Once, when its object is first active, even if the component is switched off.</summary>
     protected virtual void WhenCreated() { }

@@ -1,3 +1,4 @@
+#pragma warning disable VE0001 // The links of a tree hold while it is being destroyed.
 namespace Vantor.Engine;
 
 /// <summary>
