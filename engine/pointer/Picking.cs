@@ -36,12 +36,12 @@ public static class Picking
         hit = default;
         Vector3 inverse = Inverse(ray.Direction);
         for (int i = 0; i < s_count; i++)
-            if (Meets(i, ray, inverse, distance, mask, out float way) && (hit.Shape is null || way < distance))
+            if (Meets(i, ray, inverse, distance, mask, out float way) && (hit.Shape == null || way < distance))
             {
                 distance = way;
                 hit = new() { Shape = s_shapes[i], Distance = way, Point = ray.At(way) };
             }
-        return hit.Shape is not null;
+        return hit.Shape != null;
     }
 
     internal static void Add(HitShape shape)
