@@ -19,10 +19,6 @@ public sealed class SoundMixer(int frequency)
     /// <summary>How many samples have been mixed.</summary>
     public long Now => Volatile.Read(ref now);
 
-    /// <summary>Stands still and gives silence, as while the window is minimised.</summary>
-    public bool Paused { get => paused; set => paused = value; }
-    volatile bool paused;
-
     /// <summary>Lets a voice in; false when too many sound already.</summary>
     internal bool Add(Voice voice)
     {
@@ -35,10 +31,10 @@ public sealed class SoundMixer(int frequency)
         return false;
     }
 
-    /// <summary>Fills the stream's next samples: left and right in turn.</summary>
+    /// <summary>Fills the stream's next samples: left and right in turn. While the game is paused they are silent and no sound moves on.</summary>
     public void Read(Span<float> output)
     {
-        if (paused) { output.Clear(); return; }
+        if (GameLoop.IsPaused) { output.Clear(); return; }
         while (output.Length > 1)
         {
             int count = Math.Min(Block, output.Length / 2);
@@ -64,7 +60,7 @@ public sealed class SoundMixer(int frequency)
     /// <summary>Lets time pass unheard.</summary>
     public void Skip(long samples)
     {
-        if (paused || samples <= 0) return;
+        if (samples <= 0) return;
         for (int i = 0; i < voices.Length; i++)
             if (Volatile.Read(ref voices[i]) is { } voice)
             {

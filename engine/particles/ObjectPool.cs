@@ -1,0 +1,123 @@
+namespace Vantor.Engine;
+
+/// <summary>Hands out copies of templates and takes them back for the next time, instead of making and destroying them.</summary>
+public sealed class ObjectPool : SceneComponent
+{
+    static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, float Due)> leaving = [];
+
+    /// <summary>What it hands out by name.</summary>
+    public List<SceneObject> Templates = [];
+    /// <summary>Returned objects move below the pool; otherwise they stay where they are.</summary>
+    public bool Reparent = true;
+    /// <summary>The name to find it by, when it is not that of its object.</summary>
+    public string Name = "";
+
+    readonly Dictionary<string, (SceneObject Template, Stack<SceneObject> Idle)> kinds = [];
+    readonly Dictionary<SceneObject, string> spawned = [];
+
+    static ObjectPool() => GameLoop.Add(FramePhase.Motion, 100, ReturnDue);
+
+    public string PoolName => Name.Length > 0 ? Name : ObjectName;
+
+    public bool Has(string templateName) => Kind(templateName) != null;
+
+    /// <summary>Lets a template be handed out by its name, with some copies made in advance.</summary>
+    public void Add(SceneObject template, int preload = 0)
+    {
+        if (!kinds.TryGetValue(template.ObjectName, out var kind) || kind.Template == null)
+            kinds[template.ObjectName] = kind = (template, new Stack<SceneObject>());
+        while (kind.Idle.Count < preload) kind.Idle.Push(template.Clone(Transform, active: false));
+    }
+
+    /// <summary>An active copy of the template at a place in the world. Without a rotation it stands upright; without a parent it lives below the pool.</summary>
+    public SceneObject? Spawn(SceneObject? template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
+    {
+        if (template == null) return null;
+        if (Kind(template.ObjectName) == null) Add(template);
+        return HandOut(template.ObjectName, position, rotation, parent);
+    }
+
+    /// <summary>The same by the template's name. An unknown one gives none and a line in the log.</summary>
+    public SceneObject? Spawn(string templateName, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
+    {
+        if (Kind(templateName) != null) return HandOut(templateName, position, rotation, parent);
+        EngineLog.Warning($"The pool '{PoolName}' has no template '{templateName}'.", this);
+        return null;
+    }
+
+    public bool IsSpawned(SceneObject? instance) => instance != null && spawned.ContainsKey(instance);
+
+    /// <summary>Takes an object back, after a delay in game seconds. What this pool did not hand out, or has back already, is left alone.</summary>
+    public void Despawn(SceneObject? instance, float delay = 0, Transform? parent = null)
+    {
+        if (instance == null || !spawned.TryGetValue(instance, out var name)) return;
+        if (delay > 0)
+        {
+            leaving.Add((instance, this, parent, FrameTime.Now + delay));
+            return;
+        }
+        spawned.Remove(instance);
+        for (int i = leaving.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(leaving[i].Instance, instance))
+                leaving.RemoveAt(i);
+        Tell(instance, static (one, _) => one.OnDespawned());
+        if (instance == null) return;
+        instance.SetActive(false);
+        if (parent != null) instance.Transform.SetParent(parent, false);
+        else if (Reparent) instance.Transform.SetParent(Transform, false);
+        kinds[name].Idle.Push(instance);
+    }
+
+    (SceneObject Template, Stack<SceneObject> Idle)? Kind(string name)
+    {
+        if (kinds.TryGetValue(name, out var kind) && kind.Template != null) return kind;
+        foreach (var template in Templates)
+            if (template != null && template.ObjectName == name)
+            {
+                Add(template);
+                return kinds[name];
+            }
+        return null;
+    }
+
+    SceneObject HandOut(string name, Vector3 position, Quaternion? rotation, Transform? parent)
+    {
+        var (template, idle) = kinds[name];
+        SceneObject? instance = null;
+        while (instance == null && idle.Count > 0) instance = idle.Pop(); // those destroyed meanwhile drop out
+        if (instance == null)
+        {
+            instance = template.Clone(null, active: false);
+            foreach (var one in spawned.Keys)
+                if (one == null) spawned.Remove(one!);
+        }
+        if (parent == null && SceneObject.ActiveInTree) parent = Transform;
+        var place = instance.Transform;
+        place.SetParent(parent, false);
+        place.LocalScale = template.Transform.LocalScale;
+        place.Position = position;
+        place.Rotation = rotation ?? Quaternion.Identity;
+        spawned[instance] = name;
+        instance.SetActive(true);
+        Tell(instance, static (one, pool) => one.OnSpawned(pool));
+        return instance;
+    }
+
+    void Tell(SceneObject instance, Action<IPooled, ObjectPool> what)
+    {
+        foreach (var one in instance.GetAll<IPooled>())
+            try { what(one, this); }
+            catch (Exception e) { EngineLog.Exception(e, instance); }
+    }
+
+    static void ReturnDue()
+    {
+        for (int i = leaving.Count - 1; i >= 0; i--)
+        {
+            if (i >= leaving.Count || leaving[i].Due > FrameTime.Now) continue;
+            var (instance, pool, parent, _) = leaving[i];
+            leaving.RemoveAt(i);
+            if (pool != null) pool.Despawn(instance, 0, parent);
+        }
+    }
+}

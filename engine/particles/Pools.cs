@@ -1,0 +1,27 @@
+namespace Vantor.Engine;
+
+/// <summary>The pools of all scenes, by name.</summary>
+public static class Pools
+{
+    static readonly Dictionary<string, ObjectPool> byName = [];
+
+    /// <summary>The pool of that name, also on an inactive object; none when there is none.</summary>
+    public static ObjectPool? Find(string name)
+    {
+        if (byName.TryGetValue(name, out var known) && known != null && known.PoolName == name) return known;
+        byName.Remove(name);
+        foreach (var pool in SceneObject.All<ObjectPool>(hidden: true))
+            if (pool.PoolName == name)
+                return byName[name] = pool;
+        return null;
+    }
+
+    /// <summary>Makes a pool on an object of its own.</summary>
+    /// <param name="reparent">Whether returned objects move below the pool or stay where they are.</param>
+    public static ObjectPool Create(string name, bool reparent)
+    {
+        var pool = new SceneObject(name).Add<ObjectPool>();
+        pool.Reparent = reparent;
+        return byName[name] = pool;
+    }
+}

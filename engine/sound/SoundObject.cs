@@ -1,0 +1,249 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// A sound on its way through the game: delayed, faded, paused, followed by others, and given back when it has ended.
+/// The game makes it from a template, says what it plays, and gives the rules for volumes and sequences.
+/// </summary>
+public sealed class SoundObject : SceneComponent, IPooled
+{
+    /// <summary>The next item of a sequence is prepared this long before it is due.</summary>
+    const double Lead = 0.1;
+    const string PoolName = "SoundObjects";
+
+    static readonly List<SoundObject> all = [];
+
+    /// <summary>All that exist, the idle ones of the pool too.</summary>
+    public static IReadOnlyList<SoundObject> All => all;
+
+    /// <summary>The game's share in the volume: category, master volume, mute.</summary>
+    public static Func<SoundObject, float>? VolumeRule;
+
+    /// <summary>
+    /// Asked when an item starts: how many seconds after its end another shall follow on the same object. Negative values let them
+    /// overlap; NaN means that none follows.
+    /// </summary>
+    public static Func<SoundObject, float>? NextItem;
+
+    /// <summary>Starts that next item: sets up <see cref="Primary"/> anew and calls <see cref="PlayAt"/> with the given time.</summary>
+    public static Action<SoundObject, double>? PlayNext;
+
+    SoundSource? primary, secondary;
+    SoundFade fade = SoundFade.Full, pauseFade = SoundFade.Full, inFade = SoundFade.Full, outFade = SoundFade.Full;
+    float secondaryVolume, gap;
+    double nextAt = double.NaN;
+    bool isRunning, isPooled;
+
+    /// <summary>What the game plays here, in its own terms.</summary>
+    public object? Sound, Category, SubItem;
+    /// <summary>The item of a sequence that was chosen last.</summary>
+    public int LastIndex = -1;
+    /// <summary>The sound's own volume, and the one that the call asked for.</summary>
+    public float OwnVolume = 1, CallVolume = 1;
+    /// <summary>The length of the fade when <see cref="Stop"/> names none.</summary>
+    public float FadeOutLength;
+    /// <summary>Items that overlap keep their loudness together.</summary>
+    public bool EqualPower;
+
+    /// <summary>Whether it stops when the running fade-out ends. Cleared in mid-fade, the sound goes on and may be faded in again.</summary>
+    public bool StopAfterFade { get; set; }
+
+    /// <summary>Raised once when it has played to its end or was stopped; then it goes back to its pool.</summary>
+    public event Action<SoundObject>? Completed;
+
+    /// <summary>The source that plays now.</summary>
+    public SoundSource Primary
+    {
+        get
+        {
+            if (primary == null) primary = SceneObject.Get<SoundSource>();
+            if (primary == null) primary = SceneObject.Add<SoundSource>();
+            return primary;
+        }
+    }
+
+    /// <summary>The source of the item before, while two overlap.</summary>
+    public SoundSource? Secondary => secondary;
+
+    /// <summary>The time of the <see cref="SoundClock"/> at which it started.</summary>
+    public double StartedAt { get; private set; }
+
+    /// <summary>Has been started and neither ended nor paused.</summary>
+    public bool IsPlaying => isRunning && !IsPaused;
+
+    public bool IsPaused { get; private set; }
+
+    public bool IsFadingOut => isRunning && fade.Target == 0 && !fade.IsOver(SoundClock.Now);
+
+    /// <summary>Seconds of the present sound, from start to end.</summary>
+    public float Length => Primary.Clip == null ? 0 : Primary.EndTime > 0 ? Primary.EndTime : Primary.Clip.Length;
+
+    /// <summary>The place in the present sound in seconds.</summary>
+    public float PlayTime => Primary.Time;
+
+    /// <summary>Makes a sound object from a template: from the shared pool, or one that is destroyed at its end.</summary>
+    public static SoundObject Spawn(SoundObject template, Vector3 position, bool pooled, bool keepAcrossScenes, Transform? parent = null)
+    {
+        SoundObject made;
+        if (pooled && !keepAcrossScenes)
+        {
+            var pool = Pools.Find(PoolName);
+            if (pool == null)
+            {
+                pool = Pools.Create(PoolName, true);
+                pool.SceneObject.KeepAcrossScenes();
+            }
+            made = pool.Spawn(template.SceneObject, position)!.Get<SoundObject>()!;
+            made.isPooled = true;
+        }
+        else
+        {
+            made = template.SceneObject.Clone(null, position: position, active: true).Get<SoundObject>()!;
+            if (keepAcrossScenes) made.SceneObject.KeepAcrossScenes();
+        }
+        if (parent != null) made.Transform.SetParent(parent, true);
+        return made;
+    }
+
+    public void Play(float delay = 0) => PlayAt(SoundClock.Now + Math.Max(delay, 0));
+
+    /// <summary>Starts at a time of the <see cref="SoundClock"/>.</summary>
+    public void PlayAt(double clockTime)
+    {
+        if (!isRunning) (fade, pauseFade, inFade) = (SoundFade.Full, SoundFade.Full, SoundFade.Full);
+        isRunning = true;
+        IsPaused = false;
+        StartedAt = clockTime;
+        ApplyVolume();
+        gap = Sound != null && NextItem != null ? NextItem(this) : float.NaN;
+        float left = (Length - Primary.Time) / Math.Max(Primary.Pitch, 0.01f);
+        gap = Math.Max(gap, -left);
+        nextAt = clockTime + left + gap;
+        Primary.PlayAt(clockTime);
+    }
+
+    /// <summary>Raises the volume from where it is, or from nothing when the sound just starts.</summary>
+    public void FadeIn(float seconds)
+    {
+        double now = SoundClock.Now, start = Math.Max(now, StartedAt);
+        fade = new SoundFade(StartedAt >= now ? 0 : fade.At(now), 1, start, seconds);
+        ApplyVolume();
+    }
+
+    /// <summary>Lowers the volume to nothing; what then happens is up to <see cref="StopAfterFade"/>.</summary>
+    public void FadeOut(float seconds)
+    {
+        double now = SoundClock.Now;
+        fade = new SoundFade(fade.At(now), 0, now, seconds);
+    }
+
+    /// <summary>Ends the sound with a fade; below 0 with its own.</summary>
+    public void Stop(float fadeLength = -1)
+    {
+        if (!isRunning) return;
+        if (fadeLength < 0) fadeLength = FadeOutLength;
+        StopAfterFade = true;
+        if (fadeLength > 0 && IsPlaying && StartedAt <= SoundClock.Now) FadeOut(fadeLength);
+        else Finish();
+    }
+
+    /// <summary>Holds the sound after a fade. It counts as paused at once.</summary>
+    public void Pause(float fadeLength = 0)
+    {
+        if (!IsPlaying) return;
+        IsPaused = true;
+        double now = SoundClock.Now;
+        pauseFade = new SoundFade(pauseFade.At(now), 0, now, fadeLength);
+    }
+
+    public void Resume(float fadeLength = 0)
+    {
+        if (!IsPaused) return;
+        IsPaused = false;
+        double now = SoundClock.Now;
+        pauseFade = new SoundFade(pauseFade.At(now), 1, now, fadeLength);
+        Primary.Resume();
+        if (secondary != null) secondary.Resume();
+        ApplyVolume();
+    }
+
+    /// <summary>Takes changed volumes over at once, on both sources.</summary>
+    public void ApplyVolume()
+    {
+        double now = SoundClock.Now;
+        float shared = (VolumeRule == null ? 1 : VolumeRule(this)) * fade.At(now) * pauseFade.At(now);
+        Primary.Volume = OwnVolume * shared * inFade.At(now);
+        if (secondary != null) secondary.Volume = secondaryVolume * shared * outFade.At(now);
+    }
+
+    protected override void WhenCreated() => all.Add(this);
+    protected override void WhenDestroyed() => all.Remove(this);
+
+    void IPooled.OnSpawned(ObjectPool pool) { }
+
+    void IPooled.OnDespawned()
+    {
+        (Sound, Category, SubItem, LastIndex, OwnVolume, CallVolume, FadeOutLength) = (null, null, null, -1, 1, 1, 0);
+        (EqualPower, StopAfterFade, IsPaused, isRunning) = (false, false, false, false);
+        Completed = null;
+        Clean(Primary);
+        if (secondary != null) Clean(secondary);
+    }
+
+    static void Clean(SoundSource source)
+    {
+        source.Stop();
+        (source.Clip, source.Loop, source.Volume, source.Pitch, source.Pan, source.Time, source.EndTime) = (null, false, 1, 1, 0, 0, 0);
+    }
+
+    internal static void UpdateAll()
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (i < all.Count && all[i].isRunning)
+                all[i].Update();
+    }
+
+    void Update()
+    {
+        // Its parent was switched off, and a silent object cannot go on.
+        if (!IsActiveAndEnabled) { Finish(); return; }
+        double now = SoundClock.Now;
+        ApplyVolume();
+        if (IsPaused)
+        {
+            if (!pauseFade.IsOver(now)) return;
+            Primary.Pause();
+            if (secondary != null) secondary.Pause();
+            return;
+        }
+        if (fade.Target == 0 && StopAfterFade && fade.IsOver(now)) { Finish(); return; }
+        if (now >= nextAt - Lead) GoOn();
+        else if (double.IsNaN(nextAt) && !Primary.IsPlaying && (secondary == null || !secondary.IsPlaying)) Finish();
+    }
+
+    /// <summary>Lets the present item end on the second source and frees the first one for the next.</summary>
+    void GoOn()
+    {
+        var (start, overlap) = (nextAt, -gap);
+        nextAt = double.NaN;
+        var free = secondary == null ? SceneObject.Add<SoundSource>() : secondary;
+        (secondary, primary, secondaryVolume) = (Primary, free, OwnVolume);
+        (free.Pitch, free.SpatialBlend, free.MinDistance, free.MaxDistance) = (1, secondary.SpatialBlend, secondary.MinDistance, secondary.MaxDistance);
+        outFade = new SoundFade(1, 0, start, Math.Max(overlap, 0)) { EqualPower = EqualPower };
+        inFade = overlap > 0 ? new SoundFade(0, 1, start, overlap) { EqualPower = EqualPower } : SoundFade.Full;
+        if (PlayNext != null) PlayNext(this, start);
+    }
+
+    void Finish()
+    {
+        isRunning = false;
+        IsPaused = false;
+        nextAt = double.NaN;
+        Primary.Stop();
+        if (secondary != null) secondary.Stop();
+        Completed?.Invoke(this);
+        if (isRunning) return; // started again by the one who was told
+        var pool = isPooled ? Pools.Find(PoolName) : null;
+        if (pool != null) pool.Despawn(SceneObject);
+        else Destroy(SceneObject);
+    }
+}

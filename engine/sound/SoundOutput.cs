@@ -1,0 +1,41 @@
+namespace Vantor.Engine;
+
+/// <summary>All that sounds now, and the device that lets it be heard.</summary>
+public static class SoundOutput
+{
+    static readonly List<SoundSource> playing = [];
+    static ISoundDevice device = new SilentDevice();
+
+    static SoundOutput()
+    {
+        GameLoop.Add(FramePhase.Window, 0, () => device.Advance(Mixer, FrameTime.RealDelta));
+        GameLoop.Add(FramePhase.Sound, 0, Update);
+    }
+
+    /// <summary>The stream of all sounds.</summary>
+    public static SoundMixer Mixer { get; } = new(48000);
+
+    /// <summary>The sources that are heard now or wait for their start, with or without a loudspeaker.</summary>
+    public static IReadOnlyList<SoundSource> Playing => playing;
+
+    /// <summary>Plays through another device from now on; the silent one is there from the start.</summary>
+    public static void Use(ISoundDevice other)
+    {
+        device.Dispose();
+        device = other;
+        device.Open(Mixer);
+    }
+
+    internal static void Add(SoundSource source)
+    {
+        if (!playing.Contains(source)) playing.Add(source);
+    }
+
+    static void Update()
+    {
+        SoundObject.UpdateAll();
+        for (int i = playing.Count - 1; i >= 0; i--)
+            if (!playing[i].Update())
+                playing.RemoveAt(i);
+    }
+}
