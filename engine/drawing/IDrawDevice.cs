@@ -15,8 +15,8 @@ public interface IDrawDevice
     /// <summary>Makes a texture from its full size and <paramref name="levels"/> - 1 halvings of it, one after the other.</summary>
     int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels);
 
-    /// <summary>Replaces the pixels of a texture of one level.</summary>
-    void UpdateTexture(int texture, int width, int height, ReadOnlySpan<byte> pixels);
+    /// <summary>Replaces a part of a texture of one level.</summary>
+    void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels);
 
     /// <summary>Makes a texture that can be drawn into.</summary>
     int CreateTarget(int width, int height, int samples);

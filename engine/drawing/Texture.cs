@@ -12,6 +12,7 @@ public class Texture : EngineObject
     byte[]? pixels;
     int number, generation;
     bool isStale = true, isRefused;
+    RectInt changed;
 
     protected Texture(int width, int height) => (Width, Height) = (width, height);
 
@@ -102,17 +103,23 @@ public class Texture : EngineObject
     }
 
     /// <summary>Replaces all pixels, given row by row from the bottom.</summary>
-    public void SetPixels(ReadOnlySpan<Color32> colors)
+    public void SetPixels(ReadOnlySpan<Color32> colors) => SetPixels(new RectInt(0, 0, Width, Height), colors);
+
+    /// <summary>Replaces the pixels of a part, given row by row from the bottom. Only that part goes to the device again.</summary>
+    public void SetPixels(RectInt area, ReadOnlySpan<Color32> colors)
     {
         var bytes = pixels ?? throw Unreadable();
-        if (colors.Length != Width * Height) throw new ArgumentException($"{Width} × {Height} pixels are needed, not {colors.Length}.");
+        if (area.X < 0 || area.Y < 0 || area.XMax > Width || area.YMax > Height || colors.Length != area.Width * area.Height)
+            throw new ArgumentException($"{colors.Length} pixels do not fill {area} of a texture of {Width} × {Height}.");
         int size = PixelSize;
-        for (int i = 0, at = 0; i < colors.Length; i++, at += size)
-        {
-            (bytes[at], bytes[at + 1], bytes[at + 2]) = (colors[i].R, colors[i].G, colors[i].B);
-            if (size == 4) bytes[at + 3] = colors[i].A;
-        }
-        Refresh();
+        for (int y = 0, i = 0; y < area.Height; y++)
+            for (int x = 0, at = ((area.Y + y) * Width + area.X) * size; x < area.Width; x++, i++, at += size)
+            {
+                (bytes[at], bytes[at + 1], bytes[at + 2]) = (colors[i].R, colors[i].G, colors[i].B);
+                if (size == 4) bytes[at + 3] = colors[i].A;
+            }
+        changed = changed.Width == 0 ? area : Around(changed, area);
+        Drawing.Touch();
     }
 
     /// <summary>The pixels as the texture holds them: 3 or 4 bytes each, row by row from the bottom.</summary>
@@ -133,6 +140,7 @@ public class Texture : EngineObject
     {
         if (this == null || Drawing.Device is not { } device) return 0;
         if (generation != device.Generation) (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
+        if (!isStale && changed.Width > 0) Update(device);
         if (!isStale || isRefused) return number;
         if (Width > device.MaxTextureSize || Height > device.MaxTextureSize)
         {
@@ -142,8 +150,24 @@ public class Texture : EngineObject
         }
         if (number != 0) device.Free(number);
         number = Create(device);
-        isStale = false;
+        (isStale, changed) = (false, default);
         return number;
+    }
+
+    void Update(IDrawDevice device)
+    {
+        int size = PixelSize;
+        var part = new byte[changed.Width * changed.Height * size];
+        for (int y = 0, row = changed.Width * size; y < changed.Height; y++)
+            pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, row).CopyTo(part.AsSpan(y * row));
+        device.UpdateTexture(number, changed, PictureMath.Premultiplied(part, size));
+        changed = default;
+    }
+
+    static RectInt Around(RectInt a, RectInt b)
+    {
+        int x = Math.Min(a.X, b.X), y = Math.Min(a.Y, b.Y);
+        return new RectInt(x, y, Math.Max(a.XMax, b.XMax) - x, Math.Max(a.YMax, b.YMax) - y);
     }
 
     /// <summary>Brings the pixels to the device.</summary>

@@ -1,0 +1,48 @@
+using System.Runtime.InteropServices;
+
+namespace Cloverfold;
+
+/// <summary>The few functions of the graphics driver that Raylib does not pass on. None where the system hides them.</summary>
+sealed unsafe class GlFunctions
+{
+    public readonly delegate* unmanaged<uint, uint, int, void> TextureParameter;
+    public readonly delegate* unmanaged<uint, int*, void> GetInteger;
+    public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
+    public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
+    public readonly delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
+    public readonly delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer;
+
+    public readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
+
+    readonly delegate* unmanaged<byte*, nint> find;
+    readonly nint library;
+
+    public GlFunctions()
+    {
+        var name = OperatingSystem.IsWindows() ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        if (!NativeLibrary.TryLoad(name, out library)) return;
+        // Windows exports the oldest functions only and is asked for the others.
+        if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder)) find = (delegate* unmanaged<byte*, nint>)finder;
+        TextureParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
+        GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
+        GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
+        DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
+        BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindRenderbuffer");
+        RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("glRenderbufferStorageMultisample");
+        FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("glFramebufferRenderbuffer");
+        BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
+    }
+
+    public bool CanSample => RenderbufferStorageMultisample != null && FramebufferRenderbuffer != null && GenRenderbuffers != null && BlitFramebuffer != null;
+
+    nint Find(string name)
+    {
+        if (NativeLibrary.TryGetExport(library, name, out nint function)) return function;
+        if (find == null) return 0;
+        nint text = Marshal.StringToCoTaskMemUTF8(name);
+        function = find((byte*)text);
+        Marshal.FreeCoTaskMem(text);
+        return function;
+    }
+}

@@ -1,0 +1,216 @@
+using Raylib_cs;
+using Color = Vantor.Engine.Color;
+using TextureFilter = Vantor.Engine.TextureFilter;
+using TextureWrap = Vantor.Engine.TextureWrap;
+
+namespace Cloverfold;
+
+/// <summary>Draws with the graphics card. Needs an open window.</summary>
+sealed unsafe class GpuDevice : IDrawDevice
+{
+    const uint texture2D = 0x0DE1, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
+        color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9;
+    const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
+        nearest = 0x2600, linear = 0x2601, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
+
+    readonly GlFunctions gl = new();
+    readonly Dictionary<int, GpuTarget> targets = [];
+    readonly Dictionary<string, LookProgram> programs = [];
+    readonly GpuList[] lists = new GpuList[8];
+    GpuTarget target;
+    int targetWidth, targetHeight;
+    long draws;
+
+    public GpuDevice()
+    {
+        int size = 2048;
+        if (gl.GetInteger != null) gl.GetInteger(maxTextureSize, &size);
+        MaxTextureSize = size;
+        for (int i = 0; i < lists.Length; i++) lists[i] = new GpuList();
+        // Mirrored pictures show their back.
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(one, oneMinusAlpha, add);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+    }
+
+    public int MaxTextureSize { get; }
+
+    // A desktop's driver keeps all textures until the program ends.
+    public int Generation => 1;
+
+    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
+    {
+        uint texture;
+        fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        if (texture == 0)
+        {
+            EngineLog.Error($"The graphics card has no room for a texture of {width} × {height} pixels.");
+            return 0;
+        }
+        int edge = wrap == TextureWrap.Repeat ? repeat : clamp, smooth = filter == TextureFilter.Point ? nearest : linear;
+        Rlgl.TextureParameters(texture, wrapS, edge);
+        Rlgl.TextureParameters(texture, wrapT, edge);
+        Rlgl.TextureParameters(texture, magFilter, smooth);
+        bool hasLevels = levels > 1 && filter == TextureFilter.Smooth && gl.TextureParameter != null;
+        Rlgl.TextureParameters(texture, minFilter, hasLevels ? linearBetweenLevels : smooth);
+        if (hasLevels)
+        {
+            Rlgl.EnableTexture(texture);
+            gl.TextureParameter(texture2D, maxLevel, levels - 1);
+        }
+        return (int)texture;
+    }
+
+    public void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels)
+    {
+        fixed (byte* data = pixels)
+            Rlgl.UpdateTexture((uint)texture, area.X, area.Y, area.Width, area.Height, PixelFormat.UncompressedR8G8B8A8, data);
+    }
+
+    public int CreateTarget(int width, int height, int samples)
+    {
+        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, new byte[width * height * 4]);
+        if (texture == 0) return 0;
+        uint frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, (uint)texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(frame))
+        {
+            EngineLog.Error($"The graphics card cannot draw into a texture of {width} × {height} pixels.");
+            Rlgl.UnloadFramebuffer(frame);
+            Rlgl.UnloadTexture((uint)texture);
+            return 0;
+        }
+        uint sampledFrame = 0, buffer = 0;
+        if (samples > 1 && gl.CanSample)
+        {
+            sampledFrame = Rlgl.LoadFramebuffer();
+            gl.GenRenderbuffers(1, &buffer);
+            gl.BindRenderbuffer(renderbuffer, buffer);
+            gl.RenderbufferStorageMultisample(renderbuffer, samples, rgba8, width, height);
+            Rlgl.EnableFramebuffer(sampledFrame);
+            gl.FramebufferRenderbuffer(framebuffer, color0, renderbuffer, buffer);
+        }
+        targets[texture] = new GpuTarget(frame, sampledFrame, buffer, width, height);
+        BindTarget();
+        return texture;
+    }
+
+    public void Free(int texture)
+    {
+        if (targets.Remove(texture, out var old))
+        {
+            if (ReferenceEquals(old, target)) SetTarget(0, targetWidth, targetHeight, null);
+            if (old.SampledFrame != 0)
+            {
+                uint buffer = old.SampledBuffer;
+                gl.DeleteRenderbuffers(1, &buffer);
+                Rlgl.UnloadFramebuffer(old.SampledFrame);
+            }
+            Rlgl.UnloadFramebuffer(old.Frame);
+        }
+        Rlgl.UnloadTexture((uint)texture);
+    }
+
+    public void SetTarget(int texture, int width, int height, Color? clear)
+    {
+        Resolve();
+        target = targets.GetValueOrDefault(texture);
+        (targetWidth, targetHeight) = (width, height);
+        BindTarget();
+        Rlgl.Viewport(0, 0, width, height);
+        if (clear is not { } color) return;
+        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Draw(DrawList list, in Matrix4x4 toClip)
+    {
+        if (list.Indices.Length == 0) return;
+        var held = HeldBy(list);
+        held.Use(list, ++draws);
+        LookProgram program = null;
+        int image = 0, second = 0;
+        RectInt? clip = null;
+        foreach (ref readonly var batch in list.Batches)
+        {
+            if (batch.IndexCount == 0) continue;
+            var wanted = ProgramOf(batch.Look);
+            if (!ReferenceEquals(wanted, program)) (program = wanted).Use(toClip);
+            program.Set(list.Values[batch.FirstValue..]);
+            if (batch.SecondTexture != second && batch.SecondTexture != 0) Bind(1, second = batch.SecondTexture);
+            if (batch.Texture != image) Bind(0, image = batch.Texture);
+            if (batch.Clip != clip) Clip(clip = batch.Clip);
+            held.Draw(batch);
+        }
+        if (clip != null) Clip(null);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Read(int texture, int width, int height, Span<byte> pixels)
+    {
+        if (texture == 0) throw new ArgumentException("The window's own picture is read from the window.");
+        Resolve();
+        byte* data = (byte*)Rlgl.ReadTexturePixels((uint)texture, width, height, PixelFormat.UncompressedR8G8B8A8);
+        if (data == null) return;
+        new Span<byte>(data, pixels.Length).CopyTo(pixels);
+        Raylib.MemFree(data);
+    }
+
+    static void Bind(int slot, int texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture((uint)texture);
+    }
+
+    static void Clip(RectInt? clip)
+    {
+        if (clip is { } rect)
+        {
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(rect.X, rect.Y, Math.Max(0, rect.Width), Math.Max(0, rect.Height));
+        }
+        else Rlgl.DisableScissorTest();
+    }
+
+    GpuList HeldBy(DrawList list)
+    {
+        var oldest = lists[0];
+        foreach (var held in lists)
+        {
+            if (held.Holds(list)) return held;
+            if (held.LastUse < oldest.LastUse) oldest = held;
+        }
+        return oldest;
+    }
+
+    LookProgram ProgramOf(Look look)
+    {
+        if (programs.TryGetValue(look.Body, out var program)) return program;
+        program = LookProgram.Compile(look);
+        if (program == null)
+        {
+            EngineLog.Error($"The look {look.ObjectName} is no valid GLSL; pictures that use it are shown as they are.");
+            program = ProgramOf(Look.Sprite);
+        }
+        return programs[look.Body] = program;
+    }
+
+    void BindTarget()
+    {
+        if (target == null) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(target.SampledFrame != 0 ? target.SampledFrame : target.Frame);
+    }
+
+    /// <summary>Brings the means of a target's samples into its texture.</summary>
+    void Resolve()
+    {
+        if (target == null || target.SampledFrame == 0) return;
+        Rlgl.BindFramebuffer(readFramebuffer, target.SampledFrame);
+        Rlgl.BindFramebuffer(drawFramebuffer, target.Frame);
+        gl.BlitFramebuffer(0, 0, target.Width, target.Height, 0, 0, target.Width, target.Height, colorBuffer, nearest);
+        BindTarget();
+    }
+}
