@@ -1,0 +1,136 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Threading;
+using Raylib_cs;
+
+namespace Cloverfold;
+
+/// <summary>The native window: what the player does comes in, pictures go out.</summary>
+sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
+{
+    readonly List<Key> pressed = [], nextPressed = [];
+    // A click shorter than a frame still counts as one: each frame takes one change of the button, the rest wait.
+    readonly Queue<bool> buttonChanges = new();
+    bool buttonSeen;
+    string nextTyped = "";
+    float nextWheel;
+    long lastFrame = Stopwatch.GetTimestamp();
+
+    public RaylibWindow(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The window did not open. The game needs a display with OpenGL 3.3.");
+        Raylib.SetWindowMinSize(480, 320);
+        // Escape is the game's back key, not the end of the program.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        GraphicsFacts.Read();
+    }
+
+    public int Width => Raylib.GetRenderWidth();
+    public int Height => Raylib.GetRenderHeight();
+    public float Dpi => 96 * Raylib.GetWindowScaleDPI().X;
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
+    public bool IsMinimised => Raylib.IsWindowMinimized();
+    public bool CloseAsked { get; private set; }
+    public Vector2 PointerPosition { get; private set; }
+    public bool PointerHeld { get; private set; }
+    public float Wheel { get; private set; }
+    public string Typed { get; private set; } = "";
+    public IReadOnlyList<Key> Pressed => pressed;
+
+    // A mouse is no finger, and the windowing library reports no others on a desktop.
+    public int TouchCount => 0;
+    public (int Id, Vector2 Position) Touch(int index) => throw new ArgumentOutOfRangeException(nameof(index));
+
+    /// <summary>Only remembered: when a desktop's display goes dark is for its owner to decide.</summary>
+    public bool NeverSleep { get; set; }
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool IsHeld(Key key) => Raylib.IsKeyDown((KeyboardKey)key);
+
+    public void Poll()
+    {
+        Sample();
+        if (buttonChanges.TryDequeue(out var held))
+            PointerHeld = held;
+        (Wheel, nextWheel) = (nextWheel, 0);
+        (Typed, nextTyped) = (nextTyped, "");
+        pressed.Clear();
+        pressed.AddRange(nextPressed);
+        nextPressed.Clear();
+    }
+
+    /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
+    public float Show(int rate)
+    {
+        Raylib.SwapScreenBuffer();
+        var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
+        while (true)
+        {
+            var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalMilliseconds;
+            if (left <= 0.2)
+                break;
+            Thread.Sleep(left > 3 ? 2 : 0);
+            Sample();
+        }
+        var now = Stopwatch.GetTimestamp();
+        var seconds = (float)(now - lastFrame) / Stopwatch.Frequency;
+        lastFrame = now;
+        return seconds;
+    }
+
+    public void OpenLink(string url)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(url) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception e)
+        {
+            EngineLog.Warning($"The system has no program to open {url}: {e.Message}");
+        }
+    }
+
+    public byte[] ReadPixels()
+    {
+        var (width, height) = (Width, Height);
+        var pixels = new byte[width * height * 4];
+        var top = Rlgl.ReadScreenPixels(width, height);
+        for (var row = 0; row < height; row++)
+            new Span<byte>(top + (height - 1 - row) * width * 4, width * 4).CopyTo(pixels.AsSpan(row * width * 4));
+        Raylib.MemFree(top);
+        return pixels;
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    // The library keeps only the state at its last look, so it is asked more often than once a frame.
+    void Sample()
+    {
+        Raylib.PollInputEvents();
+        CloseAsked |= Raylib.WindowShouldClose();
+        var mouse = Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI();
+        PointerPosition = new Vector2(mouse.X, Height - mouse.Y);
+        nextWheel += Raylib.GetMouseWheelMove();
+        bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (held != buttonSeen)
+            buttonChanges.Enqueue(buttonSeen = held);
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            nextTyped += char.ConvertFromUtf32(character);
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            nextPressed.Add((Key)key);
+        foreach (var key in repeating)
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+                nextPressed.Add(key);
+    }
+
+    static readonly Key[] repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down];
+}

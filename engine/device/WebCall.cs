@@ -1,0 +1,115 @@
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Threading;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// One question to a web server. Make it with <see cref="Get"/> or one of the posts, then await <see cref="Send"/>, or yield it in a
+/// coroutine. Its answer is set on the main thread, and no frame waits for it. A failure is a <see cref="Result"/>, not an exception.
+/// </summary>
+public sealed class WebCall
+{
+    // One for the whole run: it keeps connections open between calls. Made on first use, off the main thread.
+    static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = System.Threading.Timeout.InfiniteTimeSpan });
+
+    readonly HttpMethod method;
+    readonly HttpContent? body;
+    Task<WebCall>? sending;
+
+    WebCall(HttpMethod method, string url, HttpContent? body) => (this.method, Url, this.body) = (method, url, body);
+
+    public string Url { get; }
+
+    /// <summary>Extra headers. Never logged: they carry keys.</summary>
+    public Dictionary<string, string> Headers { get; } = [];
+
+    /// <summary>Seconds after which the call ends without an answer.</summary>
+    public float Timeout { get; set; } = 15;
+
+    public WebResult Result { get; private set; }
+
+    /// <summary>The server's status code, 0 when there was no answer.</summary>
+    public int Status { get; private set; }
+
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+    public string ContentType { get; private set; } = "";
+
+    /// <summary>What went wrong, in words.</summary>
+    public string Error { get; private set; } = "";
+
+    public static WebCall Get(string url) => new(HttpMethod.Get, url, null);
+
+    public static WebCall PostJson(string url, string json) => new(HttpMethod.Post, url, new StringContent(json, Encoding.UTF8, "application/json"));
+
+    public static WebCall PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields) =>
+        new(HttpMethod.Post, url, new FormUrlEncodedContent(fields));
+
+    public static WebCall PostBytes(string url, byte[] bytes, string contentType = "application/octet-stream")
+    {
+        var content = new ByteArrayContent(bytes);
+        content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
+        return new WebCall(HttpMethod.Post, url, content);
+    }
+
+    /// <summary>Posts a form with files; a part without a file name is a plain field.</summary>
+    public static WebCall PostParts(string url, params (string Name, string? FileName, byte[] Bytes)[] parts)
+    {
+        var form = new MultipartFormDataContent();
+        foreach (var (name, fileName, bytes) in parts)
+            if (fileName == null)
+                form.Add(new ByteArrayContent(bytes), name);
+            else
+                form.Add(new ByteArrayContent(bytes), name, fileName);
+        return new WebCall(HttpMethod.Post, url, form);
+    }
+
+    /// <summary>Sends the call; a second time gives the same answer.</summary>
+    public Task<WebCall> Send() => sending ??= Run();
+
+    async Task<WebCall> Run()
+    {
+        // Its own thread from the start: even making the first request takes longer than a frame.
+        var answer = await Task.Run(Transfer);
+        (Result, Status, Bytes, ContentType, Error) = answer;
+        return this;
+    }
+
+    async Task<(WebResult, int, byte[], string, string)> Transfer()
+    {
+        var status = 0;
+        try
+        {
+            using var request = new HttpRequestMessage(method, Url) { Content = body };
+            foreach (var (name, value) in Headers)
+                if (!request.Headers.TryAddWithoutValidation(name, value) && body != null)
+                {
+                    body.Headers.Remove(name);
+                    body.Headers.TryAddWithoutValidation(name, value);
+                }
+            using var time = new CancellationTokenSource(TimeSpan.FromSeconds(Timeout));
+            using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            status = (int)response.StatusCode;
+            var bytes = await response.Content.ReadAsByteArrayAsync(time.Token);
+            var type = response.Content.Headers.ContentType?.ToString() ?? "";
+            return response.IsSuccessStatusCode
+                ? (WebResult.Success, status, bytes, type, "")
+                : (WebResult.Protocol, status, bytes, type, response.ReasonPhrase ?? "");
+        }
+        catch (OperationCanceledException)
+        {
+            return (WebResult.Connection, 0, [], "", $"No answer within {Timeout} seconds");
+        }
+        catch (Exception e) when (e is HttpRequestException or System.IO.IOException)
+        {
+            // An answer that broke off is none.
+            return (WebResult.Connection, 0, [], "", e.Message);
+        }
+        catch (Exception e) when (e is InvalidOperationException or UriFormatException or NotSupportedException)
+        {
+            return (WebResult.DataProcessing, status, [], "", $"Not a web address: {Url}");
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vantor.Engine;
+
+/// <summary>The services around the game. A desktop has none of them: each is a stand-in that shows or logs what it is asked for.</summary>
+public static class Services
+{
+    public static IAdNetwork Ads { get; set; } = new StandInAds();
+    public static IAnalytics Analytics { get; set; } = new LoggedAnalytics();
+    public static IRemoteValues RemoteValues { get; set; } = new FileRemoteValues();
+    public static INotifications Notifications { get; set; } = new LoggedNotifications();
+    public static IShare Share { get; set; } = new LoggedShare();
+    public static IGamesService Games { get; set; } = new NoGamesService();
+    public static IInstalledApps InstalledApps { get; set; } = new NoInstalledApps();
+}

@@ -1,0 +1,96 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Stands in for an ad network: every unit loads, and showing one opens <see cref="Panel"/>, where the player watches to the end or
+/// skips.
+/// </summary>
+public sealed class StandInAds : IAdNetwork
+{
+    const string network = "stand-in";
+    readonly HashSet<(AdFormat, string)> ready = [];
+    bool showing;
+
+    /// <summary>Shows a full-window advertisement and tells whether it was watched to its end.</summary>
+    public Func<AdFormat, string, Task<bool>> Panel { get; set; } = (format, placement) =>
+    {
+        ServiceLog.Write("advertisement", $"{format} for {placement}, watched");
+        return Task.FromResult(true);
+    };
+
+    public string Version => "1";
+    public bool IsInitialised { get; private set; }
+    public bool IsTablet => false;
+
+    public event Action? Initialised;
+    public event Action<AdReport>? Loaded;
+    public event Action<AdFailure>? LoadFailed;
+    public event Action<AdReport>? Displayed;
+    public event Action<AdReport>? Clicked;
+    public event Action<AdReport>? RevenuePaid;
+    public event Action<AdReport>? Rewarded;
+    public event Action<AdReport>? Hidden;
+    public event Action<AdFailure>? DisplayFailed;
+
+    // Each answer comes in a later frame, never inside the call, as from a real network.
+
+    public async void Initialise()
+    {
+        await Task.Yield();
+        IsInitialised = true;
+        Initialised?.Invoke();
+    }
+
+    public async void Load(AdFormat format, string unit)
+    {
+        await Task.Yield();
+        if (string.IsNullOrWhiteSpace(unit))
+        {
+            LoadFailed?.Invoke(new AdFailure(format, unit, "The unit has no name", -1));
+            return;
+        }
+        ready.Add((format, unit));
+        Loaded?.Invoke(Report(format, unit, ""));
+    }
+
+    public bool IsReady(AdFormat format, string unit) => ready.Contains((format, unit));
+
+    public async void Show(AdFormat format, string unit, string placement)
+    {
+        var possible = !showing && ready.Remove((format, unit));
+        showing |= possible;
+        await Task.Yield();
+        if (!possible)
+        {
+            DisplayFailed?.Invoke(new AdFailure(format, unit, "Nothing is loaded, or another one is on the screen", -1));
+            return;
+        }
+        var report = Report(format, unit, placement);
+        var watched = false;
+        try
+        {
+            Displayed?.Invoke(report);
+            watched = await Panel(format, placement);
+            if (watched && format == AdFormat.Rewarded)
+                Rewarded?.Invoke(report);
+        }
+        finally
+        {
+            // Whatever went wrong before: the game waits for the end.
+            showing = false;
+            Hidden?.Invoke(report);
+        }
+    }
+
+    public void CreateBanner(string unit, Color background) { }
+
+    public async void ShowBanner(string unit)
+    {
+        ServiceLog.Write("advertisement", $"banner {unit} shown");
+        await Task.Yield();
+        Loaded?.Invoke(Report(AdFormat.Banner, unit, ""));
+    }
+
+    public void HideBanner(string unit) => ServiceLog.Write("advertisement", $"banner {unit} hidden");
+
+    static AdReport Report(AdFormat format, string unit, string placement) => new(format, unit, placement, network, -1);
+}
