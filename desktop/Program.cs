@@ -1,6 +1,71 @@
+using System.IO;
+
 namespace Cloverfold;
 
 static class Program
 {
-    static int Main() => 0;
+    static int Main(string[] arguments)
+    {
+        if (arguments is ["--help" or "-h"])
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
+        try
+        {
+            return Run(Options.Read(arguments));
+        }
+        catch (FormatException e)
+        {
+            Console.Error.WriteLine($"{e.Message}\n{Options.Help}");
+            return 2;
+        }
+    }
+
+    static int Run(Options options)
+    {
+        if (options.Data != null)
+            AppFiles.DataFolder = options.Data;
+        EngineLog.OpenFile(Path.Combine(AppFiles.DataFolder, "log.txt"));
+        using var window = new RaylibWindow(App.ProductName, options.Width, options.Height);
+        App.Window = window;
+        GameLoop.Start(GameAssemblies.All, () => { });
+        if (options.Steps != null)
+            return PlaySteps(options, window);
+
+        for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
+        {
+            if (options.Screenshot == null || FrameTime.RealNow < options.After)
+                continue;
+            Screenshot.Save(options.Screenshot);
+            App.Quit();
+        }
+        return 0;
+    }
+
+    static int PlaySteps(Options options, RaylibWindow window)
+    {
+        var simulated = new HeadlessWindow(window);
+        App.Window = simulated;
+        var player = new SimulatedPlayer(simulated, delta =>
+        {
+            WindowLoop.Frame(delta);
+            window.Show(FrameTime.TargetRate);
+        }) { PictureFolder = options.Pictures };
+        try
+        {
+            PlayerScript.Run(options.Steps, player);
+            return 0;
+        }
+        catch (InvalidOperationException e)
+        {
+            player.Look("failed");
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        finally
+        {
+            GameLoop.Quit();
+        }
+    }
 }

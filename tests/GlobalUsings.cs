@@ -12,3 +12,4 @@ global using Vantor.Engine;
 global using Vantor.SDK;
 global using Vantor.Game;
 global using Xunit;
+global using static Cloverfold.Tests.GameUnderTest;

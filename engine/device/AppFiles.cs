@@ -5,7 +5,14 @@ namespace Vantor.Engine;
 /// <summary>The files that the game keeps for one player.</summary>
 public static class AppFiles
 {
-    static string? dataFolder;
+    static string? dataFolder, contentFolder;
+
+    /// <summary>What the designers made. Set it before anything is read.</summary>
+    public static string ContentFolder
+    {
+        get => contentFolder ??= FindContent();
+        set => contentFolder = Path.GetFullPath(value);
+    }
 
     /// <summary>Where this run keeps what lasts. Set it before anything is read.</summary>
     public static string DataFolder
@@ -72,6 +79,15 @@ public static class AppFiles
         {
             return -1;
         }
+    }
+
+    // Beside the program in a finished game, some folders above it in the source tree.
+    static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "content")))
+                return Path.Combine(folder.FullName, "content");
+        return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
     /// <summary>Whether a name from outside is that of a plain file: no folder, no way up, nothing the system reads as more.</summary>

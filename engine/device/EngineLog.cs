@@ -61,11 +61,10 @@ public static class EngineLog
             {
                 var about = context == null ? "" : $" [{context}]";
                 var line = $"{DateTime.Now:HH:mm:ss.fff} {level}: {text}{about}";
-                if (stack.Length > 0)
-                    line += Environment.NewLine + stack.TrimEnd();
-                file?.WriteLine(line);
+                var traced = stack.Length == 0 ? line : line + Environment.NewLine + stack.TrimEnd();
+                file?.WriteLine(traced);
                 if (Echo && passes)
-                    (level == LogLevel.Log ? Console.Out : Console.Error).WriteLine(line);
+                    (level == LogLevel.Log ? Console.Out : Console.Error).WriteLine(level == LogLevel.Exception ? traced : line);
             }
         }
         // Outside the lock: a listener may log again, or wait for another thread that does.

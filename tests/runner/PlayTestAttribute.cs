@@ -5,7 +5,7 @@ namespace Cloverfold.Tests;
 
 /// <summary>
 /// Marks a test that runs the game. Each runs in a process of its own, so it may change all static state. Rows of InlineData make a
-/// test each. Inside, <see cref="Play"/> does what a player does.
+/// test each. Inside, <see cref="GameUnderTest.Play"/> does what a player does.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 [XunitTestCaseDiscoverer(typeof(PlayTestDiscoverer))]

@@ -61,12 +61,12 @@ static class PlayTestProcess
         var method = type.GetMethod(arguments[2], BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
         try
         {
-            Play.Start(dataFolder: arguments[4]);
+            GameUnderTest.Start(dataFolder: arguments[4]);
             var instance = method.IsStatic ? null : Activator.CreateInstance(type);
             var row = PlayTestDiscoverer.Rows(method)[int.Parse(arguments[3])];
             var result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, row, null);
             if (result is Task task)
-                Play.Until(task);
+                GameUnderTest.RunUntil(task);
             (instance as IDisposable)?.Dispose();
             return 0;
         }

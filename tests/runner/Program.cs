@@ -9,5 +9,10 @@ static class Program
     static int Main(string[] arguments) =>
         arguments is [PlayTestProcess.Argument, ..] ? PlayTestProcess.Inside(arguments) : RunAll(arguments);
 
-    static int RunAll(string[] arguments) => ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
+    static int RunAll(string[] arguments)
+    {
+        // Many tests provoke errors; what a failed one has to say is in its message.
+        EngineLog.Echo = false;
+        return ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
+    }
 }

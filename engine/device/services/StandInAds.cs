@@ -25,8 +25,11 @@ public sealed class StandInAds : IAdNetwork
     public event Action<AdReport>? Loaded;
     public event Action<AdFailure>? LoadFailed;
     public event Action<AdReport>? Displayed;
-    public event Action<AdReport>? Clicked;
-    public event Action<AdReport>? RevenuePaid;
+
+    // Nobody clicks a stand-in, and it pays nothing.
+    public event Action<AdReport>? Clicked { add { } remove { } }
+    public event Action<AdReport>? RevenuePaid { add { } remove { } }
+
     public event Action<AdReport>? Rewarded;
     public event Action<AdReport>? Hidden;
     public event Action<AdFailure>? DisplayFailed;

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Cloverfold;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Options
+{
+    internal const string Help = """
+        ./play [options]
+          --data FOLDER       keep preferences and the saved game in this folder
+          --scene NAME        open this scene first
+          --size WIDTHxHEIGHT size of the window, 1280x720 if not given
+          --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
+          --pictures FOLDER   where those pictures go, out/pictures if not given
+          --screenshot FILE   save a picture of the window, then end
+          --after SECONDS     how long the game runs before that, 3 if not given
+        """;
+
+    internal string Data, Scene, Steps, Screenshot, Pictures = "out/pictures";
+    internal float After = 3;
+    internal int Width = 1280, Height = 720;
+
+    /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    internal static Options Read(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value");
+            switch (arguments[i])
+            {
+                case "--data": options.Data = value; break;
+                case "--scene": options.Scene = value; break;
+                case "--steps": options.Steps = value; break;
+                case "--pictures": options.Pictures = value; break;
+                case "--screenshot": options.Screenshot = value; break;
+                case "--after": options.After = float.Parse(value, CultureInfo.InvariantCulture); break;
+                case "--size" when value.Split('x') is [var width, var height]:
+                    (options.Width, options.Height) = (int.Parse(width), int.Parse(height));
+                    break;
+                default: throw new FormatException($"{arguments[i]} {value} is no option");
+            }
+        }
+        return options;
+    }
+}

@@ -1,0 +1,161 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Plays by code, as a person would: looks for what is shown, taps, drags, turns the wheel and types, while the game runs on. Works the
+/// same without a window and in a real one.
+/// </summary>
+public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFrame)
+{
+    const float frameLength = 1f / 60;
+
+    /// <summary>Where <see cref="Look"/> saves its pictures; null for nowhere.</summary>
+    public string? PictureFolder { get; set; }
+
+    /// <summary>Lets the game run for some frames.</summary>
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            runFrame(frameLength);
+    }
+
+    /// <summary>Lets the game run for a while of its own time.</summary>
+    public void Wait(float seconds) => Frames((int)MathF.Ceiling(seconds / frameLength));
+
+    /// <summary>Waits until something is shown, at most so many seconds.</summary>
+    public SceneObject WaitFor(string target, float atMost = 10)
+    {
+        for (var left = atMost; left > 0 && Find(target) == null; left -= frameLength)
+            Frames(1);
+        return Expect(target);
+    }
+
+    public void Tap(string target) => Tap(PlaceOf(target));
+
+    public void Tap(Vector2 point)
+    {
+        Press(point);
+        Release();
+    }
+
+    /// <summary>Presses and keeps holding.</summary>
+    public void Press(Vector2 point)
+    {
+        MoveTo(point);
+        window.PointerHeld = true;
+        Frames(2);
+    }
+
+    public void Release()
+    {
+        window.PointerHeld = false;
+        Frames(2);
+    }
+
+    public void MoveTo(Vector2 point)
+    {
+        window.PointerPosition = point;
+        Frames(1);
+    }
+
+    public void Drag(string from, string to) => Drag(PlaceOf(from), PlaceOf(to));
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        const int steps = 10;
+        Press(from);
+        for (var i = 1; i <= steps; i++)
+            MoveTo(Vector2.Lerp(from, to, (float)i / steps));
+        // Held still for a moment, so that nothing is thrown.
+        Wait(0.1f);
+        Release();
+    }
+
+    /// <summary>Turns the wheel where the pointer is; above 0 away from the player.</summary>
+    public void Turn(float steps)
+    {
+        window.Turn(steps);
+        Frames(1);
+    }
+
+    public void Type(string text)
+    {
+        window.Type(text);
+        Frames(1);
+    }
+
+    public void Press(Key key)
+    {
+        window.Press(key);
+        Frames(1);
+        window.Release(key);
+        Frames(1);
+    }
+
+    /// <summary>Two fingers move from one distance in pixels to another, around a point.</summary>
+    public void Pinch(Vector2 center, float from, float to)
+    {
+        const int steps = 10;
+        for (var i = 0; i <= steps; i++)
+        {
+            var half = new Vector2(float.Lerp(from, to, (float)i / steps) / 2, 0);
+            window.Touches.Clear();
+            window.Touches.Add((0, center - half));
+            window.Touches.Add((1, center + half));
+            Frames(1);
+        }
+        window.Touches.Clear();
+        Frames(1);
+    }
+
+    /// <summary>Saves what a real window shows, as NAME.png; without one there is nothing to see.</summary>
+    public void Look(string name)
+    {
+        if (PictureFolder != null)
+            Screenshot.Save(System.IO.Path.Combine(PictureFolder, name + ".png"));
+    }
+
+    public bool Shows(string target) => Find(target) != null;
+
+    /// <summary>The object shown under a name or a path, or with a text; of several the one in front. Null when there is none.</summary>
+    public SceneObject? Find(string target)
+    {
+        SceneObject? found = null;
+        foreach (var transform in SceneObject.All<Transform>())
+            if (IsMeant(transform.SceneObject, target))
+                found = transform.SceneObject;
+        return found;
+    }
+
+    /// <summary>Where on the screen the middle of something is.</summary>
+    public Vector2 PlaceOf(string target) => PlaceOf(Expect(target));
+
+    public static Vector2 PlaceOf(SceneObject shown)
+    {
+        var camera = Camera.Main ?? throw new InvalidOperationException("No camera shows anything.");
+        var place = camera.WorldToScreen(shown.Transform.Position);
+        return new Vector2(place.X, place.Y);
+    }
+
+    SceneObject Expect(string target) =>
+        Find(target) ?? throw new InvalidOperationException($"Nothing named \"{target}\" and no such text is shown. Shown are: {Shown()}");
+
+    static bool IsMeant(SceneObject shown, string target)
+    {
+        if (!target.Contains('/'))
+            return shown.ObjectName == target;
+        var names = target.Split('/');
+        Transform? at = shown.Transform;
+        for (var i = names.Length - 1; i >= 0; i--, at = at.Parent)
+            if (at == null || at.SceneObject.ObjectName != names[i])
+                return false;
+        return true;
+    }
+
+    static string Shown()
+    {
+        var names = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var transform in SceneObject.All<Transform>())
+            names.Add(transform.SceneObject.ObjectName);
+        return string.Join(", ", names);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vantor.Engine;
+
+/// <summary>Runs the game in <see cref="App.Window"/>: takes in what happened to the window, then runs a frame.</summary>
+public static class WindowLoop
+{
+    /// <summary>One frame, so many seconds after the last. False when the game has ended.</summary>
+    public static bool Frame(float delta)
+    {
+        var window = App.Window;
+        window.Poll();
+        GameLoop.Resize(window.Width, window.Height);
+        GameLoop.Pause(window.IsMinimised);
+        GameLoop.Frame(delta);
+        if (window.CloseAsked || App.QuitAsked)
+            GameLoop.Quit();
+        return !App.IsQuitting;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Cloverfold.Tests;
+
+/// <summary>The game that a play test runs in.</summary>
+public static class GameUnderTest
+{
+    /// <summary>Does what a player does: <c>Play.Tap("Close")</c>. Only in tests marked with <see cref="PlayTestAttribute"/>.</summary>
+    public static SimulatedPlayer Play { get; private set; }
+
+    internal static void Start(string dataFolder)
+    {
+        AppFiles.DataFolder = dataFolder;
+        var window = new HeadlessWindow();
+        App.Window = window;
+        Play = new SimulatedPlayer(window, delta => WindowLoop.Frame(delta));
+        GameLoop.Start(GameAssemblies.All, () => { });
+    }
+
+    /// <summary>Runs frames until an awaited test has ended.</summary>
+    internal static void RunUntil(Task task)
+    {
+        while (!task.IsCompleted)
+        {
+            Play.Frames(1);
+            // Work of other threads, such as an answer from the web, gets real time to end.
+            System.Threading.Thread.Sleep(0);
+        }
+        task.GetAwaiter().GetResult();
+    }
+}
