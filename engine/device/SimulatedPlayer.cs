@@ -131,13 +131,18 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
 
     public static Vector2 PlaceOf(SceneObject shown)
     {
-        var camera = Camera.Main ?? throw new InvalidOperationException("No camera shows anything.");
+        var camera = Camera.Main;
+        if (camera == null)
+            throw new InvalidOperationException("No camera shows anything.");
         var place = camera.WorldToScreen(shown.Transform.Position);
         return new Vector2(place.X, place.Y);
     }
 
-    SceneObject Expect(string target) =>
-        Find(target) ?? throw new InvalidOperationException($"Nothing named \"{target}\" and no such text is shown. Shown are: {Shown()}");
+    SceneObject Expect(string target)
+    {
+        var found = Find(target);
+        return found != null ? found : throw new InvalidOperationException($"Nothing \"{target}\" is shown. Shown are: {Shown()}");
+    }
 
     static bool IsMeant(SceneObject shown, string target)
     {
