@@ -7,10 +7,10 @@ namespace Vantor.Engine;
 public abstract class DrawUnit : SceneComponent
 {
     [field: Stored]
-    public SortLayer SortLayer { get; set => Change(ref field, value); }
+    public SortLayer SortLayer { get; set => ChangeSorting(ref field, value); }
 
     [field: Stored]
-    public int SortOrder { get; set => Change(ref field, value); }
+    public int SortOrder { get; set => ChangeSorting(ref field, value); }
 
     /// <summary>Whether a camera showed it in the last drawing.</summary>
     public bool IsVisible => SeenIn == Drawing.Pass && Drawing.Pass > 0;
@@ -21,6 +21,9 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>The drawing in which it was last seen.</summary>
     internal int SeenIn { get; set; }
 
+    /// <summary>The canvas among whose pictures it lies, and which draws it there.</summary>
+    internal CanvasContent? Host { get; set; }
+
     /// <summary>Whether it lies flat on the window, its world points being pixels, above all that cameras show.</summary>
     protected internal virtual bool IsOnScreen => false;
 
@@ -30,8 +33,9 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>Whether this camera may show it; the layer mask was tested before.</summary>
     protected internal virtual bool IsFor(Camera camera) => true;
 
-    protected override void WhenEnabled() => Drawing.TouchTree();
-    protected override void WhenDisabled() => Drawing.TouchTree();
+    protected override void WhenEnabled() => Regroup();
+    protected override void WhenDisabled() => Regroup();
+    protected override void WhenParentChanged() => Regroup();
 
     /// <summary>Sets a field, and has everything drawn anew if that is a change.</summary>
     protected static void Change<T>(ref T field, T value)
@@ -39,5 +43,19 @@ public abstract class DrawUnit : SceneComponent
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Drawing.Touch();
+    }
+
+    void ChangeSorting<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsOn) Regroup();
+    }
+
+    void Regroup()
+    {
+        Drawing.TouchTree();
+        if (Host is { } host) host.MarkOrder();
+        Canvas.MarkAbove(Transform);
     }
 }

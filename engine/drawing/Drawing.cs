@@ -145,14 +145,14 @@ public static class Drawing
             if (owner.At(i) is SortGroup { Enabled: true } group)
             {
                 group.Members.Clear();
-                scope.Add(group);
+                if (group.Host is null) scope.Add(group);
                 scope = group.Members;
                 break;
             }
         for (int i = 0; i < owner.ComponentCount; i++)
             if (owner.At(i) is DrawUnit { Enabled: true } unit and not SortGroup)
             {
-                scope.Add(unit);
+                if (unit.Host is null) scope.Add(unit);
                 all.Add(unit);
             }
         for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i), scope);

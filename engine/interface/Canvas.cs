@@ -1,0 +1,206 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Shows the pictures on and below its object in tree order, later siblings on top. Switched off, it hides them and keeps the
+/// pointer from them while their objects stay active. The outermost canvas sets place and size of its own rectangle, except in
+/// the world; one inside another shares all that but may sort itself.
+/// </summary>
+[Needs(typeof(RectTransform))]
+public sealed class Canvas : DrawUnit
+{
+    internal const float DefaultPixelsPerUnit = 100;
+
+    static readonly List<Canvas> enabled = [];
+
+    readonly CanvasContent content;
+    (Int2 Pixels, Vector3 Place, Quaternion Turn, float Height) fitted;
+
+    static Canvas()
+    {
+        GameLoop.Resized += FitAll;
+        // Around the layout, which needs the canvases' sizes and gives the pictures theirs.
+        GameLoop.Add(FramePhase.Layout, -10, FitAll);
+        GameLoop.Add(FramePhase.Layout, 10, RefreshAll);
+        Atlas.Registered += static _ => enabled.ForEach(static canvas => MarkPictures(canvas.Transform));
+    }
+
+    public Canvas() => content = new(this);
+
+    [field: Stored] public CanvasMode Mode { get; set => ChangePlace(ref field, value); }
+
+    /// <summary>The camera whose view it fills in the mode <see cref="CanvasMode.Camera"/>; without one it lies on the window.</summary>
+    [field: Stored] public Camera? WorldCamera { get; set => ChangePlace(ref field, value); }
+
+    /// <summary>How far before its camera it lies.</summary>
+    [field: Stored] public float PlaneDistance { get; set => ChangePlace(ref field, value); } = 100;
+
+    /// <summary>The least size in canvas units: the canvas fills the window and is never smaller. Zero = one unit a pixel.</summary>
+    [field: Stored] public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = new(1280, 720);
+
+    /// <summary>Canvas units for a world unit of its sprites.</summary>
+    [field: Stored] public float PixelsPerUnit { get; set; } = DefaultPixelsPerUnit;
+
+    /// <summary>Inside another canvas: uses its own layer and order instead of its place in the tree.</summary>
+    [field: Stored] public bool OwnSorting
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsOn) MarkAbove(Transform);
+        }
+    }
+
+    /// <summary>Enabled canvases of active objects.</summary>
+    public static IReadOnlyList<Canvas> All => enabled;
+
+    public RectTransform Area => (RectTransform)Transform;
+
+    /// <summary>The outermost canvas that it is part of.</summary>
+    public Canvas Root
+    {
+        get
+        {
+            Canvas root = this;
+            for (Transform? t = Transform.Parent; t != null; t = t.Parent)
+                if (t is RectTransform { OwnCanvas: { } outer }) root = outer;
+            return root;
+        }
+    }
+
+    /// <summary>Pixels of the window for a canvas unit; 1 in the world.</summary>
+    public float Scale => Root.scale;
+    float scale = 1;
+
+    /// <summary>The camera that shows it; none when it lies on the window.</summary>
+    public Camera? ViewCamera => Root switch
+    {
+        { Mode: CanvasMode.Screen } => null,
+        { Mode: CanvasMode.World, WorldCamera: var camera } => camera != null ? camera : Camera.Main,
+        { WorldCamera: var camera } => camera,
+    };
+
+    /// <summary>It draws by its own layer and order, together with the canvases inside it that do not.</summary>
+    internal bool Sorts => OwnSorting || Root == this;
+
+    protected internal override bool IsOnScreen => ViewCamera == null;
+
+    public override Bounds Bounds => content.Bounds;
+
+    /// <summary>Fills the list with the pictures at a point of the screen that catch the pointer, the foremost first.</summary>
+    public void FindAt(Vector2 screen, List<UiPainter> found)
+    {
+        if (IsActiveAndEnabled && Sorts) content.FindAt(screen, ViewCamera, found);
+    }
+
+    protected internal override bool IsFor(Camera camera) => Root is var root && (root.Mode == CanvasMode.World || root.WorldCamera == camera);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Sorts) content.Draw(list);
+    }
+
+    protected override void WhenCreated() => Area.OwnCanvas = this;
+
+    protected override void WhenDestroyed()
+    {
+        if (Area.OwnCanvas == this) Area.OwnCanvas = null;
+    }
+
+    protected override void WhenEnabled()
+    {
+        enabled.Add(this);
+        Fit();
+        base.WhenEnabled();
+        MarkPictures(Transform);
+    }
+
+    protected override void WhenDisabled()
+    {
+        enabled.Remove(this);
+        base.WhenDisabled();
+    }
+
+    protected override void WhenParentChanged()
+    {
+        fitted = default;
+        Fit();
+        base.WhenParentChanged();
+    }
+
+    /// <summary>Something came, went or changed its place in the tree: whoever draws it must look again.</summary>
+    internal static void MarkAbove(Transform place)
+    {
+        for (Transform? t = place; t != null; t = t.ParentOrNone)
+        {
+            if (t is not RectTransform { OwnCanvas: { } canvas }) continue;
+            canvas.content.MarkOrder();
+            if (canvas.OwnSorting && t != place) return;
+        }
+    }
+
+    /// <summary>What the canvases around a place and those below it draw is cut or faded in another way.</summary>
+    internal static void MarkAround(Transform place)
+    {
+        MarkAbove(place);
+        foreach (Canvas canvas in enabled)
+            if (canvas.Transform.IsChildOf(place)) canvas.content.MarkOrder();
+    }
+
+    /// <summary>Brings all canvases in line with the window and their cameras.</summary>
+    static void FitAll()
+    {
+        for (int i = 0; i < enabled.Count; i++) enabled[i].Fit();
+    }
+
+    /// <summary>Has the canvases take over what changed on them.</summary>
+    static void RefreshAll()
+    {
+        UiPainter.RebuildMarked();
+        for (int i = 0; i < enabled.Count; i++)
+            if (enabled[i].Sorts) enabled[i].content.Refresh();
+    }
+
+    void Fit()
+    {
+        if (Mode == CanvasMode.World || !IsActiveAndEnabled || Root != this) return;
+        Camera? camera = ViewCamera;
+        var view = (Pixels: GameLoop.ScreenSize, Place: Vector3.Zero, Turn: Quaternion.Identity, Height: 0f);
+        if (camera != null)
+        {
+            float height = camera.Orthographic ? camera.Size * 2 : MathF.Tan(camera.FieldOfView * MathF.PI / 360) * PlaneDistance * 2;
+            view = (new(camera.PixelWidth, camera.PixelHeight), camera.Transform.Position + camera.Transform.Forward * PlaneDistance, camera.Transform.Rotation, height);
+        }
+        if (view == fitted) return;
+        fitted = view;
+        Vector2 pixels = new(view.Pixels.X, view.Pixels.Y);
+        scale = ReferenceSize is { X: > 0, Y: > 0 } ? Math.Min(pixels.X / ReferenceSize.X, pixels.Y / ReferenceSize.Y) : 1;
+        Area.Pivot = Area.AnchorMin = Area.AnchorMax = new(0.5f, 0.5f);
+        Area.LocalScale = new(camera != null ? scale * view.Height / pixels.Y : scale);
+        Area.Rotation = view.Turn;
+        Area.Position = camera != null ? view.Place : new(pixels / 2, 0);
+        Area.SizeDelta = pixels / scale;
+    }
+
+    /// <summary>Has all pictures below made anew, except those on canvases that are switched off.</summary>
+    static void MarkPictures(Transform place)
+    {
+        if (place is RectTransform { Painter: { } painter })
+        {
+            painter.MarkMaterial();
+            painter.MarkVertices();
+        }
+        for (int i = 0; i < place.ChildCount; i++)
+            if (place.Child(i) is not RectTransform { OwnCanvas.Enabled: false }) MarkPictures(place.Child(i));
+    }
+
+    void ChangePlace<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        fitted = default;
+        Drawing.Touch();
+        Fit();
+    }
+}

@@ -1,0 +1,91 @@
+namespace Vantor.Engine;
+
+/// <summary>Pictures of a canvas that are drawn in one go, as finished vertices.</summary>
+sealed class CanvasBatch
+{
+    /// <summary>Indices have 16 bits.</summary>
+    const int MaxVertices = 60000;
+
+    readonly List<CanvasItem> items = [];
+    readonly List<Box> boxes = [];
+    Vertex[] vertices = new Vertex[64];
+    ushort[] indices = new ushort[96];
+    Material? material;
+    Texture? texture;
+    DrawUnit? guest;
+    CanvasRegion? cut;
+    Box around;
+    Color32 tint;
+    int vertexCount, indexCount, wanted;
+
+    public Span<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
+    public Span<ushort> Indices => indices.AsSpan(0, indexCount);
+
+    /// <summary>Begins anew with the looks of a first item.</summary>
+    public void Begin(CanvasItem item)
+    {
+        items.Clear();
+        boxes.Clear();
+        (guest, cut, around, wanted) = (item.Guest, item.Region?.Cut, Box.Nothing, 0);
+        (material, texture) = item.Painter is { } painter ? (painter.DrawnMaterial, painter.DrawnTexture) : default;
+    }
+
+    public bool Takes(CanvasItem item) =>
+        guest == null && ReferenceEquals(item.Painter!.DrawnTexture, texture) && ReferenceEquals(item.Painter.DrawnMaterial, material)
+        && ReferenceEquals(item.Region?.Cut, cut) && wanted + item.Painter.Mesh.Count * 2 < MaxVertices;
+
+    /// <summary>Something in it may lie under or over the box, so their order counts.</summary>
+    public bool Meets(in Box box)
+    {
+        if (guest != null) return true;
+        if (!around.Overlaps(box)) return false;
+        foreach (ref readonly Box one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(boxes))
+            if (one.Overlaps(box)) return true;
+        return false;
+    }
+
+    public void Add(CanvasItem item)
+    {
+        items.Add(item);
+        boxes.Add(item.Bounds);
+        around = around.With(item.Bounds);
+        wanted += item.Painter!.Mesh.Count * 2;
+    }
+
+    /// <summary>Gives every item its room.</summary>
+    public void Arrange()
+    {
+        vertexCount = indexCount = 0;
+        foreach (CanvasItem item in items) item.TakeRoom(this);
+    }
+
+    public (int Vertex, int Index) Reserve(int vertexRoom, int indexRoom)
+    {
+        (int Vertex, int Index) first = (vertexCount, indexCount);
+        vertexCount += vertexRoom;
+        indexCount += indexRoom;
+        if (vertexCount > vertices.Length) Array.Resize(ref vertices, Math.Max(vertexCount, vertices.Length * 2));
+        if (indexCount > indices.Length) Array.Resize(ref indices, Math.Max(indexCount, indices.Length * 2));
+        return first;
+    }
+
+    /// <summary>Draws its guest, or has the items write what changed and adds it all.</summary>
+    public void Draw(DrawList list)
+    {
+        RectInt? clip = cut?.PixelsIn(list.View);
+        if (clip is { Width: 0 } or { Height: 0 }) return;
+        list.Clip = clip;
+        if (guest != null)
+        {
+            if (!guest.IsActiveAndEnabled) return;
+            guest.SeenIn = Drawing.Pass;
+            guest.Draw(list);
+            return;
+        }
+        if (!list.Use(texture, material)) return;
+        Color32 tintNow = list.Shade(Color.White);
+        foreach (CanvasItem item in items) item.Write(this, list, tintNow != tint);
+        tint = tintNow;
+        Vertices.CopyTo(list.Add(vertexCount, Indices));
+    }
+}

@@ -1,0 +1,166 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// What one canvas draws, kept from frame to frame: the pictures in their order, gathered into as few batches as their overlaps
+/// allow. Pictures that change write their own part anew.
+/// </summary>
+sealed class CanvasContent(Canvas canvas)
+{
+    /// <summary>How many batches back a picture looks for one like itself.</summary>
+    const int Reach = 24;
+
+    readonly List<CanvasItem> items = [];
+    readonly List<CanvasBatch> batches = [];
+    readonly List<CanvasItem> spare = [];
+    int batchCount;
+    bool orderChanged = true;
+    (int Moves, int Rebuilds, int Fades) seen;
+    Box around;
+
+    /// <summary>The box around all pictures in the world.</summary>
+    public Bounds Bounds => around.Max.X < around.Min.X ? new(canvas.Transform.Position, default)
+        : Bounds.FromCorners(new(around.Min, 0), new(around.Max, 0)).Through(canvas.Transform.LocalToWorld);
+
+    public void MarkOrder()
+    {
+        orderChanged = true;
+        Drawing.Touch();
+    }
+
+    /// <summary>Takes over what changed since the last frame.</summary>
+    public void Refresh()
+    {
+        var now = (Transform.Moves, UiPainter.Rebuilds, CanvasFade.Changes);
+        if (!orderChanged && now == seen) return;
+        seen = now;
+        bool rearrange = orderChanged;
+        if (orderChanged) Collect();
+        Matrix4x4 toCanvas = canvas.Transform.WorldToLocal;
+        foreach (CanvasItem item in items) rearrange |= item.Refresh(toCanvas);
+        if (rearrange) Arrange(toCanvas);
+    }
+
+    public void Draw(DrawList list)
+    {
+        // Pictures may have gone since the last frame when a camera draws at once.
+        if (orderChanged) Refresh();
+        for (int i = 0; i < batchCount; i++) batches[i].Draw(list);
+        list.Clip = null;
+    }
+
+    public void FindAt(Vector2 screen, Camera? camera, List<UiPainter> found)
+    {
+        if (orderChanged) Collect();
+        for (int i = items.Count - 1; i >= 0; i--)
+            if (items[i].Painter is { CatchesPointer: true, IsActiveAndEnabled: true } painter
+                && RectTransform.ScreenToLocal(painter.Area, screen, camera, out Vector2 local) && painter.Area.Rect.Contains(local)
+                && (items[i].Region is not { } region || region.Contains(screen, camera)))
+                found.Add(painter);
+    }
+
+    /// <summary>Walks the tree for all that belongs to the canvas.</summary>
+    void Collect()
+    {
+        orderChanged = false;
+        seen = default;
+        bool hadGuests = false;
+        foreach (CanvasItem item in items)
+        {
+            if (item.Painter is { } painter && painter.DrawnBy == this) painter.DrawnBy = null;
+            if (item.Guest is not { } guest || guest.Host != this) continue;
+            guest.Host = null;
+            hadGuests = true;
+        }
+        spare.AddRange(items);
+        items.Clear();
+        if (canvas.IsActiveAndEnabled) Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), false);
+        if (hadGuests || items.Exists(static item => item.Guest != null)) Drawing.TouchTree();
+    }
+
+    void Collect(Transform place, CanvasRegion? region, bool isGrouped)
+    {
+        SceneObject owner = place.SceneObject;
+        if (!owner.ActiveInTree) return;
+        if (place is RectTransform area)
+        {
+            if (area.OwnCanvas is { } inner && inner != canvas && (!inner.Enabled || inner.OwnSorting)) return;
+            if (area.Mask != null || area.Fade != null) region = new(region, area);
+            if (area.Painter is { } painter)
+            {
+                Add(painter, null, region);
+                painter.DrawnBy = this;
+            }
+        }
+        for (int i = 0; i < owner.ComponentCount && !isGrouped; i++)
+            if (owner.At(i) is DrawUnit { Enabled: true } unit and not Canvas && SharesSorting(unit))
+            {
+                Add(null, unit, region);
+                unit.Host = this;
+                isGrouped = unit is SortGroup;
+            }
+        for (int i = 0; i < place.ChildCount; i++) Collect(place.Child(i), region, isGrouped);
+    }
+
+    /// <summary>A sprite or effect without a sorting of its own, or with the canvas's, lies among the pictures as in the tree.</summary>
+    bool SharesSorting(DrawUnit unit) =>
+        unit is { SortOrder: 0, SortLayer.Id: 0 } || unit.SortOrder == canvas.SortOrder && unit.SortLayer == canvas.SortLayer;
+
+    void Add(UiPainter? painter, DrawUnit? guest, CanvasRegion? region)
+    {
+        CanvasItem item = spare.Count > 0 ? spare[^1] : new();
+        if (spare.Count > 0) spare.RemoveAt(spare.Count - 1);
+        item.Show(painter, guest, region);
+        items.Add(item);
+    }
+
+    /// <summary>The masks and fades around a canvas that lies inside another one.</summary>
+    static CanvasRegion? RegionAbove(Transform? place)
+    {
+        if (place == null) return null;
+        CanvasRegion? outer = RegionAbove(place.ParentOrNone);
+        return place is RectTransform area && (area.Mask != null || area.Fade != null) ? new(outer, area) : outer;
+    }
+
+    /// <summary>Gathers the pictures into batches; only if that comes out otherwise than before, all is written anew.</summary>
+    void Arrange(in Matrix4x4 toCanvas)
+    {
+        int before = batchCount;
+        batchCount = 0;
+        around = Box.Nothing;
+        bool changed = false;
+        // Materials drawn last come after all others of the canvas.
+        for (int pass = 0; pass < 2; pass++)
+            foreach (CanvasItem item in items)
+            {
+                if (item.Painter is { DrawnMaterial: { DrawnLast: true } } != (pass == 1)) continue;
+                int batch = BatchFor(item, toCanvas);
+                changed |= batch != item.Batch || batch >= 0 && !item.HasRoom;
+                item.Batch = batch;
+            }
+        if (changed || before != batchCount)
+            for (int i = 0; i < batchCount; i++) batches[i].Arrange();
+    }
+
+    int BatchFor(CanvasItem item, in Matrix4x4 toCanvas)
+    {
+        if (item.Painter != null)
+        {
+            if (item.Painter.Mesh.Count == 0) return -1;
+            if (item.Region is { } region && !region.BoundsIn(toCanvas).Overlaps(item.Bounds)) return -1;
+            around = around.With(item.Bounds);
+            for (int i = batchCount - 1; i >= Math.Max(0, batchCount - Reach); i--)
+            {
+                if (batches[i].Takes(item))
+                {
+                    batches[i].Add(item);
+                    return i;
+                }
+                if (batches[i].Meets(item.Bounds)) break;
+            }
+        }
+        if (batchCount == batches.Count) batches.Add(new());
+        batches[batchCount].Begin(item);
+        if (item.Painter != null) batches[batchCount].Add(item);
+        return batchCount++;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vantor.Engine;
+
+/// <summary>Makes all pictures on its object and below more transparent; one inside another multiplies.</summary>
+public sealed class CanvasFade : SceneComponent
+{
+    /// <summary>Rises with every change of any fade.</summary>
+    internal static int Changes { get; private set; }
+
+    /// <summary>From 0, unseen, to 1.</summary>
+    [field: Stored]
+    public float Alpha
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (field == value) return;
+            field = value;
+            Changes++;
+            Drawing.Touch();
+        }
+    } = 1;
+
+    protected override void WhenEnabled() => Register(this);
+    protected override void WhenDisabled() => Register(null);
+
+    void Register(CanvasFade? fade)
+    {
+        if (Transform is not RectTransform area) return;
+        area.Fade = fade;
+        Canvas.MarkAround(area);
+    }
+}

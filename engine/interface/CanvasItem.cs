@@ -1,0 +1,78 @@
+namespace Vantor.Engine;
+
+/// <summary>A picture in its canvas's order, or a sprite, effect or mesh that stands between pictures.</summary>
+sealed class CanvasItem
+{
+    uint placeSeen;
+    int meshSeen;
+    float alphaSeen;
+    bool isStale;
+    int firstVertex, vertexRoom, firstIndex, indexRoom;
+
+    public UiPainter? Painter { get; private set; }
+    public DrawUnit? Guest { get; private set; }
+    public CanvasRegion? Region { get; private set; }
+
+    /// <summary>The box around its mesh in the canvas's own space.</summary>
+    public Box Bounds { get; private set; }
+
+    /// <summary>The number of the batch it is in, below 0 when nothing of it is seen.</summary>
+    public int Batch { get; set; }
+
+    public void Show(UiPainter? painter, DrawUnit? guest, CanvasRegion? region)
+    {
+        (Painter, Guest, Region) = (painter, guest, region);
+        meshSeen = -1;
+        Batch = -2;
+    }
+
+    /// <summary>Looks whether the picture changed. True if it now takes other space than before.</summary>
+    public bool Refresh(in Matrix4x4 toCanvas)
+    {
+        if (Painter == null) return false;
+        uint place = Painter.Transform.WorldStamp;
+        float alpha = Region is null ? 1 : Region.Alpha;
+        if (place == placeSeen && meshSeen == Painter.MeshStamp && alpha == alphaSeen) return false;
+        (placeSeen, meshSeen, alphaSeen, isStale) = (place, Painter.MeshStamp, alpha, true);
+        Box old = Bounds;
+        Bounds = Painter.Mesh.Count == 0 ? Box.Nothing : Box.Around(Painter.MeshBounds, Painter.Transform.LocalToWorld * toCanvas);
+        return old.Min != Bounds.Min || old.Max != Bounds.Max || !HasRoom;
+    }
+
+    public bool HasRoom => Painter == null || Painter.Mesh.Count <= vertexRoom && Painter.Mesh.Triangles.Length <= indexRoom;
+
+    /// <summary>Takes room in its batch: a little more than it needs if its mesh may grow, as those of texts do.</summary>
+    public void TakeRoom(CanvasBatch batch)
+    {
+        int quads = (Painter!.Mesh.Count + 3) / 4, spare = quads < 2 ? 0 : quads / 4 + 3;
+        (vertexRoom, indexRoom) = (Painter.Mesh.Count + spare * 4, Painter.Mesh.Triangles.Length + spare * 6);
+        (firstVertex, firstIndex) = batch.Reserve(vertexRoom, indexRoom);
+        isStale = true;
+    }
+
+    /// <summary>Writes its finished vertices into its batch, if they changed.</summary>
+    public void Write(CanvasBatch batch, DrawList list, bool force)
+    {
+        if (!isStale && !force) return;
+        isStale = false;
+        VertexBuffer mesh = Painter!.Mesh;
+        Matrix4x4 m = Painter.Transform.LocalToWorld;
+        Vector3 x = new(m.M11, m.M12, m.M13), y = new(m.M21, m.M22, m.M23), z = new(m.M31, m.M32, m.M33), at = m.Translation;
+        Span<Vertex> target = batch.Vertices.Slice(firstVertex, vertexRoom);
+        Color32 last = default, shaded = default;
+        for (int i = 0; i < mesh.Count; i++)
+        {
+            ref readonly Vertex from = ref mesh.Vertices[i];
+            if (i == 0 || from.Color != last)
+            {
+                last = from.Color;
+                Color color = last;
+                shaded = list.Shade(color.WithAlpha(color.A * alphaSeen));
+            }
+            target[i] = new(at + x * from.Position.X + y * from.Position.Y + z * from.Position.Z, shaded, from.UV);
+        }
+        Span<ushort> triangles = batch.Indices.Slice(firstIndex, indexRoom);
+        for (int i = 0; i < mesh.Triangles.Length; i++) triangles[i] = (ushort)(mesh.Triangles[i] + firstVertex);
+        triangles[mesh.Triangles.Length..].Clear();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vantor.Engine;
+
+/// <summary>A part of a canvas that masks cut or fades make transparent, with all that does so around it.</summary>
+sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
+{
+    readonly RectTransform? cutter = place.Mask == null ? null : place;
+    readonly CanvasFade? fade = place.Fade;
+
+    /// <summary>How opaque things here are, with all fades around them.</summary>
+    public float Alpha => (outer is null ? 1 : outer.Alpha) * (fade is { Enabled: true } ? fade.Alpha : 1);
+
+    /// <summary>The region that cuts: itself or the nearest one around it; regions that only fade share it.</summary>
+    public CanvasRegion? Cut => cutter != null ? this : outer?.Cut;
+
+    public bool Contains(Vector2 screen, Camera? camera) =>
+        (outer is null || outer.Contains(screen, camera)) &&
+        (cutter == null || RectTransform.ScreenToLocal(cutter, screen, camera, out Vector2 local) && cutter.Rect.Contains(local));
+
+    /// <summary>What all masks leave, in the canvas's own space.</summary>
+    public Box BoundsIn(in Matrix4x4 toCanvas)
+    {
+        Box bounds = outer is null ? Box.Everything : outer.BoundsIn(toCanvas);
+        return cutter == null ? bounds : bounds.And(Box.Around(cutter.Rect, cutter.LocalToWorld * toCanvas));
+    }
+
+    /// <summary>What all masks leave, in pixels of a view; turned masks cut to the box around them.</summary>
+    public RectInt PixelsIn(DrawView view)
+    {
+        RectInt pixels = outer is null ? new(0, 0, view.PixelSize.X, view.PixelSize.Y) : outer.PixelsIn(view);
+        if (cutter == null) return pixels;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        cutter.Corners(corners);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (Vector3 corner in corners)
+        {
+            Vector2 pixel = view.ToPixels(corner);
+            (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+        }
+        int left = Math.Max(pixels.X, Maths.ToInt(min.X)), bottom = Math.Max(pixels.Y, Maths.ToInt(min.Y));
+        return new(left, bottom, Math.Max(0, Math.Min(pixels.X + pixels.Width, Maths.ToInt(max.X)) - left),
+            Math.Max(0, Math.Min(pixels.Y + pixels.Height, Maths.ToInt(max.Y)) - bottom));
+    }
+}

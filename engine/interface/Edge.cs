@@ -1,0 +1,4 @@
+namespace Vantor.Engine;
+
+/// <summary>A side of a rectangle.</summary>
+public enum Edge { Left, Right, Top, Bottom }

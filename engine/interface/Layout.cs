@@ -1,0 +1,105 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Lays out marked groups once a frame, before drawing: widths from the innermost group outwards, horizontal places from
+/// the outermost inwards, then the same for heights, which may depend on the widths.
+/// </summary>
+public static class Layout
+{
+    static readonly Queue<RectTransform> marked = new();
+    static RectTransform? running;
+
+    static Layout() => GameLoop.Add(FramePhase.Layout, 0, static () => RebuildNow());
+
+    /// <summary>Has the outermost group around a rectangle, or on it, laid out before the next drawing.</summary>
+    public static void Mark(Transform place)
+    {
+        if (place is not RectTransform rect || RootOf(rect) is not { IsMarkedForLayout: false } root) return;
+        root.IsMarkedForLayout = true;
+        marked.Enqueue(root);
+    }
+
+    /// <summary>Lays out at once whatever is marked, and the given rectangle in any case.</summary>
+    public static void RebuildNow(RectTransform? rect = null)
+    {
+        if (rect != null) Rebuild(rect);
+        // Groups that keep changing each other go on in the next frame.
+        for (int left = 100 + 10 * marked.Count; left > 0 && marked.TryDequeue(out RectTransform? next); left--)
+        {
+            next.IsMarkedForLayout = false;
+            if (next != null && next.SceneObject.ActiveInTree) Rebuild(next);
+        }
+    }
+
+    /// <summary>The least length of a child; 0 for one that layouts ignore.</summary>
+    public static float Min(RectTransform child, int axis) => Ask(child, LayoutSize.Min, axis);
+
+    /// <summary>The wanted length of a child, never below its least one.</summary>
+    public static float Preferred(RectTransform child, int axis) =>
+        Math.Max(Ask(child, LayoutSize.Min, axis), Ask(child, LayoutSize.Preferred, axis));
+
+    /// <summary>The child's share of free space.</summary>
+    public static float Flexible(RectTransform child, int axis) => Ask(child, LayoutSize.Flexible, axis);
+
+    /// <summary>A rectangle got another size by other means than the layout that runs above it.</summary>
+    internal static void Resized(RectTransform rect)
+    {
+        if (running != null && (running == rect || HasGroupAbove(rect))) return;
+        if (rect.Group != null || rect.Fitter != null || HasGroupAbove(rect)) Mark(rect);
+    }
+
+    static float Ask(RectTransform child, LayoutSize kind, int axis)
+    {
+        if (child.Item is { } item)
+        {
+            if (item.IgnoreLayout) return 0;
+            float stated = item.SizeFor(kind, axis);
+            if (stated >= 0) return stated;
+        }
+        float size = 0;
+        if (child.Painter is { } painter) size = Math.Max(size, painter.SizeFor(kind, axis));
+        if (child.Group is { } group) size = Math.Max(size, group.Total(kind, axis));
+        return size;
+    }
+
+    static bool HasGroupAbove(RectTransform rect) =>
+        rect.Parent is RectTransform { Group: not null } && rect.Item is not { IgnoreLayout: true };
+
+    static RectTransform? RootOf(RectTransform rect)
+    {
+        while (HasGroupAbove(rect)) rect = (RectTransform)rect.Parent!;
+        return rect.Group != null || rect.Fitter != null ? rect : null;
+    }
+
+    static void Rebuild(RectTransform root)
+    {
+        RectTransform? outer = running;
+        running = root;
+        try
+        {
+            for (int axis = 0; axis < 2; axis++)
+            {
+                Measure(root, axis);
+                Place(root, axis);
+            }
+        }
+        finally { running = outer; }
+    }
+
+    static void Measure(RectTransform rect, int axis)
+    {
+        if (rect.Group is not { } group) return;
+        for (int i = 0; i < rect.ChildCount; i++)
+            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf) Measure(child, axis);
+        if (axis == 0) group.InputHorizontal(); else group.InputVertical();
+    }
+
+    static void Place(RectTransform rect, int axis)
+    {
+        if (rect.Fitter is { } fitter) fitter.Fit(axis);
+        if (rect.Group is not { } group) return;
+        if (axis == 0) group.SetLayoutHorizontal(); else group.SetLayoutVertical();
+        for (int i = 0; i < rect.ChildCount; i++)
+            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf) Place(child, axis);
+    }
+}

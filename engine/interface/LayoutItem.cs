@@ -1,0 +1,48 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// States the sizes that a layout gives its rectangle; they win over those of texts, images and inner layouts.
+/// A negative size is not stated.
+/// </summary>
+public class LayoutItem : SceneComponent
+{
+    [field: Stored] public virtual float minWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored] public virtual float minHeight { get; set => Change(ref field, value); } = -1;
+    [field: Stored] public virtual float preferredWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored] public virtual float preferredHeight { get; set => Change(ref field, value); } = -1;
+    [field: Stored] public virtual float flexibleWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored] public virtual float flexibleHeight { get; set => Change(ref field, value); } = -1;
+
+    /// <summary>The layout above leaves this rectangle alone.</summary>
+    [field: Stored] public bool IgnoreLayout { get; set => Change(ref field, value); }
+
+    internal float SizeFor(LayoutSize kind, int axis) => (kind, axis) switch
+    {
+        (LayoutSize.Min, 0) => minWidth,
+        (LayoutSize.Min, _) => minHeight,
+        (LayoutSize.Preferred, 0) => preferredWidth,
+        (LayoutSize.Preferred, _) => preferredHeight,
+        (_, 0) => flexibleWidth,
+        _ => flexibleHeight,
+    };
+
+    /// <summary>Any size is stated along the axis.</summary>
+    internal bool States(int axis) => SizeFor(LayoutSize.Preferred, axis) >= 0 || SizeFor(LayoutSize.Min, axis) >= 0 || SizeFor(LayoutSize.Flexible, axis) >= 0;
+
+    protected override void WhenEnabled() => Register(this);
+    protected override void WhenDisabled() => Register(null);
+
+    void Register(LayoutItem? item)
+    {
+        if (Transform is not RectTransform rect) return;
+        rect.Item = item;
+        Layout.Mark(rect);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Layout.Mark(Transform);
+    }
+}

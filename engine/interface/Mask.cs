@@ -1,0 +1,16 @@
+namespace Vantor.Engine;
+
+/// <summary>Cuts all that is drawn on its object and below to its rectangle, and lets the pointer find nothing of that outside it.</summary>
+public sealed class Mask : SceneComponent
+{
+    protected override void WhenEnabled() => Register(this);
+    protected override void WhenDisabled() => Register(null);
+    protected override void WhenResized() => Canvas.MarkAround(Transform);
+
+    void Register(Mask? mask)
+    {
+        if (Transform is not RectTransform area) return;
+        area.Mask = mask;
+        Canvas.MarkAround(area);
+    }
+}

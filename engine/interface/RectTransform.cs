@@ -1,0 +1,195 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// A transform with a rectangle, placed relative to the rectangle of its parent. Everything is live: after any write all other
+/// values (world position, corners, sizes of stretched children) are right in the same call.
+/// </summary>
+public sealed partial class RectTransform : Transform
+{
+    static readonly Vector2 centre = new(0.5f, 0.5f);
+
+    Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize;
+    float depth;
+
+    // What stands on this rectangle, entered by the components themselves while they are enabled.
+    internal LayoutBase? Group;
+    internal LayoutItem? Item;
+    internal SizeFitter? Fitter;
+    internal UiPainter? Painter;
+    internal Canvas? OwnCanvas;
+    internal CanvasFade? Fade;
+    internal Mask? Mask;
+    internal bool IsMarkedForLayout;
+
+    /// <summary>The lower left anchor, as a fraction of the parent's rectangle.</summary>
+    public Vector2 AnchorMin { get => anchorMin; set => Change(ref anchorMin, value); }
+
+    /// <summary>The upper right anchor, as a fraction of the parent's rectangle.</summary>
+    public Vector2 AnchorMax { get => anchorMax; set => Change(ref anchorMax, value); }
+
+    /// <summary>
+    /// The point of the rectangle, as a fraction of it, that lies on the transform's position, and around which it turns and
+    /// scales. Writing it keeps the anchored position, so the picture moves.
+    /// </summary>
+    public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
+
+    /// <summary>The pivot's place relative to the anchors.</summary>
+    public Vector2 AnchoredPosition { get => anchoredPosition; set => Change(ref anchoredPosition, value); }
+
+    /// <summary>How much larger the rectangle is than the space between its anchors.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => Change(ref sizeDelta, value); }
+
+    /// <summary>The anchored position together with the depth.</summary>
+    public Vector3 AnchoredPosition3D
+    {
+        get => new(anchoredPosition, depth);
+        set => LocalPosition = value + new Vector3(AnchorPoint, 0);
+    }
+
+    /// <summary>The lower left corner relative to the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => anchoredPosition - sizeDelta * pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>The upper right corner relative to the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    public override Vector3 LocalPosition
+    {
+        get => new(AnchorPoint + anchoredPosition, depth);
+        set
+        {
+            if (value == LocalPosition) return;
+            depth = value.Z;
+            anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Width and height, without scale.</summary>
+    public Vector2 Size => anchorMin == anchorMax ? sizeDelta : ParentSize * (anchorMax - anchorMin) + sizeDelta;
+
+    /// <summary>The rectangle in the transform's own space, where the pivot is zero.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            Vector2 size = Size;
+            return new(-pivot * size, size);
+        }
+    }
+
+    Vector2 ParentSize => ParentOrNone is RectTransform parent ? parent.Size : default;
+
+    /// <summary>The anchored position's zero, in the parent's space.</summary>
+    Vector2 AnchorPoint => ParentOrNone is RectTransform parent ? parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : default;
+
+    /// <summary>The world positions of the bottom left, top left, top right and bottom right corner.</summary>
+    public void Corners(Span<Vector3> corners)
+    {
+        Rect rect = Rect;
+        corners[0] = ToWorld(new(rect.XMin, rect.YMin, 0));
+        corners[1] = ToWorld(new(rect.XMin, rect.YMax, 0));
+        corners[2] = ToWorld(new(rect.XMax, rect.YMax, 0));
+        corners[3] = ToWorld(new(rect.XMax, rect.YMin, 0));
+    }
+
+    /// <summary>Gives the rectangle a length along an axis, 0 for its width and 1 for its height; the anchors stay.</summary>
+    public void SetSize(int axis, float length)
+    {
+        Vector2 delta = sizeDelta;
+        delta[axis] += length - Size[axis];
+        SizeDelta = delta;
+    }
+
+    /// <summary>Anchors the rectangle to an edge of its parent, at a distance inwards and with a length.</summary>
+    public void SetInset(Edge edge, float inset, float length)
+    {
+        int axis = edge is Edge.Left or Edge.Right ? 0 : 1;
+        bool far = edge is Edge.Right or Edge.Top;
+        PlaceAlong(axis, far ? 1 : 0, far ? -inset - length * (1 - pivot[axis]) : inset + length * pivot[axis], length);
+    }
+
+    /// <summary>
+    /// Finds the point of the rectangle's own space that is seen at a point of the screen; without a camera, that of a canvas
+    /// laid straight onto the screen. False if the rectangle is seen from its edge.
+    /// </summary>
+    public static bool ScreenToLocal(RectTransform rect, Vector2 screen, Camera? camera, out Vector2 local)
+    {
+        Ray sight = camera != null ? camera.ScreenRay(screen) : new Ray(new(screen, -1), Vector3.UnitZ);
+        Matrix4x4 toLocal = rect.WorldToLocal;
+        Vector3 from = Vector3.Transform(sight.Origin, toLocal), step = Vector3.TransformNormal(sight.Direction, toLocal);
+        Vector3 hit = from - step * (from.Z / step.Z);
+        local = new(hit.X, hit.Y);
+        return float.IsFinite(hit.X) && float.IsFinite(hit.Y);
+    }
+
+    /// <summary>Lays out along one axis, from the left or the top edge of the parent.</summary>
+    internal void PlaceFromStart(int axis, float position, float length) => SetInset(axis == 0 ? Edge.Left : Edge.Top, position, length);
+
+    internal override void CopyPlace(Transform source)
+    {
+        if (source is RectTransform rect)
+            (anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta, depth) = (rect.anchorMin, rect.anchorMax, rect.pivot, rect.anchoredPosition, rect.sizeDelta, rect.depth);
+        else
+            LocalPosition = source.LocalPosition;
+        base.CopyPlace(source);
+    }
+
+    protected override void WhenCreated() => toldSize = Size;
+    protected override void WhenEnabled() => Layout.Mark(this);
+    protected override void WhenDisabled() => Layout.Mark(this);
+
+    protected override void WhenParentChanged()
+    {
+        TellSize();
+        Layout.Mark(this);
+    }
+
+    protected override void WhenChildrenChanged() => Canvas.MarkAbove(this);
+
+    /// <summary>Tells of a new size here and, where it depends on this one, below.</summary>
+    internal void TellSize()
+    {
+        Vector2 size = Size;
+        if (size == toldSize) return;
+        toldSize = size;
+        MarkMoved();
+        Layout.Resized(this);
+        if (Painter is { } painter) painter.MarkVertices();
+        SceneObject.Notify(Callbacks.WhenResized);
+        for (int i = 0; i < ChildCount; i++)
+            if (Child(i) is RectTransform child) child.TellSize();
+    }
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        MarkMoved();
+        TellSize();
+    }
+
+    void SetOffsets(Vector2 min, Vector2 max)
+    {
+        sizeDelta = max - min;
+        anchoredPosition = min + sizeDelta * pivot;
+        MarkMoved();
+        TellSize();
+    }
+
+    void PlaceAlong(int axis, float anchor, float position, float length)
+    {
+        anchorMin[axis] = anchorMax[axis] = anchor;
+        anchoredPosition[axis] = position;
+        sizeDelta[axis] = length;
+        MarkMoved();
+        TellSize();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vantor.Engine;
+
+/// <summary>Gives its own rectangle the length that its content needs.</summary>
+public sealed class SizeFitter : SceneComponent
+{
+    [field: Stored] public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+    [field: Stored] public bool Height { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+
+    internal bool Fits(int axis) => axis == 0 ? Width : Height;
+
+    internal void Fit(int axis)
+    {
+        if (Fits(axis)) ((RectTransform)Transform).SetSize(axis, Layout.Preferred((RectTransform)Transform, axis));
+    }
+
+    protected override void WhenEnabled() => Register(this);
+    protected override void WhenDisabled() => Register(null);
+
+    void Register(SizeFitter? fitter)
+    {
+        if (Transform is not RectTransform rect) return;
+        rect.Fitter = fitter;
+        Layout.Mark(rect);
+    }
+}

@@ -1,0 +1,171 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Anything seen on a canvas. Its mesh is made anew only after it was marked, then changed by the enabled
+/// <see cref="MeshEffect"/>s of its object. An object carries one picture; another one belongs on a child.
+/// </summary>
+public abstract class UiPainter : SceneComponent
+{
+    static readonly List<UiPainter> waiting = [];
+    static readonly List<MeshEffect> effects = [];
+
+    /// <summary>Rises with every mesh made on any canvas.</summary>
+    internal static int Rebuilds { get; private set; }
+
+    bool isWaiting, materialChanged, verticesChanged;
+
+    [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    /// <summary>How it looks; none = <see cref="Material.DefaultInterface"/>.</summary>
+    [field: Stored] public Material? Material { get; set => Change(ref field, value, andMaterial: true); }
+
+    /// <summary>The pointer finds it, seen or not, and finds nothing behind it.</summary>
+    [field: Stored] public bool CatchesPointer { get; set; } = true;
+
+    public virtual Material MaterialForRendering => Material != null ? Material : Material.DefaultInterface;
+
+    /// <summary>The picture its mesh shows; none = plain colour.</summary>
+    public virtual Texture? MainTexture => null;
+
+    /// <summary>The nearest canvas at or above its object.</summary>
+    public Canvas? Canvas => SceneObject.GetAbove<Canvas>(true);
+
+    public RectTransform Area => (RectTransform)Transform;
+
+    internal VertexBuffer Mesh { get; } = new();
+
+    /// <summary>The rectangle around the mesh.</summary>
+    internal Rect MeshBounds { get; private set; }
+
+    internal Material? DrawnMaterial { get; private set; }
+    internal Texture? DrawnTexture { get; private set; }
+
+    /// <summary>The content of the canvas that shows it.</summary>
+    internal CanvasContent? DrawnBy { get; set; }
+
+    /// <summary>Rises whenever the mesh was made anew.</summary>
+    internal int MeshStamp { get; private set; }
+
+    /// <summary>Has the mesh made anew before the next drawing.</summary>
+    public void MarkVertices()
+    {
+        verticesChanged = true;
+        Wait();
+    }
+
+    /// <summary>Has material and texture taken anew before the next drawing.</summary>
+    public void MarkMaterial()
+    {
+        materialChanged = true;
+        Wait();
+    }
+
+    /// <summary>Takes what it will be drawn with.</summary>
+    protected virtual void UpdateMaterial()
+    {
+        Material material = MaterialForRendering;
+        Texture? texture = MainTexture;
+        if (ReferenceEquals(material, DrawnMaterial) && ReferenceEquals(texture, DrawnTexture)) return;
+        (DrawnMaterial, DrawnTexture) = (material, texture);
+        Canvas.MarkAbove(Transform);
+    }
+
+    /// <summary>Makes the mesh.</summary>
+    protected virtual void UpdateGeometry()
+    {
+        Mesh.Clear();
+        if (Area.Size is { X: > 0, Y: > 0 }) OnPopulateMesh(Mesh);
+        ApplyEffects();
+        MeasureMesh();
+        MeshStamp++;
+        Rebuilds++;
+        Drawing.Touch();
+    }
+
+    /// <summary>Adds its triangles, in the space of its transform.</summary>
+    protected virtual void OnPopulateMesh(VertexBuffer mesh) { }
+
+    /// <summary>What it wants its rectangle to measure along an axis (0 = width); below 0 when it does not care.</summary>
+    protected internal virtual float SizeFor(LayoutSize kind, int axis) => -1;
+
+    protected override void WhenEnabled()
+    {
+        if (Transform is not RectTransform area)
+        {
+            EngineLog.Error($"\"{ObjectName}\" has a {GetType().Name} but no rectangle: give it a {nameof(RectTransform)}.", this);
+            Enabled = false;
+            return;
+        }
+        area.Painter = this;
+        MarkMaterial();
+        MarkVertices();
+        Layout.Mark(area);
+        Canvas.MarkAbove(area);
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (Transform is not RectTransform area) return;
+        if (area.Painter == this) area.Painter = null;
+        Layout.Mark(area);
+        if (DrawnBy is { } content) content.MarkOrder();
+    }
+
+    protected override void WhenParentChanged()
+    {
+        if (DrawnBy is { } content) content.MarkOrder();
+        Canvas.MarkAbove(Transform);
+    }
+
+    /// <summary>Sets a field that its looks depend on, and has them made anew if that is a change.</summary>
+    protected void Change<T>(ref T field, T value, bool andMaterial = false, bool andLayout = false)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkVertices();
+        if (andMaterial) MarkMaterial();
+        if (andLayout) Layout.Mark(Transform);
+    }
+
+    /// <summary>Makes anew what was marked, also by others while this goes on.</summary>
+    internal static void RebuildMarked()
+    {
+        for (int i = 0; i < waiting.Count; i++)
+            try { waiting[i].Rebuild(); }
+            catch (Exception e) { EngineLog.Exception(e, waiting[i]); }
+        waiting.Clear();
+    }
+
+    void Rebuild()
+    {
+        isWaiting = false;
+        if (!IsActiveAndEnabled) return;
+        if (materialChanged) { materialChanged = false; UpdateMaterial(); }
+        if (verticesChanged) { verticesChanged = false; UpdateGeometry(); }
+    }
+
+    void Wait()
+    {
+        // A hidden one is marked again when it is enabled.
+        if (isWaiting || !IsOn) return;
+        isWaiting = true;
+        waiting.Add(this);
+    }
+
+    void MeasureMesh()
+    {
+        if (Mesh.Count == 0) return;
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly Vertex vertex in Mesh.Vertices)
+            (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+        MeshBounds = Rect.FromCorners(min.X, min.Y, max.X, max.Y);
+    }
+
+    void ApplyEffects()
+    {
+        SceneObject.GetAll(effects);
+        foreach (MeshEffect effect in effects)
+            if (effect.IsActiveAndEnabled) effect.ModifyMesh(Mesh);
+        effects.Clear();
+    }
+}
