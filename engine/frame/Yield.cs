@@ -6,7 +6,7 @@ public static class Yield
     /// <summary>Until the frame was drawn; what moves then is seen in the next one.</summary>
     public static readonly object FrameEnd = new();
 
-    /// <summary>Until the next fixed step.</summary>
+    /// <summary>Until the components have had their fixed step, this one or the next.</summary>
     public static readonly object Step = new();
 
     /// <summary>Scaled seconds, at least one frame.</summary>
