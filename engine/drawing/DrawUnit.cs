@@ -13,7 +13,7 @@ public abstract class DrawUnit : SceneComponent
     public int SortOrder { get; set => ChangeSorting(ref field, value); }
 
     /// <summary>Whether a camera showed it in the last drawing.</summary>
-    public bool IsVisible => SeenIn == Drawing.Pass && Drawing.Pass > 0;
+    public bool IsVisible => SeenIn == Drawing.Pass;
 
     /// <summary>The box around it in the world. What lies outside a camera's view is not drawn.</summary>
     public abstract Bounds Bounds { get; }

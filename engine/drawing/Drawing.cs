@@ -22,7 +22,7 @@ public static class Drawing
     public static IDrawDevice? Device { get; set; }
 
     /// <summary>The number of the last drawing in which something had changed.</summary>
-    internal static int Pass { get; private set; }
+    internal static int Pass { get; private set; } = 1;
 
     /// <summary>Call when something drawn will look different, or comes or goes without a change in the tree.</summary>
     public static void Touch() => changes++;

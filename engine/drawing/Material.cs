@@ -88,4 +88,6 @@ public sealed class Material : EngineObject
     }
 
     public Texture? GetTexture(int id) => values.TryGet(id, out Texture? texture) ? texture : null;
+
+    internal override void TearDown() => Drawing.Touch();
 }

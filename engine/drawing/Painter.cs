@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>Draws one thing of the scene with materials: a sprite, a mesh, particles.</summary>
 public abstract class Painter : DrawUnit
 {
-    [field: Stored]
+    [Stored("Materials")]
     Material?[] materials = [];
     bool ownsMaterial;
 

@@ -1,0 +1,53 @@
+namespace Cloverfold.Tests;
+
+/// <summary>Draws nothing, and tells what would be drawn.</summary>
+sealed class RecordingDevice : IDrawDevice
+{
+    readonly Dictionary<int, string> textures = [];
+    int last;
+
+    public int MaxTextureSize { get; set; } = 4096;
+    public int Generation { get; set; } = 1;
+
+    /// <summary>The red parts of all triangle pairs since the last <see cref="Clear"/>, in drawing order: tests name things by them.</summary>
+    public List<int> Quads { get; } = [];
+
+    /// <summary>One line a batch: look, values.</summary>
+    public List<string> Batches { get; } = [];
+
+    public List<Vertex> Vertices { get; } = [];
+    public List<int> Targets { get; } = [];
+    public int TextureCount => textures.Count;
+
+    public void Clear()
+    {
+        Quads.Clear();
+        Batches.Clear();
+        Vertices.Clear();
+        Targets.Clear();
+    }
+
+    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
+    {
+        textures[++last] = $"{width}x{height}";
+        return last;
+    }
+
+    public void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels) => Assert.True(textures.ContainsKey(texture));
+    public int CreateTarget(int width, int height, int samples) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
+    public void Free(int texture) => Assert.True(textures.Remove(texture), "freed twice");
+    public void SetTarget(int target, int width, int height, Color? clear) => Targets.Add(target);
+    public void Read(int target, int width, int height, Span<byte> pixels) => pixels.Fill(255);
+
+    public void Draw(DrawList list, in Matrix4x4 toClip)
+    {
+        foreach (var batch in list.Batches)
+        {
+            Assert.True(textures.ContainsKey(batch.Texture), "drawn with a texture that is gone");
+            Batches.Add($"{batch.Look.ObjectName} {string.Join(' ', list.Values.Slice(batch.FirstValue, batch.Look.Values.Length).ToArray())}".Trim());
+            for (int i = 0; i < batch.IndexCount; i += 6)
+                Quads.Add(list.Vertices[batch.BaseVertex + list.Indices[batch.FirstIndex + i]].Color.R);
+        }
+        Vertices.AddRange(list.Vertices);
+    }
+}
