@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO;
 
 namespace Cloverfold;
@@ -35,6 +36,8 @@ static class Program
 
         for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
         {
+            if (FrameTime.Count == 1)
+                EngineLog.Write($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s");
             if (options.Screenshot == null || FrameTime.RealNow < options.After)
                 continue;
             Screenshot.Save(options.Screenshot);

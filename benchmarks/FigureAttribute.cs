@@ -1,0 +1,19 @@
+namespace Cloverfold.Bench;
+
+/// <summary>
+/// Marks a static method that measures one figure and returns it. Each runs in a process of its own, where the engine has started
+/// without a window.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class FigureAttribute(string name, double goal, string unit) : Attribute
+{
+    public string Name { get; } = name;
+
+    /// <summary>The figure is good up to this.</summary>
+    public double Goal { get; } = goal;
+
+    public string Unit { get; } = unit;
+
+    /// <summary>The figure is good from the goal on, instead of up to it.</summary>
+    public bool MoreIsBetter { get; set; }
+}

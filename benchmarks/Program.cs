@@ -1,0 +1,81 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Reflection;
+
+namespace Cloverfold.Bench;
+
+/// <summary>Prints one line a figure: its name, value, goal, and whether it is good.</summary>
+static class Program
+{
+    const string inside = "--measure", result = "RESULT ";
+    const int limitSeconds = 50;
+
+    static int Main(string[] arguments)
+    {
+        if (arguments is [inside, var type, var method])
+            return Measure(type, method);
+        var word = arguments.Length > 0 ? arguments[0] : "";
+        var (found, allGood) = (false, true);
+        foreach (var (figure, measure) in Figures())
+        {
+            if (!figure.Name.Contains(word, StringComparison.OrdinalIgnoreCase) && !measure.Name.Contains(word, StringComparison.OrdinalIgnoreCase))
+                continue;
+            found = true;
+            allGood &= Print(figure, measure);
+        }
+        if (!found)
+            Console.Error.WriteLine($"No figure has \"{word}\" in its name.");
+        return found && allGood ? 0 : 1;
+    }
+
+    static List<(FigureAttribute, MethodInfo)> Figures()
+    {
+        var figures = new List<(FigureAttribute Figure, MethodInfo)>();
+        foreach (var type in typeof(Program).Assembly.GetTypes())
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<FigureAttribute>() is { } figure)
+                    figures.Add((figure, method));
+        figures.Sort((a, b) => string.CompareOrdinal(a.Figure.Name, b.Figure.Name));
+        return figures;
+    }
+
+    static bool Print(FigureAttribute figure, MethodInfo measure)
+    {
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            ArgumentList = { inside, measure.DeclaringType!.FullName!, measure.Name },
+            RedirectStandardOutput = true,
+        })!;
+        var output = process.StandardOutput.ReadToEndAsync();
+        if (!process.WaitForExit(TimeSpan.FromSeconds(limitSeconds)))
+            process.Kill(entireProcessTree: true);
+        var value = double.NaN;
+        foreach (var line in output.Result.Split('\n'))
+            if (line.StartsWith(result, StringComparison.Ordinal))
+                value = double.Parse(line.AsSpan(result.Length), CultureInfo.InvariantCulture);
+        var good = figure.MoreIsBetter ? value >= figure.Goal : value <= figure.Goal;
+        var shown = double.IsNaN(value) ? "failed" : $"{value:0.###} {figure.Unit}";
+        Console.WriteLine($"{figure.Name,-52} {shown,16} {figure.Goal,12:0.###} {figure.Unit,-6} {(good ? "ok" : "short")}");
+        return good;
+    }
+
+    static int Measure(string type, string method)
+    {
+        var data = Directory.CreateTempSubdirectory("cloverfold-bench").FullName;
+        try
+        {
+            AppFiles.DataFolder = data;
+            GameLoop.Start(GameAssemblies.All, () => { });
+            var value = typeof(Program).Assembly.GetType(type, throwOnError: true)!
+                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
+                .CreateDelegate<Func<double>>()();
+            Console.WriteLine(result + value.ToString(CultureInfo.InvariantCulture));
+            return 0;
+        }
+        finally
+        {
+            Directory.Delete(data, recursive: true);
+        }
+    }
+}
