@@ -10,8 +10,11 @@ public readonly struct Scene : IEquatable<Scene>
     public string Path => Tree?.Path ?? "";
     public string Name => Tree?.Name ?? "";
     public int BuildIndex => Tree?.BuildIndex ?? -1;
-    public bool IsValid => Tree is not null;
+
+    /// <summary>It is loaded or loading.</summary>
+    public bool IsValid => Tree is not null && SceneTree.All.Contains(Tree);
     public bool IsLoaded => Tree is { IsLoaded: true };
+    public bool IsLoading => Tree is { IsLoaded: false } && SceneTree.All.Contains(Tree);
 
     /// <summary>The objects without a parent, in order.</summary>
     public SceneObject[] Roots => Tree is null ? [] : Tree.Roots.ConvertAll(static root => root.SceneObject).ToArray();

@@ -3,20 +3,19 @@ namespace Vantor.Engine;
 /// <summary>Copies a tree of scene objects asleep, with all stored fields in place.</summary>
 static class TreeCopy
 {
-    /// <summary>Copies the stored fields of a component; references go through <see cref="Repoint"/>.</summary>
-    public static Action<SceneComponent, SceneComponent> CopyFields = static (_, _) => { };
-
     static readonly Stack<List<SceneObject>> spare = new();
 
     public static SceneObject Make(SceneObject original)
     {
         var originals = spare.Count > 0 ? spare.Pop() : [];
         var copy = CopyTree(original, originals);
+        var pass = CopyPass.Begin();
         foreach (var one in originals)
             for (int i = 0; i < one.ComponentCount; i++)
-                if (one.At(i) is not Transform) CopyFields(one.At(i), one.At(i).CloneTarget!);
+                if (one.At(i) is not Transform) pass.CopyFields(one.At(i), one.At(i).CloneTarget!);
         foreach (var one in originals)
             for (int i = 0; i < one.ComponentCount; i++) one.At(i).CloneTarget = null;
+        pass.End();
         originals.Clear();
         spare.Push(originals);
         return copy;

@@ -1,0 +1,295 @@
+using System.IO;
+using System.Reflection;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// Finds assets by their path in the content folder, with or without file ending. Each is loaded once and shared; what is
+/// missing or broken stands as none.
+/// </summary>
+public static class AssetStore
+{
+    static readonly Dictionary<(string Path, Type? Loader), EngineObject> loaded = [];
+    static readonly HashSet<(string Path, Type? Loader)> broken = [];
+    static readonly Dictionary<EngineObject, string> paths = [];
+    static readonly HashSet<EngineObject> lent = [];
+    static ContentFiles? files;
+
+    /// <summary>Takes another content folder; texts are read from the compiled file as long as they have not changed since.</summary>
+    public static void Open(string folder, string? compiledFile = null)
+    {
+        loaded.Clear();
+        broken.Clear();
+        paths.Clear();
+        TemplatePlans.Clear();
+        files = new ContentFiles(folder, compiledFile);
+    }
+
+    internal static ContentFiles Files => files ??= new ContentFiles(Path.Combine(AppContext.BaseDirectory, "content"), Path.Combine(AppContext.BaseDirectory, "content.bin"));
+
+    /// <summary>The asset at a path, or null, silently. For a component class: that component of the template there.</summary>
+    public static T? Load<T>(string path) where T : class => (T?)(object?)Find(typeof(T), path, out _);
+
+    /// <summary>All assets of a class in a folder and below it, by path.</summary>
+    public static List<T> LoadAll<T>(string folder) where T : class =>
+        LoadAll(typeof(T), folder).ConvertAll(static asset => (T)(object)asset);
+
+    /// <summary>Loads in a later frame.</summary>
+    public static ContentOperation<T> LoadAsync<T>(string path) where T : class =>
+        ContentOperation<T>.Later(() => Load<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} '{path}'."));
+
+    /// <summary>Makes an asset in code; it is created and enabled inside the call.</summary>
+    public static T Create<T>() where T : DataAsset => (T)Create(typeof(T));
+
+    /// <summary>Makes an asset in code; it is created and enabled inside the call.</summary>
+    public static DataAsset Create(Type type)
+    {
+        var asset = (DataAsset)StoredType.Of(type).New();
+        asset.ObjectName = type.Name;
+        asset.RunCreated();
+        return asset;
+    }
+
+    /// <summary>Destroys an asset now. References to it become none, and the next load makes it anew.</summary>
+    public static void Release(EngineObject? asset)
+    {
+        if (asset == null)
+            return;
+        EngineObject.DestroyNow(asset);
+        Forget(asset);
+    }
+
+    /// <summary>Forgets all assets that nothing refers to any more.</summary>
+    public static void ReleaseUnused()
+    {
+        var weak = new List<((string, Type?) Key, string? Path, WeakReference Asset)>();
+        foreach (var (key, asset) in loaded)
+            if (asset != null)
+                weak.Add((key, paths.GetValueOrDefault(asset), new WeakReference(asset)));
+        loaded.Clear();
+        paths.Clear();
+        GC.Collect();
+        foreach (var (key, path, reference) in weak)
+            if (reference.Target is EngineObject asset && EngineObject.IsAlive(asset))
+            {
+                loaded[key] = asset;
+                if (path != null)
+                    paths[asset] = path;
+            }
+    }
+
+    /// <summary>The path by which the asset is loaded; null for one made in code.</summary>
+    public static string? PathOf(EngineObject asset) => paths.GetValueOrDefault(asset);
+
+    internal static void Forget(EngineObject asset)
+    {
+        paths.Remove(asset);
+        foreach (var (key, known) in loaded)
+            if (ReferenceEquals(known, asset))
+            {
+                loaded.Remove(key);
+                return;
+            }
+    }
+
+    internal static List<object> LoadAll(Type type, string folder)
+    {
+        var found = new List<object>();
+        var prefix = Plain(folder);
+        if (prefix.Length > 0)
+            prefix += "/";
+        foreach (var path in Files.All)
+            if (path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) && MayBe(type, path)
+                && OpenFile(path, LoaderOf(type)) is { } asset && As(type, asset) is { } fitting)
+                found.Add(fitting);
+        return found;
+    }
+
+    /// <summary>The asset for a field of that type; null, with the reason, when there is none.</summary>
+    internal static object? Find(Type type, string path, out string problem)
+    {
+        problem = "";
+        path = Plain(path);
+        var asset = FindAt(type, path);
+        if (asset == null && type.GetCustomAttribute<AssetHomeAttribute>() is { } home)
+            asset = FindAt(type, $"{home.Path}/{path}");
+        if (!EngineObject.IsAlive(asset))
+        {
+            problem = $"there is no asset '{path}'";
+            return null;
+        }
+        var found = As(type, asset!);
+        lent.Remove(asset!);
+        if (found == null)
+            problem = $"'{path}' is a {asset!.GetType().Name}, not a {type.Name}";
+        return found;
+    }
+
+    /// <summary>The nearest existing paths, for a message.</summary>
+    internal static string Hint(string path) => NearestNames.Hint(path, Files.PathsWithoutEnding);
+
+    /// <summary>The files that a path means: one, or with `folder/*` all below a folder.</summary>
+    internal static List<string> FilesAt(string path)
+    {
+        path = Plain(path);
+        if (path.EndsWith("/*", StringComparison.Ordinal))
+            return Files.All.FindAll(file => file.StartsWith(path[..^1], StringComparison.OrdinalIgnoreCase));
+        return Files.Exactly(path) is { } exact ? [exact] : [.. Files.At(path) ?? []];
+    }
+
+    /// <summary>The class of the asset in a file, told without loading it.</summary>
+    internal static Type? ClassOf(string file)
+    {
+        if (IsText(file))
+            return Files.Tree(file) is { } tree ? AssetTexts.ClassOf(tree) : null;
+        foreach (var type in StoredClasses.All)
+            if (type.GetCustomAttribute<LoadedByAttribute>(false) is { } loader && IsFor(loader, file))
+                return type;
+        return null;
+    }
+
+    /// <summary>Loads an asset for an operation that gives it back; unless something else uses it, it goes then.</summary>
+    internal static object? Lend(Type type, string file)
+    {
+        bool isNew = !loaded.ContainsKey((file, null)) && !loaded.ContainsKey((file, LoaderOf(type)?.Loader));
+        var found = MayBe(type, file) ? Find(type, file, out _) : null;
+        if (isNew && found is EngineObject asset)
+            lent.Add(asset);
+        return found;
+    }
+
+    internal static bool IsLent(EngineObject asset) => lent.Contains(asset);
+
+    /// <summary>The designer text that a path means, or null.</summary>
+    internal static string? TextAt(string path)
+    {
+        path = Plain(path);
+        return Files.At(path)?.Find(IsText) ?? (IsText(path) ? Files.Exactly(path) : null);
+    }
+
+    /// <summary>The content of a designer text, or of one asset that it holds under a name.</summary>
+    internal static DataNode? TreeAt(string path)
+    {
+        if (TextAt(path) is { } file)
+            return Files.Tree(file);
+        int slash = path.LastIndexOf('/');
+        if (slash < 0 || TextAt(path[..slash]) is not { } owner || Files.Tree(owner) is not { } tree)
+            return null;
+        foreach (var entry in tree.Entries)
+            if (entry.Value.Kind == DataKind.Map && entry.Value.Find(path[(slash + 1)..]) is { } row)
+                return row;
+        return null;
+    }
+
+    /// <summary>Called for every asset before its fields are filled: what it refers to may refer back to it.</summary>
+    internal static void Publish(string path, EngineObject asset)
+    {
+        loaded[(path, null)] = asset;
+        paths[asset] = WithoutEnding(path);
+    }
+
+    static EngineObject? FindAt(Type type, string path)
+    {
+        var loader = LoaderOf(type);
+        if (Files.Exactly(path) is { } exact)
+            return OpenFile(exact, loader ?? DefaultLoader(exact));
+        var candidates = Files.At(path) ?? Files.At(WithoutEnding(path));
+        if (candidates != null)
+        {
+            foreach (var ending in loader?.Endings ?? [])
+                if (candidates.Find(file => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) is { } file)
+                    return OpenFile(file, loader);
+            if (candidates.Find(IsText) is { } text)
+                return OpenFile(text, loader);
+            return loader == null ? OpenFile(candidates[0], DefaultLoader(candidates[0])) : null;
+        }
+        // An asset that another file holds under a name: `items/Wheat` of items.yaml.
+        int slash = path.LastIndexOf('/');
+        if (slash < 0 || Files.At(path[..slash])?.Find(IsText) is not { } owner || OpenFile(owner, null) == null)
+            return null;
+        return loaded.GetValueOrDefault((WithoutEnding(owner) + path[slash..], null));
+    }
+
+    static EngineObject? OpenFile(string file, LoadedByAttribute? loader)
+    {
+        if (IsText(file))
+            loader = null;
+        var key = (file, loader?.Loader);
+        if (loaded.TryGetValue(key, out var known) && known != null)
+            return known;
+        if (broken.Contains(key) || (loader == null && !IsText(file)))
+            return null;
+        LoadPass.Enter();
+        try
+        {
+            var asset = loader == null ? AssetTexts.Load(file, Files.Tree(file)) : ((IAssetLoader)Activator.CreateInstance(loader.Loader, true)!).Load(new AssetFile(Files, file));
+            if (asset != null)
+            {
+                loaded[key] = asset;
+                paths[asset] = WithoutEnding(file);
+                return asset;
+            }
+        }
+        catch (Exception e)
+        {
+            DataProblems.Report(new DataProblem(file, 0, 0, $"cannot be loaded: {e.Message}"));
+        }
+        finally
+        {
+            LoadPass.Leave();
+        }
+        // Told once, not at each use.
+        broken.Add(key);
+        loaded.Remove(key);
+        return null;
+    }
+
+    /// <summary>The asset itself, or the component of a template that the type asks for.</summary>
+    static object? As(Type type, EngineObject asset)
+    {
+        if (type.IsInstanceOfType(asset))
+            return asset;
+        object? component = asset is SceneObject template ? template.Get(type) : null;
+        return EngineObject.IsAlive(component) ? component : null;
+    }
+
+    /// <summary>Whether a file can hold such an asset, told without loading it.</summary>
+    internal static bool MayBe(Type type, string file)
+    {
+        if (!IsText(file))
+            return LoaderOf(type) is { } loader ? IsFor(loader, file) : type == typeof(EngineObject);
+        if (Files.Exactly(WithoutEnding(file)) != null || Files.Tree(file) is not { } tree)
+            return false;
+        var made = AssetTexts.ClassOf(tree);
+        return made != null && (type.IsAssignableFrom(made) || (made == typeof(SceneObject) && typeof(SceneComponent).IsAssignableFrom(type)));
+    }
+
+    static LoadedByAttribute? LoaderOf(Type? type)
+    {
+        for (; type != null; type = type.BaseType)
+            if (type.GetCustomAttribute<LoadedByAttribute>(false) is { } loader)
+                return loader;
+        return null;
+    }
+
+    /// <summary>How a file is loaded when any asset will do.</summary>
+    static LoadedByAttribute? DefaultLoader(string file)
+    {
+        if (IsText(file))
+            return null;
+        return ClassOf(file)?.GetCustomAttribute<LoadedByAttribute>(false);
+    }
+
+    static bool IsFor(LoadedByAttribute loader, string file) =>
+        Array.Exists(loader.Endings, ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
+
+    static bool IsText(string file) => file.EndsWith(ContentFiles.TextEnding, StringComparison.OrdinalIgnoreCase);
+
+    static string Plain(string path) => path.Replace('\\', '/').Trim('/');
+
+    internal static string WithoutEnding(string path)
+    {
+        int dot = path.LastIndexOf('.');
+        return dot > path.LastIndexOf('/') ? path[..dot] : path;
+    }
+}

@@ -1,0 +1,137 @@
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// Makes assets from designer texts. A tag at the top names the class, without one the text is an object template. `use`
+/// starts from another asset; a list of assets written as a map gives each its name.
+/// </summary>
+static class AssetTexts
+{
+    const string Use = "use";
+    const int MostUses = 30;
+
+    public static EngineObject? Load(string file, DataNode? tree)
+    {
+        if (tree == null)
+            return null;
+        if (tree.Kind != DataKind.Map)
+        {
+            DataProblems.Report(tree, "a file holds the fields of one asset, or the components of one template");
+            return null;
+        }
+        if (ClassOf(tree) == typeof(SceneObject))
+            return TemplateBuilder.Load(file);
+
+        tree = Expand(tree, null);
+        if (Make(tree, typeof(EngineObject)) is not { } asset)
+            return null;
+        asset.ObjectName = Path.GetFileNameWithoutExtension(file);
+        AssetStore.Publish(file, asset);
+        var scope = new DataScope();
+        MakeRows(asset, tree, scope, file);
+        new DataReader(scope).ReadFields(asset, tree);
+        return asset;
+    }
+
+    /// <summary>The class of the asset in a text; <see cref="SceneObject"/> for a template, null when it is unknown.</summary>
+    public static Type? ClassOf(DataNode tree)
+    {
+        for (int i = 0; i < MostUses; i++)
+        {
+            if (tree.Tag != null)
+                return StoredClasses.Find(tree.Tag, typeof(EngineObject), out _);
+            if (tree.Find(Use) is not { Kind: DataKind.Text } use || AssetStore.TreeAt(use.Text) is not { } other)
+                break;
+            tree = other;
+        }
+        return typeof(SceneObject);
+    }
+
+    /// <summary>An asset written where it is used; nothing else can refer to it.</summary>
+    public static object ReadInPlace(Type type, DataNode node, DataReader reader, string field)
+    {
+        node = Expand(node, null);
+        if (Make(node, type) is not { } asset)
+            return DataReader.Failed;
+        asset.ObjectName = field[(field.LastIndexOf('.') + 1)..];
+        reader.ReadFields(asset, node);
+        return asset;
+    }
+
+    /// <summary>One asset of a list written as a map.</summary>
+    public static object? ReadRow(DataEntry entry, DataNode rows, Type type, DataReader reader, string field)
+    {
+        if (entry.Value.Kind != DataKind.Map)
+            return reader.Read(type, entry.Value, null, $"{field}.{entry.Key}");
+        var node = Expand(entry.Value, rows);
+        if (!reader.Scope.Rows.TryGetValue(entry.Key, out var row))
+        {
+            if (Make(node, type) is not { } made)
+                return DataReader.Failed;
+            made.ObjectName = entry.Key;
+            row = made;
+        }
+        reader.ReadFields(row, node);
+        return row;
+    }
+
+    /// <summary>Makes all named assets of a file before any field is filled, so that they can refer to each other in any order.</summary>
+    static void MakeRows(EngineObject asset, DataNode tree, DataScope scope, string file)
+    {
+        var type = StoredType.Of(asset.GetType());
+        foreach (var entry in tree.Entries)
+        {
+            if (entry.Value.Kind != DataKind.Map || type.Find(entry.Key) is not { Kind: StoredKind.Array or StoredKind.List } field
+                || StoredType.Of(field.Type).Item is not { } item || !IsAsset(item))
+                continue;
+            foreach (var row in entry.Value.Entries)
+                if (row.Value.Kind == DataKind.Map && Make(Expand(row.Value, entry.Value), item) is { } made)
+                {
+                    made.ObjectName = row.Key;
+                    scope.Rows[row.Key] = made;
+                    AssetStore.Publish($"{Path.ChangeExtension(file, null)}/{row.Key}", made);
+                }
+        }
+    }
+
+    /// <summary>Whether a class is an asset that a text can hold.</summary>
+    public static bool IsAsset(Type type) =>
+        typeof(EngineObject).IsAssignableFrom(type) && type != typeof(SceneObject) && !typeof(SceneComponent).IsAssignableFrom(type);
+
+    static EngineObject? Make(DataNode node, Type type)
+    {
+        var made = type;
+        if (node.Tag != null)
+        {
+            if (StoredClasses.Find(node.Tag, type, out var problem) is not { } named)
+            {
+                DataProblems.Report(node, problem);
+                return null;
+            }
+            made = named;
+        }
+        if (!made.IsAbstract && IsAsset(made))
+            return (EngineObject)StoredType.Of(made).New();
+        DataProblems.Report(node, $"name the class of this {type.Name}, as in !Class" + NearestNames.Hint("", StoredClasses.Derived(type).ConvertAll(static one => one.Name)));
+        return null;
+    }
+
+    /// <summary>The node laid over what it uses: an asset of the same list, or of another file.</summary>
+    static DataNode Expand(DataNode node, DataNode? siblings, int depth = 0)
+    {
+        if (node.Find(Use) is not { } use)
+            return node;
+        var own = node.Entries.FindAll(static entry => entry.Key != Use);
+        var other = use.Kind != DataKind.Text ? null : siblings?.Find(use.Text) ?? AssetStore.TreeAt(use.Text);
+        if (other == null || depth > MostUses)
+            DataProblems.Report(use, other == null ? $"there is no asset '{use.Text}'" + AssetStore.Hint(use.Text) : "this uses itself");
+        else
+        {
+            other = Expand(other, siblings, depth + 1);
+            own = new DataNode(node.File, node.Line, node.Column) { Kind = DataKind.Map, Entries = other.Entries }
+                .MergedWith(new DataNode(node.File, node.Line, node.Column) { Kind = DataKind.Map, Entries = own }).Entries;
+        }
+        return new DataNode(node.File, node.Line, node.Column) { Kind = DataKind.Map, Tag = node.Tag ?? other?.Tag, IsShared = node.IsShared, Entries = own };
+    }
+}

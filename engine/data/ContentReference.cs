@@ -1,0 +1,47 @@
+namespace Vantor.Engine;
+
+/// <summary>A reference to content that is loaded when asked for. It holds its own operation, so it loads once.</summary>
+public class ContentReference : IMadeFromText
+{
+    [Stored] string guid = "";
+    [Stored] string subObject = "";
+
+    public ContentReference() { }
+    public ContentReference(string guid) => this.guid = guid;
+
+    /// <summary>The key under which the content is known: a path or another address.</summary>
+    public string Guid => guid;
+
+    /// <summary>The part of the content that is meant, such as one sprite of an atlas; empty for the whole.</summary>
+    public string SubObject { get => subObject; set => subObject = value; }
+
+    /// <summary>What the content store is asked for.</summary>
+    public virtual object RuntimeKey => SubObject.Length > 0 ? $"{guid}/{SubObject}" : guid;
+    public virtual bool RuntimeKeyIsValid() => guid.Length > 0;
+
+    /// <summary>It holds an operation, running or finished.</summary>
+    public bool IsValid => Operation.IsValid;
+    public ContentOperation Operation { get; private set; }
+
+    /// <summary>The loaded asset, or null.</summary>
+    public EngineObject? Asset => Operation.Result as EngineObject;
+
+    /// <summary>Loads the content; again and again it answers with the same operation until that is released.</summary>
+    public ContentOperation<T> Load<T>() where T : class
+    {
+        if (!IsValid)
+            Operation = ContentStore.Load<T>(RuntimeKey);
+        return Operation.As<T>();
+    }
+
+    /// <summary>Gives the loaded asset back.</summary>
+    public void Release()
+    {
+        Operation.Release();
+        Operation = default;
+    }
+
+    void IMadeFromText.MakeFromText(string text) => guid = text;
+
+    public override string ToString() => $"[{guid}]{SubObject}";
+}

@@ -1,0 +1,81 @@
+namespace Vantor.Engine;
+
+/// <summary>What a content operation does, shared by all its handles.</summary>
+sealed class ContentWork
+{
+    readonly TaskCompletionSource<object?> ended = new();
+    Action? whenDone;
+    int holders = 1;
+
+    public ContentStatus Status { get; private set; }
+    public object? Result { get; private set; }
+    public Exception? Error { get; private set; }
+    public float Progress { get; set; }
+    public bool IsReleased => holders == 0;
+
+    /// <summary>Gives back what the result holds, when the last handle is released.</summary>
+    public Action<object>? Free { get; init; }
+
+    /// <summary>Ends with the result, with null when it was released or failed; never throws.</summary>
+    public Task<object?> Ended => ended.Task;
+
+    /// <summary>Starts in a later frame, so that whoever asked can still add handlers.</summary>
+    public static ContentWork Start(Func<ContentWork, Task<object?>> run, Action<object>? free = null)
+    {
+        FrameTasks.Install();
+        var work = new ContentWork { Free = free };
+        _ = work.Run(run);
+        return work;
+    }
+
+    public void Add(Action handler)
+    {
+        if (Status != ContentStatus.None)
+            handler();
+        else
+            whenDone += handler;
+    }
+
+    public void Remove(Action handler) => whenDone -= handler;
+
+    public void Hold() => holders++;
+
+    public void Release()
+    {
+        if (holders == 0 || --holders > 0)
+            return;
+        if (Status == ContentStatus.Succeeded && Result != null)
+            Free?.Invoke(Result);
+        Result = null;
+        ended.TrySetResult(null);
+    }
+
+    async Task Run(Func<ContentWork, Task<object?>> run)
+    {
+        await Task.Yield();
+        if (IsReleased)
+            return;
+        try
+        {
+            Result = await run(this);
+            Status = ContentStatus.Succeeded;
+        }
+        catch (Exception e)
+        {
+            Error = e;
+            Status = ContentStatus.Failed;
+        }
+        Progress = 1;
+        if (IsReleased)
+        {
+            // Given up while it ran: nobody else would free the result.
+            if (Result != null)
+                Free?.Invoke(Result);
+            Result = null;
+            return;
+        }
+        whenDone?.Invoke();
+        whenDone = null;
+        ended.TrySetResult(Result);
+    }
+}

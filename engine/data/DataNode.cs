@@ -1,0 +1,52 @@
+namespace Vantor.Engine;
+
+/// <summary>One value of a designer text, with the place where it was written.</summary>
+public sealed class DataNode(string file, int line, int column)
+{
+    static readonly List<DataEntry> noEntries = [];
+
+    public string File { get; } = file;
+    public int Line { get; } = line;
+    public int Column { get; } = column;
+    public DataKind Kind { get; init; }
+    public string Text { get; init; } = "";
+
+    /// <summary>The class written as `!Class`, or null.</summary>
+    public string? Tag { get; init; }
+
+    /// <summary>Written in quotes: a text even where it looks like a number.</summary>
+    public bool IsQuoted { get; init; }
+
+    /// <summary>Has an anchor: all places that name it hold one and the same object.</summary>
+    public bool IsShared { get; init; }
+
+    /// <summary>Entries of a map or items of a list, in the order written.</summary>
+    public List<DataEntry> Entries { get; init; } = noEntries;
+
+    public DataNode? Find(string key)
+    {
+        foreach (var entry in Entries)
+            if (entry.Key == key)
+                return entry.Value;
+        return null;
+    }
+
+    /// <summary>These entries with those of <paramref name="over"/> laid over them, field by field; a list or text replaces the old one.</summary>
+    public DataNode MergedWith(DataNode over)
+    {
+        if (Kind != DataKind.Map || over.Kind != DataKind.Map || (over.Tag != null && over.Tag != Tag))
+            return over;
+        var merged = new List<DataEntry>(Entries);
+        foreach (var entry in over.Entries)
+        {
+            int at = merged.FindIndex(known => known.Key == entry.Key);
+            if (at < 0)
+                merged.Add(entry);
+            else
+                merged[at] = entry with { Value = merged[at].Value.MergedWith(entry.Value) };
+        }
+        return new DataNode(over.File, over.Line, over.Column) { Kind = DataKind.Map, Tag = Tag, Entries = merged };
+    }
+
+    public override string ToString() => $"{File}:{Line}:{Column}";
+}

@@ -1,0 +1,23 @@
+namespace Vantor.Engine;
+
+/// <summary>Where mistakes in designer data are told. Each is logged once, and the game goes on without that value.</summary>
+public static class DataProblems
+{
+    static readonly HashSet<DataProblem> known = [];
+
+    /// <summary>Raised once for each mistake.</summary>
+    public static event Action<DataProblem>? Found;
+
+    public static void Report(DataNode at, string message) => Report(new DataProblem(at.File, at.Line, at.Column, message));
+
+    public static void Report(DataProblem problem)
+    {
+        lock (known)
+            if (!known.Add(problem))
+                return;
+        if (Found != null)
+            Found(problem);
+        else
+            EngineLog.Warning(problem.ToString());
+    }
+}

@@ -1,0 +1,266 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Fills stored fields from nodes. The declared type of a field decides how its text is read; what cannot be read is
+/// reported and leaves the field as it was.
+/// </summary>
+sealed class DataReader(DataScope scope, bool isLenient = false)
+{
+    /// <summary>The answer of <see cref="Read"/> when a problem was reported.</summary>
+    public static readonly object Failed = new();
+
+    readonly Dictionary<(DataNode, object?), object> shared = [];
+
+    public DataScope Scope => scope;
+
+    public void ReadFields(object target, DataNode map)
+    {
+        var type = StoredType.Of(target.GetType());
+        foreach (var entry in map.Entries)
+        {
+            if (type.Find(entry.Key) is not { } field)
+            {
+                if (!isLenient)
+                    DataProblems.Report(new DataProblem(map.File, entry.Line, entry.Column, $"{target.GetType().Name} has no field '{entry.Key}'" + NearestNames.Hint(entry.Key, Names(type))));
+                continue;
+            }
+            var value = Read(field.Type, entry.Value, field.Get(target), field.ToString());
+            if (value != Failed)
+                field.Set(target, value);
+            else if (field.Description.Length > 0)
+                DataProblems.Report(entry.Value, $"{field} is: {field.Description}");
+        }
+        FillNested(target, type, null);
+        if (!target.GetType().IsValueType)
+            LoadPass.Add(target);
+    }
+
+    /// <summary>The value for a field or item of that type, or <see cref="Failed"/>.</summary>
+    public object? Read(Type type, DataNode node, object? present, string field)
+    {
+        bool isOptional = !type.IsValueType;
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            (type, isOptional) = (inner, true);
+        if (node.Kind == DataKind.Empty)
+            return Fail(node, field, "nothing stands here; write ~ for none, and put a text that begins with # in quotes");
+        if (node.Kind == DataKind.None)
+            return isOptional ? null : Fail(node, field, $"a {type.Name} cannot be none");
+
+        var key = (node, (object?)scope.RootOf(node));
+        if (node.IsShared && shared.TryGetValue(key, out var known))
+            return type.IsInstanceOfType(known) ? known : Fail(node, field, $"the shared {known.GetType().Name} is no {type.Name}");
+        var stored = StoredType.Of(type);
+        var value = stored.Kind switch
+        {
+            StoredKind.Value or StoredKind.Record => ReadValue(type, node, present, field),
+            StoredKind.Engine => ReadReference(type, node, field),
+            StoredKind.Array or StoredKind.List => ReadList(type, stored, node, field),
+            StoredKind.Map => ReadMap(stored, node, field),
+            StoredKind.Plain or StoredKind.Open => ReadObject(type, node, present, field),
+            _ => Fail(node, field, $"a {type.Name} cannot be stored"),
+        };
+        if (node.IsShared && value != null && value != Failed)
+            shared.TryAdd(key, value);
+        return value;
+    }
+
+    public object Fail(DataNode node, string field, string problem)
+    {
+        DataProblems.Report(node, $"{field}: {problem}");
+        return Failed;
+    }
+
+    object ReadValue(Type type, DataNode node, object? present, string field)
+    {
+        if (node.Kind == DataKind.Map)
+        {
+            if (type.IsPrimitive || type.IsEnum || !type.IsValueType)
+                return Fail(node, field, $"a {type.Name} is one text");
+            var record = present ?? StoredType.Of(type).New();
+            ReadFields(record, node);
+            return record;
+        }
+        var text = node.Text;
+        if (node.Kind == DataKind.List)
+            text = string.Join(type.IsEnum ? ", " : " ", node.Entries.ConvertAll(static item => item.Value.Text));
+        try
+        {
+            return typeof(IMadeFromText).IsAssignableFrom(type) ? MadeFromText(type, text) : TextForms.Read(type, text);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            return Fail(node, field, e.Message);
+        }
+    }
+
+    object? ReadObject(Type type, DataNode node, object? present, string field)
+    {
+        var made = type;
+        if (node.Tag != null)
+        {
+            if (StoredClasses.Find(node.Tag, type, out var problem) is not { } named)
+                return Fail(node, field, problem);
+            made = named;
+        }
+        else if (type == typeof(object) && node.Kind == DataKind.Text)
+            return Guess(node);
+        else if (present != null && node.Kind == DataKind.Map)
+            made = present.GetType();
+
+        bool isFromText = typeof(IMadeFromText).IsAssignableFrom(made) || TextForms.Has(made);
+        if (node.Kind == DataKind.Text && !isFromText)
+            return type.IsInterface || typeof(EngineObject).IsAssignableFrom(made) ? ReadReference(made, node, field)
+                : Fail(node, field, $"a {made.Name} has fields: write {{ name: value }}");
+        if (made.IsAbstract || made == typeof(object))
+            return Fail(node, field, "name the class before the fields, as in !Class { }" + NearestNames.Hint("", StoredClasses.Derived(made).ConvertAll(static one => one.Name)));
+        if (typeof(EngineObject).IsAssignableFrom(made))
+            return ReadReference(made, node, field);
+        if (StoredType.Of(made).Kind is StoredKind.Value or StoredKind.Record)
+            return ReadValue(made, node, null, field);
+
+        object value;
+        if (node.Kind == DataKind.Text)
+            try
+            {
+                value = MadeFromText(made, node.Text);
+                LoadPass.Add(value);
+                return value;
+            }
+            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+            {
+                return Fail(node, field, e.Message);
+            }
+
+        value = present != null && present.GetType() == made ? present : StoredType.Of(made).New();
+        if (node.IsShared)
+            shared[(node, scope.RootOf(node))] = value;
+        if (value is IReadFromData own)
+            own.ReadFromData(node, this, field);
+        else if (node.Kind == DataKind.Map)
+            ReadFields(value, node);
+        else
+            return Fail(node, field, $"a {made.Name} has fields: write {{ name: value }}");
+        return value;
+    }
+
+    static object MadeFromText(Type type, string text)
+    {
+        if (TextForms.Has(type))
+            return TextForms.Read(type, text);
+        var value = (IMadeFromText)StoredType.Of(type).New();
+        value.MakeFromText(text);
+        return value;
+    }
+
+    /// <summary>A field that takes anything gets what the text looks like.</summary>
+    static object Guess(DataNode node)
+    {
+        if (node.IsQuoted)
+            return node.Text;
+        foreach (var type in new[] { typeof(bool), typeof(int), typeof(long), typeof(float) })
+            try
+            {
+                return TextForms.Read(type, node.Text);
+            }
+            catch (FormatException)
+            {
+                // The next one may fit; a plain text always does.
+            }
+        return node.Text;
+    }
+
+    object ReadList(Type type, StoredType stored, DataNode node, string field)
+    {
+        var item = stored.Item!;
+        bool isNamed = node.Kind == DataKind.Map && AssetTexts.IsAsset(item);
+        if (node.Kind != DataKind.List && !isNamed)
+            return Fail(node, field, "this is a list: write [ one, another ]");
+        var values = new List<object?>(node.Entries.Count);
+        foreach (var entry in node.Entries)
+            if (isNamed)
+                values.Add(AssetTexts.ReadRow(entry, node, item, this, field));
+            else if (StoredType.Of(item).Kind == StoredKind.Engine && entry.Value.Text.EndsWith("/*", StringComparison.Ordinal))
+                values.AddRange(AssetStore.LoadAll(item, entry.Value.Text[..^2]));
+            else
+                values.Add(Read(item, entry.Value, null, field));
+        values.RemoveAll(static value => value == Failed);
+
+        var list = stored.Kind == StoredKind.Array ? Array.CreateInstance(item, values.Count) : (IList)stored.New();
+        for (int i = 0; i < values.Count; i++)
+            if (list is Array array)
+                array.SetValue(values[i], i);
+            else
+                list.Add(values[i]);
+        return list;
+    }
+
+    object ReadMap(StoredType stored, DataNode node, string field)
+    {
+        if (node.Kind != DataKind.Map)
+            return Fail(node, field, "this is a map: write { key: value }");
+        var map = (IDictionary)stored.New();
+        foreach (var entry in node.Entries)
+        {
+            var key = Read(stored.Key!, new DataNode(node.File, entry.Line, entry.Column) { Kind = DataKind.Text, Text = entry.Key }, null, field);
+            var value = Read(stored.Item!, entry.Value, null, field);
+            if (key != null && key != Failed && value != Failed)
+                map[key] = value;
+        }
+        return map;
+    }
+
+    /// <summary>A thing of the same template, an asset of the same file, another file, or an asset written in place.</summary>
+    public object? ReadReference(Type type, DataNode node, string field)
+    {
+        if (node.Kind == DataKind.Map)
+            return AssetTexts.IsAsset(type) ? AssetTexts.ReadInPlace(type, node, this, field)
+                : type == typeof(SceneObject) || typeof(SceneComponent).IsAssignableFrom(type) ? Picked(TemplateBuilder.BuildInPlace(node), type)
+                : Fail(node, field, $"a {type.Name} is named by its path");
+        if (node.Kind != DataKind.Text)
+            return Fail(node, field, $"one {type.Name} stands here, not a list");
+        if (FindInTemplate(node, node.Text) is { } target)
+            return Picked(target, type) ?? Fail(node, field, $"'{node.Text}' has no {type.Name}");
+        if (scope.Rows.TryGetValue(node.Text, out var row) && type.IsInstanceOfType(row))
+            return row;
+        return AssetStore.Find(type, node.Text, out var problem) ?? Fail(node, field, problem);
+    }
+
+    /// <summary>The object at a path from the root of the text's own template; "." is that root.</summary>
+    public SceneObject? FindInTemplate(DataNode node, string path)
+    {
+        if (scope.RootOf(node) is not { } root)
+            return null;
+        return path is "." or "" ? root : root.Transform.Find(path) is { } place ? place.SceneObject : null;
+    }
+
+    static object? Picked(SceneObject target, Type type)
+    {
+        object? picked = type == typeof(SceneObject) || type == typeof(EngineObject) ? target : target.Get(type);
+        return EngineObject.IsAlive(picked) ? picked : null;
+    }
+
+    /// <summary>Makes the nested objects that the class left out; one that holds its own kind would never end.</summary>
+    static void FillNested(object target, StoredType type, List<Type>? line)
+    {
+        foreach (var field in type.NeverNull)
+        {
+            if (field.Get(target) != null || (line != null && line.Contains(field.Type)) || field.Type == target.GetType())
+                continue;
+            if (field.Kind == StoredKind.Array)
+            {
+                field.Set(target, Array.CreateInstance(StoredType.Of(field.Type).Item!, 0));
+                continue;
+            }
+            var nested = StoredType.Of(field.Type).New();
+            field.Set(target, nested);
+            if (field.Kind == StoredKind.Plain)
+                FillNested(nested, StoredType.Of(field.Type), [.. line ?? [], target.GetType(), field.Type]);
+        }
+    }
+
+    static IEnumerable<string> Names(StoredType type)
+    {
+        foreach (var field in type.Fields)
+            yield return field.Name;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vantor.Engine;
+
+/// <summary>An event without a value, wired by designers, by code, or both.</summary>
+public class DesignerEvent : DesignerEventBase
+{
+    Action? added;
+
+    private protected override Type? ValueType => null;
+
+    public void Add(Action handler) => added += handler;
+    public void Remove(Action handler) => added -= handler;
+
+    /// <summary>Removes what code added; the designers' calls stay.</summary>
+    public void Clear() => added = null;
+
+    /// <summary>Runs the designers' calls, then what code added.</summary>
+    public void Invoke()
+    {
+        var handlers = added;
+        InvokeCalls(null);
+        handlers?.Invoke();
+    }
+}

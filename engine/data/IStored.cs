@@ -1,0 +1,11 @@
+namespace Vantor.Engine;
+
+/// <summary>Hears when its stored fields are read or written: on components, assets and plain objects alike.</summary>
+public interface IStored
+{
+    /// <summary>Before the stored fields are read from this object: it is about to be copied or written.</summary>
+    void BeforeStored();
+
+    /// <summary>After all stored fields were filled, by a load or a copy, and before the first callback.</summary>
+    void AfterLoaded();
+}

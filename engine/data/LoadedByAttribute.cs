@@ -1,0 +1,11 @@
+namespace Vantor.Engine;
+
+/// <summary>Names the <see cref="IAssetLoader"/> of an asset class and the endings of its files: `[LoadedBy(typeof(TextureLoader), ".png", ".svg")]`.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class LoadedByAttribute(Type loader, params string[] endings) : Attribute
+{
+    public Type Loader { get; } = loader;
+
+    /// <summary>In the order in which they are looked for.</summary>
+    public string[] Endings { get; } = endings;
+}

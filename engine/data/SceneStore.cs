@@ -1,0 +1,166 @@
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// Loads and unloads scenes. A scene is a text of the folder `scenes`, its children are the objects at the root. A load
+/// that is not additive first destroys all other scenes, but for kept objects.
+/// </summary>
+public static class SceneStore
+{
+    const string Folder = "scenes";
+
+    static readonly List<(SceneOperation Operation, SceneTree Tree, string File, bool Additive)> loads = [];
+    static readonly List<(SceneOperation Operation, SceneTree Tree)> unloads = [];
+
+    static SceneStore() => GameLoop.Add(FramePhase.Window, 0, RunFrame);
+
+    /// <summary>After the objects of a scene were enabled, before their first frame; true for an additive load.</summary>
+    public static event Action<Scene, bool>? SceneLoaded;
+    public static event Action<Scene>? SceneUnloaded;
+
+    /// <summary>The scene that was active, and the one that is now.</summary>
+    public static event Action<Scene, Scene>? ActiveChanged;
+
+    /// <summary>Where new objects without a parent go.</summary>
+    public static Scene Active
+    {
+        get => new(SceneTree.Active);
+        set
+        {
+            if (!value.IsLoaded)
+                throw new ArgumentException($"The scene '{value.Name}' is not loaded: it cannot be the active one.");
+            SetActive(value.Tree!);
+        }
+    }
+
+    /// <summary>All scenes that are loaded, in the order of loading.</summary>
+    public static List<Scene> Loaded
+    {
+        get
+        {
+            var scenes = new List<Scene>();
+            foreach (var tree in SceneTree.All)
+                if (tree != SceneTree.Kept && tree.IsLoaded)
+                    scenes.Add(new Scene(tree));
+            return scenes;
+        }
+    }
+
+    /// <summary>The scene of that name or path, loaded or loading; invalid when there is none.</summary>
+    public static Scene Find(string name)
+    {
+        foreach (var tree in SceneTree.All)
+            if (tree != SceneTree.Kept && name.Length > 0 && (tree.Name == name || tree.Path == name))
+                return new Scene(tree);
+        return default;
+    }
+
+    /// <summary>Loads a scene inside the call. Invalid, with a line in the log, when there is none of that name.</summary>
+    public static Scene Load(string name, bool additive = false)
+    {
+        if (FileOf(name) is not { } file)
+            return default;
+        var tree = MakeTree(file);
+        Enter(tree, file, additive);
+        return new Scene(tree);
+    }
+
+    /// <summary>Loads a scene in a later frame; its handle is valid at once.</summary>
+    public static SceneOperation LoadAsync(string name, bool additive = false)
+    {
+        if (FileOf(name) is not { } file)
+        {
+            var failed = new SceneOperation(default);
+            failed.End();
+            return failed;
+        }
+        var tree = MakeTree(file);
+        var operation = new SceneOperation(new Scene(tree));
+        loads.Add((operation, tree, file, additive));
+        return operation;
+    }
+
+    /// <summary>Disables and destroys all objects of a scene at the start of the next frame.</summary>
+    public static SceneOperation UnloadAsync(Scene scene)
+    {
+        var operation = new SceneOperation(scene);
+        if (scene.IsLoaded)
+            unloads.Add((operation, scene.Tree!));
+        else
+            operation.End();
+        return operation;
+    }
+
+    static void RunFrame()
+    {
+        while (unloads.Count > 0)
+        {
+            var (operation, tree) = unloads[0];
+            unloads.RemoveAt(0);
+            Leave(tree);
+            operation.End();
+        }
+        int next = -1;
+        for (int i = 0; i < loads.Count; i++)
+        {
+            loads[i].Operation.Progress = 0.9f;
+            if (loads[i].Operation.ActivateWhenLoaded && (next < 0 || loads[i].Operation.Priority > loads[next].Operation.Priority))
+                next = i;
+        }
+        if (next < 0)
+            return;
+        // One a frame: each may take long.
+        var load = loads[next];
+        loads.RemoveAt(next);
+        Enter(load.Tree, load.File, load.Additive);
+        load.Operation.End();
+    }
+
+    static SceneTree MakeTree(string file)
+    {
+        var scenes = AssetStore.Load<ContentCatalogue>("catalogue") is { } catalogue ? catalogue.scenes : [];
+        var path = AssetStore.WithoutEnding(file);
+        return new SceneTree(path) { IsLoaded = false, BuildIndex = Array.FindIndex(scenes, scene => path == scene || path == $"{Folder}/{scene}") };
+    }
+
+    static void Enter(SceneTree tree, string file, bool additive)
+    {
+        if (!additive)
+            foreach (var old in SceneTree.All.ToArray())
+                if (old != tree && old != SceneTree.Kept && old.IsLoaded)
+                    Leave(old, tree);
+        tree.IsLoaded = true;
+        if (!additive || !SceneTree.Active.IsLoaded)
+            SetActive(tree);
+        tree.Add(TemplateBuilder.BuildScene(file));
+        SceneLoaded?.Invoke(new Scene(tree), additive);
+    }
+
+    static void Leave(SceneTree tree, SceneTree? next = null)
+    {
+        if (!tree.IsLoaded)
+            return;
+        tree.Unload();
+        if (tree == SceneTree.Active && next == null)
+            SetActive(SceneTree.All.FindLast(static other => other != SceneTree.Kept && other.IsLoaded) ?? new SceneTree(""));
+        SceneUnloaded?.Invoke(new Scene(tree));
+    }
+
+    static void SetActive(SceneTree tree)
+    {
+        var old = SceneTree.Active;
+        if (old == tree)
+            return;
+        SceneTree.Active = tree;
+        ActiveChanged?.Invoke(new Scene(old), new Scene(tree));
+    }
+
+    static string? FileOf(string name)
+    {
+        var file = AssetStore.TextAt($"{Folder}/{name}") ?? AssetStore.TextAt(name);
+        if (file == null)
+            EngineLog.Error($"There is no scene '{name}'{NearestNames.Hint(name, AssetStore.FilesAt(Folder + "/*").ConvertAll(Path.GetFileNameWithoutExtension)!)}");
+        return file;
+    }
+}

@@ -1,0 +1,46 @@
+using System.ComponentModel;
+using System.Reflection;
+
+namespace Vantor.Engine;
+
+/// <summary>One stored field of a class.</summary>
+public sealed class StoredField
+{
+    internal StoredField(FieldInfo field)
+    {
+        Info = field;
+        Name = field.GetCustomAttribute<StoredAttribute>()?.Name ?? NameOf(field);
+        Description = field.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "";
+        var former = new List<string>();
+        foreach (var older in field.GetCustomAttributes<StoredAsAttribute>())
+            former.Add(older.FormerName);
+        FormerNames = former;
+        Kind = StoredType.Of(field.FieldType).Kind;
+    }
+
+    /// <summary>Its name in designer data.</summary>
+    public string Name { get; }
+    public IReadOnlyList<string> FormerNames { get; }
+    public Type Type => Info.FieldType;
+
+    /// <summary>One line for those who make content, from the field's [Description].</summary>
+    public string Description { get; }
+
+    internal StoredKind Kind { get; }
+    internal FieldInfo Info { get; }
+
+    public object? Get(object owner) => Info.GetValue(owner);
+
+    public void Set(object owner, object? value) => Info.SetValue(owner, value);
+
+    /// <summary>A fast way to write the value again and again, through the property of that name where there is one, so that the owner notices.</summary>
+    public Action<object, T> Setter<T>() => FieldAccess.Setter<T>(Info, Name);
+
+    /// <summary>A fast way to read the value again and again.</summary>
+    public Func<object, T> Getter<T>() => FieldAccess.Getter<T>(Info);
+
+    public override string ToString() => $"{Info.DeclaringType!.Name}.{Name}";
+
+    static string NameOf(FieldInfo field) =>
+        field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+}

@@ -1,0 +1,109 @@
+namespace Vantor.Engine;
+
+/// <summary>Builds the objects of a plan: first the whole tree with its components, then their fields, so that any can refer to any.</summary>
+sealed class TemplateBuilder
+{
+    readonly DataScope scope = new();
+    readonly DataReader reader;
+    readonly List<(SceneComponent Component, DataNode Fields)> due = [];
+
+    TemplateBuilder() => reader = new DataReader(scope);
+
+    /// <summary>The template of a text. It sleeps: only copies of it come to life.</summary>
+    public static SceneObject? Load(string file)
+    {
+        if (TemplatePlans.Of(file) is not { } plan)
+            return null;
+        var builder = new TemplateBuilder();
+        var root = builder.MakeTree(plan, null);
+        AssetStore.Publish(file, root);
+        builder.FillTree(plan, root);
+        return root;
+    }
+
+    /// <summary>The objects at the root of a scene, asleep. Paths start above them.</summary>
+    public static List<SceneObject> BuildScene(string file)
+    {
+        var roots = new List<SceneObject>();
+        LoadPass.Enter();
+        try
+        {
+            if (TemplatePlans.Of(file) is not { } plan)
+                return roots;
+            if (plan.Components.Count > 0)
+                DataProblems.Report(plan.Components[0].Fields, "a scene has children only; give this component to one of them");
+            var builder = new TemplateBuilder();
+            var above = builder.MakeTree(plan, null);
+            builder.FillTree(plan, above);
+            while (above.Transform.ChildCount > 0)
+            {
+                roots.Add(above.Transform.Child(0).SceneObject);
+                above.Transform.Child(0).PlaceBelow(null, false);
+            }
+        }
+        finally
+        {
+            LoadPass.Leave();
+        }
+        return roots;
+    }
+
+    /// <summary>The template written in a field.</summary>
+    public static SceneObject BuildInPlace(DataNode node)
+    {
+        var plan = TemplatePlans.Make("Template", node);
+        var builder = new TemplateBuilder();
+        var root = builder.MakeTree(plan, null);
+        builder.scope.Roots.Add((node.File, root));
+        builder.FillTree(plan, root);
+        return root;
+    }
+
+    SceneObject MakeTree(ObjectPlan plan, SceneObject? parent)
+    {
+        bool isRect = plan.Word("rect") != null || (parent != null && parent.Transform is RectTransform && plan.Word("place") == null);
+        var made = SceneObject.MakeAsleep(plan.Name, isRect ? typeof(RectTransform) : null);
+        if (parent != null)
+        {
+            made.Transform.PlaceBelow(parent.Transform, false);
+            made.Layer = parent.Layer;
+        }
+        ObjectWords.Apply(plan, made, reader);
+        int first = due.Count;
+        foreach (var (type, fields) in plan.Components)
+        {
+            // One that another component needs is there already and still waits for its fields.
+            var component = Waiting(made, type, first);
+            if (component == null)
+                component = made.Add(type);
+            due.Add((component, fields));
+        }
+        foreach (var child in plan.Children)
+            MakeTree(child, made);
+        return made;
+    }
+
+    SceneComponent? Waiting(SceneObject made, Type type, int first)
+    {
+        for (int i = 0; i < made.ComponentCount; i++)
+            if (made.At(i).GetType() == type && due.FindIndex(first, one => ReferenceEquals(one.Component, made.At(i))) < 0)
+                return made.At(i);
+        return null;
+    }
+
+    void FillTree(ObjectPlan plan, SceneObject made)
+    {
+        foreach (var text in plan.Texts)
+            scope.Roots.Add((text, made));
+        for (int i = 0; i < made.ComponentCount; i++)
+        {
+            var component = made.At(i);
+            int at = due.FindIndex(one => ReferenceEquals(one.Component, component));
+            if (at >= 0)
+                reader.ReadFields(component, due[at].Fields);
+        }
+        for (int i = 0; i < plan.Children.Count; i++)
+            FillTree(plan.Children[i], made.Transform.Child(i).SceneObject);
+        scope.Roots.RemoveRange(scope.Roots.Count - plan.Texts.Count, plan.Texts.Count);
+    }
+}

@@ -1,0 +1,171 @@
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>Lays templates over those that they use: merging happens field by field, before anything is built.</summary>
+static class TemplatePlans
+{
+    static readonly string[] words = ["use", "rect", "place", "active", "layer", "tag", "static", "components", "children"];
+    static readonly Dictionary<string, ObjectPlan?> known = [];
+    static readonly HashSet<string> open = [];
+
+    public static void Clear() => known.Clear();
+
+    /// <summary>The whole template of a text; null when it is missing, broken or uses itself.</summary>
+    public static ObjectPlan? Of(string file)
+    {
+        if (known.TryGetValue(file, out var plan))
+            return plan;
+        if (!open.Add(file))
+            return null;
+        if (AssetStore.Files.Tree(file) is { Kind: DataKind.Map } tree)
+        {
+            var made = Make(Path.GetFileNameWithoutExtension(file), tree);
+            plan = new ObjectPlan { Name = made.Name, Texts = [.. made.Texts, file], Words = made.Words, Components = made.Components, Children = made.Children };
+        }
+        open.Remove(file);
+        return known[file] = plan;
+    }
+
+    /// <summary>An object as written, with what it uses below.</summary>
+    public static ObjectPlan Make(string name, DataNode node)
+    {
+        var start = new ObjectPlan { Name = name };
+        if (node.Find("use") is { } use)
+        {
+            var file = AssetStore.TextAt(use.Text);
+            if (file != null && Of(file) is { } other)
+                start = new ObjectPlan { Name = name, Texts = other.Texts, Words = other.Words, Components = other.Components, Children = other.Children };
+            else
+                DataProblems.Report(use, file == null ? $"there is no template '{use.Text}'{AssetStore.Hint(use.Text)}"
+                    : open.Contains(file) ? "this template uses itself" : $"the template '{use.Text}' is broken");
+        }
+        return Lay(start, node);
+    }
+
+    /// <summary>What the node says, laid over an object that is there already.</summary>
+    static ObjectPlan Lay(ObjectPlan under, DataNode node)
+    {
+        if (node.Kind != DataKind.Map)
+        {
+            DataProblems.Report(node, $"'{under.Name}' is an object: write its components, {{ Image: {{ }} }}, or {{ }} for none");
+            return under;
+        }
+        var words = new List<DataEntry>(under.Words);
+        var components = new List<(Type, DataNode)>(under.Components);
+        var children = new List<ObjectPlan>(under.Children);
+        foreach (var entry in node.Entries)
+            if (entry.Key == "use")
+                continue;
+            else if (entry.Key == "children")
+                LayChildren(children, entry.Value);
+            else if (entry.Key == "components")
+                ReplaceComponents(components, entry.Value);
+            else if (entry.Key.Length > 0 && char.IsLower(entry.Key[0]))
+                LayWord(words, entry, node);
+            else
+                LayComponent(components, entry, node);
+        return new ObjectPlan { Name = under.Name, Texts = under.Texts, Words = words, Components = components, Children = children };
+    }
+
+    static void LayWord(List<DataEntry> present, DataEntry entry, DataNode node)
+    {
+        if (Array.IndexOf(words, entry.Key) < 0)
+        {
+            Report(node, entry, $"an object has no '{entry.Key}'" + NearestNames.Hint(entry.Key, words));
+            return;
+        }
+        int at = present.FindIndex(word => word.Key == entry.Key);
+        if (at < 0)
+            present.Add(entry);
+        else
+            present[at] = entry with { Value = present[at].Value.MergedWith(entry.Value) };
+    }
+
+    static void LayComponent(List<(Type Class, DataNode Fields)> present, DataEntry entry, DataNode node)
+    {
+        if (ClassOf(entry.Key, node, entry) is not { } type)
+            return;
+        int at = present.FindIndex(one => one.Class == type);
+        if (entry.Value.Kind == DataKind.None)
+        {
+            if (at < 0)
+                Report(node, entry, $"there is no {type.Name} to remove");
+            else
+                present.RemoveAt(at);
+        }
+        else if (entry.Value.Kind != DataKind.Map)
+            Report(node, entry, $"the fields of {type.Name} belong here: {{ name: value }}, {{ }} for none, or ~ to remove it");
+        else if (at < 0)
+            present.Add((type, entry.Value));
+        else
+            present[at] = (type, present[at].Fields.MergedWith(entry.Value));
+    }
+
+    /// <summary>A list replaces what an earlier list gave: all components that stand in it in order.</summary>
+    static void ReplaceComponents(List<(Type Class, DataNode Fields)> present, DataNode list)
+    {
+        if (list.Kind != DataKind.List)
+        {
+            DataProblems.Report(list, "components are a list here: [ !First { }, !Second { } ]");
+            return;
+        }
+        present.RemoveAll(static one => one.Fields.Tag != null);
+        foreach (var item in list.Entries)
+        {
+            var entry = item with { Key = item.Value.Tag ?? "" };
+            if (item.Value.Tag == null || item.Value.Kind != DataKind.Map)
+                Report(list, entry, "each component of a list names its class: !Class { }");
+            else if (ClassOf(item.Value.Tag, list, entry) is { } type)
+                present.Add((type, item.Value));
+        }
+    }
+
+    static void LayChildren(List<ObjectPlan> present, DataNode node)
+    {
+        if (node.Kind != DataKind.Map)
+        {
+            DataProblems.Report(node, "children are named: { Title: { }, Body: { } }");
+            return;
+        }
+        foreach (var entry in node.Entries)
+            LayChild(present, entry.Key, entry, node);
+    }
+
+    static void LayChild(List<ObjectPlan> present, string path, DataEntry entry, DataNode node)
+    {
+        int slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        int at = present.FindIndex(child => child.Name == name);
+        if (at < 0 && (slash >= 0 || entry.Value.Kind == DataKind.None))
+            Report(node, entry, $"there is no child '{name}' here{NearestNames.Hint(name, present.ConvertAll(static child => child.Name))}");
+        else if (slash >= 0)
+        {
+            var owner = present[at];
+            var below = new List<ObjectPlan>(owner.Children);
+            LayChild(below, path[(slash + 1)..], entry, node);
+            present[at] = new ObjectPlan { Name = owner.Name, Texts = owner.Texts, Words = owner.Words, Components = owner.Components, Children = below };
+        }
+        else if (at < 0)
+            present.Add(Make(name, entry.Value));
+        else if (entry.Value.Kind == DataKind.None)
+            present.RemoveAt(at);
+        else
+            present[at] = entry.Value.Find("use") != null ? Make(name, entry.Value) : Lay(present[at], entry.Value);
+    }
+
+    static Type? ClassOf(string name, DataNode node, DataEntry entry)
+    {
+        var type = StoredClasses.Find(name, typeof(SceneComponent), out var problem);
+        if (type == null)
+            Report(node, entry, problem);
+        else if (type.IsAbstract || type.ContainsGenericParameters)
+            Report(node, entry, $"{type.Name} is only a base for components" + NearestNames.Hint(name, StoredClasses.Derived(type).ConvertAll(static one => one.Name)));
+        else
+            return type;
+        return null;
+    }
+
+    static void Report(DataNode node, DataEntry entry, string message) =>
+        DataProblems.Report(new DataProblem(node.File, entry.Line, entry.Column, message));
+}

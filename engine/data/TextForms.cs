@@ -1,0 +1,139 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Numerics;
+
+namespace Vantor.Engine;
+
+/// <summary>How a value is written as one text. Structures of numbers are their numbers in order: `12 0.5 3`.</summary>
+public static class TextForms
+{
+    static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
+    static readonly ConcurrentDictionary<Type, Func<string, object>> forms = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(char)] = text => text.Length == 1 ? text[0] : throw new FormatException($"'{text}' is not one letter"),
+        [typeof(bool)] = text => bool.TryParse(text, out bool value) ? value : throw new FormatException($"'{text}' is neither true nor false"),
+        [typeof(DateTime)] = text => DateTime.Parse(text, invariant, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal),
+        [typeof(TimeSpan)] = text => TimeSpan.Parse(text, invariant),
+        [typeof(Guid)] = text => Guid.Parse(text),
+        [typeof(decimal)] = text => decimal.Parse(text, invariant),
+        [typeof(Type)] = text => StoredClasses.Find(text, typeof(object), out var problem) ?? throw new FormatException(problem),
+        [typeof(Quaternion)] = ReadRotation,
+        [typeof(Color)] = ReadColor,
+        [typeof(Color32)] = text => (Color32)ReadColor(text),
+        [typeof(Curve)] = ReadCurve,
+    };
+
+    /// <summary>Sets how a type is read. Throw a <see cref="FormatException"/> that says what is wrong with the text.</summary>
+    public static void Add<T>(Func<string, T> read) where T : notnull => forms[typeof(T)] = text => read(text);
+
+    /// <summary>Whether this type has a form of its own.</summary>
+    internal static bool Has(Type type) => forms.ContainsKey(type);
+
+    /// <summary>Reads a value; a <see cref="FormatException"/> says what is wrong.</summary>
+    internal static object Read(Type type, string text)
+    {
+        if (forms.TryGetValue(type, out var read))
+            return read(text);
+        if (type.IsEnum)
+            return ReadEnumeration(type, text);
+        if (type.IsPrimitive)
+            return ReadNumber(type, text);
+        return ReadNumbers(type, text);
+    }
+
+    static object ReadNumber(Type type, string text)
+    {
+        text = text.Trim();
+        if (type == typeof(float) && float.TryParse(text, NumberStyles.Float, invariant, out float single))
+            return single;
+        if (type == typeof(double) && double.TryParse(text, NumberStyles.Float, invariant, out double value))
+            return value;
+        if (type == typeof(float) || type == typeof(double))
+            throw new FormatException($"'{text}' is no number");
+        bool isHex = text.StartsWith("0x", StringComparison.OrdinalIgnoreCase);
+        if (!BigInteger.TryParse(isHex ? "0" + text[2..] : text, isHex ? NumberStyles.AllowHexSpecifier : NumberStyles.AllowLeadingSign, invariant, out var whole))
+            throw new FormatException($"'{text}' is no whole number");
+        try
+        {
+            return Convert.ChangeType(whole >= 0 ? (ulong)whole : (object)(long)whole, type, invariant);
+        }
+        catch (OverflowException)
+        {
+            throw new FormatException($"{text} is out of range: {type.GetField("MinValue")!.GetValue(null)} to {type.GetField("MaxValue")!.GetValue(null)}");
+        }
+    }
+
+    /// <summary>A name, a number, or several names of a mask: `Left, Right`.</summary>
+    static object ReadEnumeration(Type type, string text)
+    {
+        if (text.Length > 0 && (char.IsAsciiDigit(text[0]) || text[0] == '-'))
+            return Enum.ToObject(type, ReadNumber(Enum.GetUnderlyingType(type), text));
+        if (Enum.TryParse(type, text, out var value))
+            return value!;
+        var wrong = Array.Find(text.Split(','), name => !Enum.IsDefined(type, name.Trim()))!.Trim();
+        throw new FormatException($"{type.Name} has no '{wrong}'{NearestNames.Hint(wrong, Enum.GetNames(type))}");
+    }
+
+    static object ReadNumbers(Type type, string text)
+    {
+        var fields = NumberFields(type);
+        var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        if (fields.Count == 0 || parts.Length != fields.Count)
+            throw new FormatException(fields.Count == 0 ? $"a {type.Name} cannot be written as one text" : $"'{text}' must be {fields.Count} numbers");
+        int next = 0;
+        return Fill(type);
+
+        object Fill(Type part)
+        {
+            var value = StoredType.Of(part).New();
+            foreach (var field in StoredType.Of(part).Fields)
+                field.Set(value, field.Type.IsPrimitive ? ReadNumber(field.Type, parts[next++]) : Fill(field.Type));
+            return value;
+        }
+    }
+
+    /// <summary>All numbers of a structure that holds nothing else, those of inner structures in their place.</summary>
+    static List<StoredField> NumberFields(Type type)
+    {
+        var numbers = new List<StoredField>();
+        if (type.IsValueType && !type.IsPrimitive && !type.IsEnum && !Gather(type))
+            numbers.Clear();
+        return numbers;
+
+        bool Gather(Type part)
+        {
+            foreach (var field in StoredType.Of(part).Fields)
+                if (field.Type.IsPrimitive && field.Type != typeof(bool) && field.Type != typeof(char))
+                    numbers.Add(field);
+                else if (!field.Type.IsValueType || field.Type.IsEnum || field.Type.IsPrimitive || !Gather(field.Type))
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>Degrees about x, y and z.</summary>
+    static object ReadRotation(string text) => Maths.FromEuler((Vector3)ReadNumbers(typeof(Vector3), text));
+
+    static object ReadColor(string text) =>
+        Color.TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour: write RRGGBB or RRGGBBAA");
+
+    /// <summary>`linear`, `ease`, or keys of time and value, with slopes where they are not level: `0 0, 0.5 1, 1 0 -2 -2`.</summary>
+    static object ReadCurve(string text)
+    {
+        if (text == "linear")
+            return Curve.Linear();
+        if (text == "ease")
+            return Curve.EaseInOut();
+        return new Curve(Array.ConvertAll(text.Split(','), static part =>
+        {
+            var numbers = Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), static number => (float)ReadNumber(typeof(float), number));
+            return numbers.Length switch
+            {
+                2 => new CurveKey(numbers[0], numbers[1]),
+                4 => new CurveKey(numbers[0], numbers[1], numbers[2], numbers[3]),
+                _ => throw new FormatException($"'{part.Trim()}' is no key: write time and value, and the slopes before and after it if it is not level"),
+            };
+        }));
+    }
+}
