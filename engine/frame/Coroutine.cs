@@ -24,6 +24,9 @@ public sealed class Coroutine : IWaitable
     internal SceneComponent Owner { get; }
     internal string? Name { get; }
     internal CoroutinePass WaitsIn { get; private set; }
+
+    /// <summary>Another one waits, or waited, for its end.</summary>
+    internal bool IsAwaited { get; private set; }
     internal bool WaitsFor(Coroutine other) => ReferenceEquals(wait, other);
 
     bool IWaitable.IsDone => !IsRunning;
@@ -73,6 +76,7 @@ public sealed class Coroutine : IWaitable
         WaitsIn = ReferenceEquals(next, Yield.FrameEnd) ? CoroutinePass.FrameEnd
             : ReferenceEquals(next, Yield.Step) ? CoroutinePass.Step : CoroutinePass.Frame;
         passes = CoroutineRunner.Passes(WaitsIn);
+        if (next is Coroutine other) other.IsAwaited = true;
         if (next is Yield.SecondsWait seconds)
             due = (seconds.Real ? FrameTime.ExactRealNow : FrameTime.ExactNow) + seconds.Seconds;
     }

@@ -69,6 +69,7 @@ static class CoroutineRunner
         catch (Exception e) { EngineLog.Exception(e, coroutine.Owner); }
         if (!ended || !coroutine.IsRunning) return;
         Stop(coroutine);
+        if (!coroutine.IsAwaited) return;
         // Whoever waits for it goes on without losing a frame.
         for (int i = 0; i < running.Count; i++)
             if (running[i].IsRunning && running[i].WaitsFor(coroutine)) Advance(running[i]);

@@ -26,14 +26,14 @@ public abstract class EngineObject
     /// <summary>Destroys an object, component or asset at the end of the frame, or `delay` scaled seconds from now.</summary>
     public static void Destroy(EngineObject? x, float delay = 0)
     {
-        if (x != null) LateDestruction.Add(x, delay);
+        if (x != null) LateDestruction.Add(Destructible(x), delay);
     }
 
     /// <summary>Destroys an object, component or asset inside this call.</summary>
     public static void DestroyNow(EngineObject? x)
     {
         if (x == null || x.Life == Lifetime.Ending) return;
-        x.Life = Lifetime.Ending;
+        Destructible(x).Life = Lifetime.Ending;
         x.TearDown();
         x.Life = Lifetime.Destroyed;
     }
@@ -57,6 +57,9 @@ public abstract class EngineObject
     public static bool operator true([NotNullWhen(true)] EngineObject? x) => !Gone(x);
     public static bool operator false([NotNullWhen(false)] EngineObject? x) => Gone(x);
     public static bool operator !([NotNullWhen(false)] EngineObject? x) => Gone(x);
+
+    static EngineObject Destructible(EngineObject x) => x is not Transform ? x :
+        throw new InvalidOperationException($"The transform of \"{x.ObjectName}\" cannot be destroyed without its object.");
 
     static bool Gone([NotNullWhen(false)] EngineObject? x) => (object?)x is null || x.Life == Lifetime.Destroyed;
 

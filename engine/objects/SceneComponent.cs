@@ -174,7 +174,6 @@ public abstract class SceneComponent : EngineObject
 
     internal override void TearDown()
     {
-        if (this is Transform) throw new InvalidOperationException($"The transform of \"{ObjectName}\" cannot be destroyed without its object.");
         SwitchOff();
         CoroutineRunner.Stop(this);
         RunDestroyed();

@@ -152,7 +152,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Templates are never active; what counts there is the object's own switch.</summary>
-    bool Counts => Tree is null ? ActiveSelf : ActiveInTree;
+    bool Counts => ActiveInTree || (ActiveSelf && Tree is null);
 
     SceneObject? FindTag(string wanted)
     {

@@ -141,7 +141,11 @@ public sealed partial class SceneObject : EngineObject
         if (position is { } p) Transform.Position = p;
         if (rotation is { } r) Transform.Rotation = r;
         if (parent == null) PlaceInScene();
-        else MatchActivity();
+        else
+        {
+            MatchActivity();
+            parent.SceneObject.Notify(Callbacks.WhenChildrenChanged);
+        }
         return this;
     }
 
