@@ -30,6 +30,7 @@ static class Program
         EngineLog.OpenFile(Path.Combine(AppFiles.DataFolder, "log.txt"));
         using var window = new RaylibWindow(App.ProductName, options.Width, options.Height);
         App.Window = window;
+        Drawing.Device = new GpuDevice();
         GameLoop.Start(GameAssemblies.All, () => { });
         if (options.Steps != null)
             return PlaySteps(options, window);

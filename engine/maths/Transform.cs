@@ -40,7 +40,8 @@ public class Transform : SceneComponent
         get
         {
             if (Siblings is not { } siblings) return 0;
-            if (siblingHint >= siblings.Count || siblings[siblingHint] != this)
+            // By identity: during an unload all of them count as null.
+            if (siblingHint >= siblings.Count || !ReferenceEquals(siblings[siblingHint], this))
                 for (int i = 0; i < siblings.Count; i++) siblings[i].siblingHint = i;
             return siblingHint;
         }
