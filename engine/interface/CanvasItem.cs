@@ -56,7 +56,7 @@ sealed class CanvasItem
         if (!isStale && !force) return;
         isStale = false;
         VertexBuffer mesh = Painter!.Mesh;
-        Matrix4x4 m = Painter.Transform.LocalToWorld;
+        Matrix4x4 m = Painter.PlaceToDraw();
         Vector3 x = new(m.M11, m.M12, m.M13), y = new(m.M21, m.M22, m.M23), z = new(m.M31, m.M32, m.M33), at = m.Translation;
         Span<Vertex> target = batch.Vertices.Slice(firstVertex, vertexRoom);
         Color32 last = default, shaded = default;

@@ -32,6 +32,9 @@ public abstract class UiPainter : SceneComponent
 
     public RectTransform Area => (RectTransform)Transform;
 
+    /// <summary>Takes its mesh into the world; asked whenever it moved or changed.</summary>
+    internal virtual Matrix4x4 PlaceToDraw() => Transform.LocalToWorld;
+
     internal VertexBuffer Mesh { get; } = new();
 
     /// <summary>The rectangle around the mesh.</summary>

@@ -9,13 +9,12 @@ public sealed class ColliderPicker : PointerPicker
     /// <summary>The layers whose shapes count, one bit each.</summary>
     public int LayerMask = -1;
 
-    internal override int Rank => -1;
+    internal override int Rank => SceneObject.Get<Camera>() is { } camera ? camera.Order * 2 : 0;
 
     public override void Raycast(PointerEvent pointer, List<PointerHit> hits)
     {
         if (SceneObject.Get<Camera>() is not { IsActiveAndEnabled: true } camera) return;
         int count = Picking.Raycast(camera.ScreenRay(pointer.Position), s_found, camera.Far, LayerMask & camera.LayerMask);
-        Array.Sort(s_found, 0, count, s_byDistance);
         for (int i = 0; i < count; i++)
             hits.Add(new()
             {
@@ -24,6 +23,4 @@ public sealed class ColliderPicker : PointerPicker
             });
         Array.Clear(s_found);
     }
-
-    static readonly Comparer<Hit> s_byDistance = Comparer<Hit>.Create((a, b) => a.Distance.CompareTo(b.Distance));
 }

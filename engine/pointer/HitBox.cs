@@ -3,8 +3,8 @@ namespace Vantor.Engine;
 /// <summary>A box along its object's axes.</summary>
 public sealed class HitBox : HitShape
 {
-    public Vector3 Center { get; set => Change(ref field, value); }
-    public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
+    [field: Stored] public Vector3 Center { get; set => Change(ref field, value); }
+    [field: Stored] public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
 
     internal override Bounds FindBounds() => new Bounds(Center, Size).Through(Transform.LocalToWorld);
 

@@ -3,9 +3,9 @@ namespace Vantor.Engine;
 /// <summary>An upright tube with round ends, all within its height.</summary>
 public sealed class HitCapsule : HitShape
 {
-    public Vector3 Center { get; set => Change(ref field, value); }
-    public float Radius { get; set => Change(ref field, value); } = 0.5f;
-    public float Height { get; set => Change(ref field, value); } = 2;
+    [field: Stored] public Vector3 Center { get; set => Change(ref field, value); }
+    [field: Stored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
+    [field: Stored] public float Height { get; set => Change(ref field, value); } = 2;
 
     internal override Bounds FindBounds()
     {

@@ -3,8 +3,8 @@ namespace Vantor.Engine;
 /// <summary>A sphere; an uneven scale makes it as large as the greatest side asks.</summary>
 public sealed class HitSphere : HitShape
 {
-    public Vector3 Center { get; set => Change(ref field, value); }
-    public float Radius { get; set => Change(ref field, value); } = 0.5f;
+    [field: Stored] public Vector3 Center { get; set => Change(ref field, value); }
+    [field: Stored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
     float WorldRadius
     {

@@ -68,7 +68,7 @@ public sealed class PointerHub : SceneComponent
             pointer.Wheel = 0;
         }
         if (Pointer.WentDown) Press(under);
-        else if (isHeld && hasMoved && finger == Finger) Drag();
+        else if (hasMoved && (isHeld || Pointer.WentUp)) Drag();
         if (isLost) pointer.Eligible = false;
         if (Pointer.WentUp || isLost) Release(under);
     }
@@ -145,6 +145,26 @@ public sealed class PointerHub : SceneComponent
         int rankA = a.Picker != null ? a.Picker.Rank : 0, rankB = b.Picker != null ? b.Picker.Rank : 0;
         if (rankA != rankB) return rankA > rankB;
         if (a.SortLayer != b.SortLayer) return a.SortLayer > b.SortLayer;
-        return a.SortOrder > b.SortOrder;
+        if (a.SortOrder != b.SortOrder) return a.SortOrder > b.SortOrder;
+        if (a.Distance != b.Distance) return a.Distance < b.Distance;
+        return a.SceneObject != null && b.SceneObject != null && IsLater(a.SceneObject.Transform, b.SceneObject.Transform);
+    }
+
+    /// <summary>Whether it comes later in the tree, where what is drawn later lies on top.</summary>
+    static bool IsLater(Transform a, Transform b)
+    {
+        int deeper = Depth(a) - Depth(b);
+        for (int i = deeper; i > 0; i--) a = a.Parent!;
+        for (int i = deeper; i < 0; i++) b = b.Parent!;
+        if (a == b) return deeper > 0;
+        while (a.Parent != b.Parent) (a, b) = (a.Parent!, b.Parent!);
+        return a.SiblingIndex > b.SiblingIndex;
+    }
+
+    static int Depth(Transform place)
+    {
+        int depth = 0;
+        for (Transform? t = place.Parent; t != null; t = t.Parent) depth++;
+        return depth;
     }
 }

@@ -5,10 +5,10 @@ public abstract class PointerPicker : SceneComponent
 {
     internal static readonly List<PointerPicker> All = [];
 
-    /// <summary>Pickers with a greater number come before the others.</summary>
+    /// <summary>What pickers with a greater number find lies before what the others find.</summary>
     internal virtual int Rank => 0;
 
-    /// <summary>Adds what it finds, the foremost first.</summary>
+    /// <summary>Adds what it finds.</summary>
     public abstract void Raycast(PointerEvent pointer, List<PointerHit> hits);
 
     protected override void WhenEnabled() => All.Add(this);

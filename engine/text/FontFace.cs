@@ -1,0 +1,84 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Vantor.Engine;
+
+/// <summary>One font file: which characters it has, how they follow each other, how they look. Lengths are parts of the font size.</summary>
+sealed class FontFace
+{
+    // One picture a character, whatever its neighbours: a text revealed letter by letter must not change on the way.
+    static readonly Feature[] s_features = [Off("liga"), Off("clig"), Off("calt")];
+    static readonly Buffer s_buffer = new();
+
+    readonly HarfBuzzSharp.Font _shaper;
+    readonly float _unit;
+
+    public FontFace(SKTypeface typeface)
+    {
+        Typeface = typeface;
+        Id = GlyphAtlas.AddFace(this);
+        using var stream = typeface.OpenStream(out int index);
+        using var blob = stream.ToHarfBuzzBlob();
+        var face = new Face(blob, index);
+        int units = face.UnitsPerEm;
+        _shaper = new HarfBuzzSharp.Font(face);
+        _shaper.SetScale(units, units);
+        _unit = 1f / units;
+        using var font = new SKFont(typeface, 1);
+        SKFontMetrics metrics = font.Metrics;
+        Ascent = -metrics.Ascent;
+        Descent = metrics.Descent;
+        LineThickness = metrics.UnderlineThickness ?? 0.06f;
+        LinePosition = metrics.UnderlinePosition ?? 0.12f;
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Counts up from 0 with each face.</summary>
+    public int Id { get; }
+
+    /// <summary>The highest and the lowest reach of a line, from its base line.</summary>
+    public float Ascent { get; }
+    public float Descent { get; }
+
+    /// <summary>The underline: its thickness, and its middle below the base line.</summary>
+    public float LineThickness { get; }
+    public float LinePosition { get; }
+
+    public bool Has(int codepoint) => _shaper.TryGetNominalGlyph(codepoint, out _);
+
+    public float Advance(int codepoint)
+    {
+        _shaper.TryGetNominalGlyph(codepoint, out uint glyph);
+        return _shaper.GetHorizontalGlyphAdvance(glyph) * _unit;
+    }
+
+    /// <summary>Adds the glyphs of a run of characters, in reading order.</summary>
+    public void Shape(ReadOnlySpan<char> text, int start, int length, List<ShapedGlyph> glyphs)
+    {
+        s_buffer.Reset();
+        s_buffer.AddUtf16(text, start, length);
+        s_buffer.GuessSegmentProperties();
+        _shaper.Shape(s_buffer, s_features);
+        var infos = s_buffer.GetGlyphInfoSpan();
+        var places = s_buffer.GetGlyphPositionSpan();
+        bool backwards = s_buffer.Direction == Direction.RightToLeft;
+        for (int i = 0; i < infos.Length; i++)
+        {
+            int at = backwards ? infos.Length - 1 - i : i;
+            glyphs.Add(new()
+            {
+                Face = this,
+                Glyph = (ushort)infos[at].Codepoint,
+                Char = (int)infos[at].Cluster,
+                Backwards = backwards,
+                Advance = places[at].XAdvance * _unit,
+                Offset = new(places[at].XOffset * _unit, places[at].YOffset * _unit),
+            });
+        }
+    }
+
+    static Feature Off(string tag) => new(Tag.Parse(tag), 0, 0, uint.MaxValue);
+}

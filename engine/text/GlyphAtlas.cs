@@ -1,0 +1,141 @@
+using SkiaSharp;
+
+namespace Vantor.Engine;
+
+/// <summary>
+/// The one texture that all texts draw from. A glyph is drawn into it when a text first shows it at a size; when the texture is
+/// full it is begun anew, larger if that happens again soon, and all texts fetch their glyphs again.
+/// </summary>
+static class GlyphAtlas
+{
+    /// <summary>Greater glyphs are enlarged from this size, in pixels.</summary>
+    public const int LargestSize = 200;
+
+    const int FirstSide = 1024, LastSide = 4096, SolidSide = 4;
+
+    // Glyphs drawn one pixel larger on each side fade out softly when they are scaled.
+    const int Margin = 1;
+
+    static readonly Dictionary<GlyphKey, GlyphPicture> s_pictures = [];
+    static readonly List<FontFace> s_faces = [];
+    static readonly SKPaint s_fill = new() { IsAntialias = true, Color = SKColors.White };
+    static readonly SKPaint s_rim = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    static Texture? s_texture;
+    static Color32[] s_colors = [];
+    static int s_renewedAt = int.MinValue / 2;
+
+    // Glyphs stand in rows; the last row is open.
+    static int s_left, s_bottom, s_rowHeight;
+
+    public static Texture Texture => s_texture != null ? s_texture : Begin(FirstSide);
+
+    /// <summary>A point of plain white.</summary>
+    public static Vector2 Solid => new(SolidSide / 2f / Texture.Width);
+
+    /// <summary>Rises whenever all pictures have lost their places.</summary>
+    public static int Version { get; private set; }
+
+    public static int AddFace(FontFace face)
+    {
+        s_faces.Add(face);
+        return s_faces.Count - 1;
+    }
+
+    /// <summary>The size in which a glyph is drawn for a size on the screen.</summary>
+    public static ushort SizeFor(float pixels) => (ushort)Math.Clamp((int)MathF.Round(pixels * 4), 16, LargestSize * 4);
+
+    public static ushort RimFor(float pixels, in GlyphKey glyph) => (ushort)Math.Clamp((int)MathF.Round(pixels * 4), 2, glyph.Size);
+
+    /// <summary>Splits a place into whole pixels and the part that is drawn into the picture: the finer, the smaller the glyph.</summary>
+    public static byte Split(float x, ushort size, out int column)
+    {
+        int step = size < 32 * 4 ? 1 : size < 72 * 4 ? 2 : 4;
+        int quarters = (int)MathF.Round(x * 4 / step) * step;
+        column = quarters >> 2;
+        return (byte)(quarters & 3);
+    }
+
+    public static GlyphPicture Get(in GlyphKey key)
+    {
+        if (s_pictures.TryGetValue(key, out GlyphPicture picture)) return picture;
+        picture = Draw(key);
+        s_pictures[key] = picture;
+        return picture;
+    }
+
+    static GlyphPicture Draw(in GlyphKey key)
+    {
+        using var font = new SKFont(s_faces[key.Face].Typeface, key.Size / 4f)
+        {
+            Subpixel = true,
+            Hinting = SKFontHinting.Slight,
+            SkewX = key.Slanted ? -0.2f : 0,
+        };
+        using SKPath? path = font.GetGlyphPath(key.Glyph);
+        if (path == null || path.IsEmpty) return default;
+        SKRect bounds = path.TightBounds;
+        float shift = key.Shift / 4f, rim = key.Rim / 4f;
+        int left = (int)MathF.Floor(bounds.Left + shift - rim) - Margin, right = (int)MathF.Ceiling(bounds.Right + shift + rim) + Margin;
+        int top = (int)MathF.Floor(bounds.Top - rim) - Margin, bottom = (int)MathF.Ceiling(bounds.Bottom + rim) + Margin;
+        int width = right - left, height = bottom - top;
+        if (!FindRoom(width, height, out int x, out int y)) return default;
+
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            canvas.Translate(shift - left, -top);
+            s_rim.StrokeWidth = rim * 2;
+            canvas.DrawPath(path, rim > 0 ? s_rim : s_fill);
+        }
+        Write(x, y, width, height, bitmap.GetPixelSpan(), bitmap.RowBytes);
+        float side = Texture.Width;
+        return new(left, -bottom, width, height, new Vector2(x, y) / side, new Vector2(x + width, y + height) / side);
+    }
+
+    static bool FindRoom(int width, int height, out int x, out int y)
+    {
+        int side = Texture.Width;
+        if (s_left + width > side) (s_left, s_bottom, s_rowHeight) = (0, s_bottom + s_rowHeight, 0);
+        (x, y) = (s_left, s_bottom);
+        if (s_bottom + height > side)
+        {
+            if (side == LastSide && s_renewedAt == FrameTime.Count)
+            {
+                EngineLog.Warning("The texts on the screen use more glyphs and sizes than one texture holds: some are left out.");
+                return false;
+            }
+            bool isCrowded = side == FirstSide || FrameTime.Count - s_renewedAt < 600;
+            s_texture = Begin(isCrowded ? Math.Min(side * 2, LastSide) : side);
+            Text.RenewAll();
+            return FindRoom(width, height, out x, out y);
+        }
+        s_left += width;
+        s_rowHeight = Math.Max(s_rowHeight, height);
+        return true;
+    }
+
+    static Texture Begin(int side)
+    {
+        s_pictures.Clear();
+        (s_left, s_bottom, s_rowHeight) = (SolidSide, 0, SolidSide);
+        s_renewedAt = FrameTime.Count;
+        Version++;
+        if (s_texture != null && s_texture.Width != side) EngineObject.DestroyNow(s_texture);
+        if (s_texture == null) s_texture = Texture.Create(side, side);
+        Span<byte> white = stackalloc byte[SolidSide * SolidSide];
+        white.Fill(255);
+        Write(0, 0, SolidSide, SolidSide, white, SolidSide);
+        return s_texture;
+    }
+
+    /// <summary>Puts a picture, given from its top row down, into the texture, whose first row is the bottom one.</summary>
+    static void Write(int x, int y, int width, int height, ReadOnlySpan<byte> alphas, int rowLength)
+    {
+        if (s_colors.Length < width * height) s_colors = new Color32[width * height];
+        for (int row = 0, i = 0; row < height; row++)
+            foreach (byte alpha in alphas.Slice((height - 1 - row) * rowLength, width))
+                s_colors[i++] = new(255, 255, 255, alpha);
+        s_texture!.SetPixels(new RectInt(x, y, width, height), s_colors.AsSpan(0, width * height));
+    }
+}

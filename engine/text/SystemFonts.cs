@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Vantor.Engine;
+
+/// <summary>Finds a font of the player's system for characters that the game's own fonts lack.</summary>
+static class SystemFonts
+{
+    // Plain text fonts first. Fonts of coloured pictures cannot be tinted, so they serve nobody here.
+    static readonly string[] s_preferred = ["NotoSansCJK", "NotoSans", "DejaVuSans", "Liberation", "Droid", "Sans"];
+    static readonly string[] s_unwanted = ["Emoji", "Color", "Mono", "Serif", "Symbola"];
+    static readonly Dictionary<string, FontFace?> s_opened = [];
+    static string[]? s_files;
+
+    /// <summary>A face that has the character, none when the system has none.</summary>
+    public static FontFace? Find(int codepoint, bool bold)
+    {
+        var weight = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        // Answers on systems where the library knows how to ask; elsewhere the font folders are searched.
+        using (var match = SKFontManager.Default.MatchCharacter(null, weight, null, codepoint))
+            if (match != null && Open(match.FamilyName + weight.Weight, () => SKFontManager.Default.MatchFamily(match.FamilyName, weight)) is { } known && known.Has(codepoint))
+                return known;
+        foreach (string file in s_files ??= Files())
+            if (Open(file, () => SKTypeface.FromFile(file)) is { } face && face.Has(codepoint))
+                return face;
+        return null;
+    }
+
+    static FontFace? Open(string key, Func<SKTypeface?> open)
+    {
+        if (s_opened.TryGetValue(key, out FontFace? face)) return face;
+        try { face = open() is { } typeface ? new FontFace(typeface) : null; }
+        catch (Exception e) { EngineLog.Warning($"The font {key} cannot be read: {e.Message}"); }
+        return s_opened[key] = face;
+    }
+
+    static string[] Files()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var found = new List<string>();
+        foreach (string folder in (string[])["/usr/share/fonts", "/usr/local/share/fonts", home + "/.local/share/fonts", home + "/.fonts"])
+            if (System.IO.Directory.Exists(folder))
+                foreach (string file in System.IO.Directory.EnumerateFiles(folder, "*.?t?", System.IO.SearchOption.AllDirectories))
+                    if (System.IO.Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc") found.Add(file);
+        found.Sort((a, b) => Rank(a) != Rank(b) ? Rank(a) - Rank(b) : string.CompareOrdinal(a, b));
+        return found.ToArray();
+    }
+
+    static int Rank(string file)
+    {
+        string name = System.IO.Path.GetFileNameWithoutExtension(file);
+        int rank = Array.FindIndex(s_preferred, name.Contains);
+        if (rank < 0) rank = s_preferred.Length;
+        if (Array.Exists(s_unwanted, name.Contains)) rank += 10;
+        // The plain cut before the bold and slanted ones.
+        return rank * 2 + (name.EndsWith("Regular") || !name.Contains('-') ? 0 : 1);
+    }
+}
