@@ -48,7 +48,7 @@ public sealed class DrawList
         {
             if (clip == value) return;
             clip = value;
-            texture = null;
+            isOpen = false;
         }
     }
 

@@ -15,6 +15,9 @@ sealed class RecordingDevice : IDrawDevice
     /// <summary>One line a batch: look, values.</summary>
     public List<string> Batches { get; } = [];
 
+    /// <summary>Where each batch was cut to.</summary>
+    public List<RectInt?> Clips { get; } = [];
+
     public List<Vertex> Vertices { get; } = [];
     public List<int> Targets { get; } = [];
     public int TextureCount => textures.Count;
@@ -23,6 +26,7 @@ sealed class RecordingDevice : IDrawDevice
     {
         Quads.Clear();
         Batches.Clear();
+        Clips.Clear();
         Vertices.Clear();
         Targets.Clear();
     }
@@ -45,6 +49,7 @@ sealed class RecordingDevice : IDrawDevice
         {
             Assert.True(textures.ContainsKey(batch.Texture), "drawn with a texture that is gone");
             Batches.Add($"{batch.Look.ObjectName} {string.Join(' ', list.Values.Slice(batch.FirstValue, batch.Look.Values.Length).ToArray())}".Trim());
+            Clips.Add(batch.Clip);
             for (int i = 0; i < batch.IndexCount; i += 6)
                 Quads.Add(list.Vertices[batch.BaseVertex + list.Indices[batch.FirstIndex + i]].Color.R);
         }

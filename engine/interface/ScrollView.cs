@@ -1,0 +1,191 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Lets the player drag, fling and wheel its content through a window. A cell that takes drags itself may hand them on by
+/// calling these notices and making this object the drag's target. Switched off, it neither drags nor glides.
+/// </summary>
+public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerWheel
+{
+    /// <summary>What is left of the speed after a second of gliding.</summary>
+    const float Glide = 0.135f;
+    const float SpringBack = 14;
+    const float WheelStep = 90;
+    const float WheelPace = 16;
+
+    Vector2 dragFrom, contentFrom, velocity, wheelLeft, toldPosition;
+    (Vector2 Place, Vector2 Size, Vector2 View) seen;
+    bool isDragging;
+
+    /// <summary>What moves.</summary>
+    [field: Stored] public RectTransform? Content { get; set { field = value; Stop(); } }
+
+    /// <summary>The window onto it; none = its own rectangle.</summary>
+    [field: Stored] public RectTransform? Viewport { get; set; }
+
+    [field: Stored] public bool Horizontal { get; set; } = true;
+    [field: Stored] public bool Vertical { get; set; } = true;
+
+    /// <summary>Goes on after the player lets go.</summary>
+    [field: Stored] public bool Inertia { get; set; } = true;
+
+    /// <summary>In units of the window a second.</summary>
+    public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, default); }
+
+    /// <summary>Raised in the frame in which the content came to another place, whoever moved it.</summary>
+    public event Action<Vector2>? Moved;
+
+    /// <summary>Which part is seen, for each axis from 0 to 1; 1 is the content's right and its top end.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            if (Content == null) return default;
+            Box content = ContentBox;
+            Vector2 hidden = content.Max - content.Min - View.Size, before = View.Rect.Min - content.Min;
+            // Content that fits is seen from its start.
+            return new(hidden.X > 0 ? before.X / hidden.X : 0, hidden.Y > 0 ? before.Y / hidden.Y : 1);
+        }
+        set
+        {
+            if (Content == null) return;
+            Stop();
+            Box content = ContentBox;
+            Vector2 hidden = content.Max - content.Min - View.Size;
+            Content.AnchoredPosition += View.Rect.Min - value * hidden - content.Min;
+        }
+    }
+
+    RectTransform View => Viewport != null ? Viewport : (RectTransform)Transform;
+
+    Box ContentBox => Box.Around(Content!.Rect, Content.LocalToWorld * View.WorldToLocal);
+
+    /// <summary>How far the content is beyond its place: it leaves a part of the window free without need.</summary>
+    Vector2 Excess
+    {
+        get
+        {
+            Box content = ContentBox;
+            Rect view = View.Rect;
+            Vector2 free = Vector2.Max(view.Size - (content.Max - content.Min), Vector2.Zero), pivot = Content!.Pivot;
+            Vector2 min = content.Min - free * pivot, max = content.Max + free * (Vector2.One - pivot);
+            return Vector2.Max(min - view.Min, Vector2.Zero) + Vector2.Min(max - view.Max, Vector2.Zero);
+        }
+    }
+
+    Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+
+    public void OnPotentialDrag(PointerEvent e) => Stop();
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (Content == null || !IsActiveAndEnabled || HandOn(e) || !TryFind(e.Position, out dragFrom)) return;
+        isDragging = true;
+        // Content that is still springing back must not jump.
+        Vector2 excess = Excess, size = View.Size;
+        contentFrom = Content.AnchoredPosition + new Vector2(Slack(excess.X, -size.X), Slack(excess.Y, -size.Y)) - excess;
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!isDragging || Content == null || !IsActiveAndEnabled || !TryFind(e.Position, out Vector2 now)) return;
+        Content.AnchoredPosition = contentFrom + (now - dragFrom) * Axes;
+        Vector2 excess = Excess, size = View.Size;
+        Content.AnchoredPosition += new Vector2(Slack(excess.X, size.X) - excess.X, Slack(excess.Y, size.Y) - excess.Y);
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        isDragging = false;
+        if (!Inertia) velocity = default;
+    }
+
+    public void OnPointerWheel(PointerEvent e)
+    {
+        if (Content == null || !IsActiveAndEnabled) return;
+        if (!Vertical && OuterView(1) is { } outer) outer.OnPointerWheel(e);
+        else wheelLeft += (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)) * e.Wheel * WheelStep;
+    }
+
+    protected override void WhenDisabled()
+    {
+        isDragging = false;
+        Stop();
+    }
+
+    protected override void AfterFrame()
+    {
+        if (Content == null) return;
+        var now = (Content.AnchoredPosition, Content.Size, View.Size);
+        if (now == seen && velocity == default && wheelLeft == default && !isDragging) return;
+        float time = FrameTime.RealDelta;
+        if (isDragging && time > 0) velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
+        else if (!isDragging)
+        {
+            // Whoever else moves the content ends the glide.
+            if (Content.AnchoredPosition != seen.Place) Stop();
+            Go(time);
+        }
+        seen = (Content.AnchoredPosition, Content.Size, View.Size);
+        Vector2 position = NormalizedPosition;
+        if (Vector2.DistanceSquared(position, toldPosition) < 1e-12f) return;
+        toldPosition = position;
+        Moved?.Invoke(position);
+    }
+
+    /// <summary>Glides on, springs back from beyond the ends, and follows the wheel.</summary>
+    void Go(float time)
+    {
+        Vector2 wheel = wheelLeft * (1 - MathF.Exp(-WheelPace * time)), excess = Excess, step = default;
+        wheelLeft = wheelLeft.LengthSquared() < 0.25f ? default : wheelLeft - wheel;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            float speed = velocity[axis];
+            if (Math.Abs(excess[axis]) > 0.1f)
+            {
+                float pull = speed + SpringBack * excess[axis], left = MathF.Exp(-SpringBack * time);
+                step[axis] = (excess[axis] + pull * time) * left - excess[axis];
+                speed = (speed - SpringBack * pull * time) * left;
+            }
+            else
+            {
+                speed *= MathF.Pow(Glide, time);
+                if (Math.Abs(speed) < 2) speed = 0;
+                step[axis] = speed * time - (speed == 0 ? excess[axis] : 0);
+            }
+            velocity[axis] = speed;
+        }
+        if (step + wheel == default) return;
+        Content!.AnchoredPosition += (step + wheel) * Axes;
+        if (wheel != default) Content.AnchoredPosition -= Excess * Axes;
+    }
+
+    /// <summary>Leaves a drag along an axis that this one does not scroll to one around it that does.</summary>
+    bool HandOn(PointerEvent e)
+    {
+        Vector2 way = Vector2.Abs(e.Position - e.PressPosition);
+        int axis = way.X > way.Y ? 0 : 1;
+        if (Axes[axis] > 0 || OuterView(axis) is not { } outer) return false;
+        e.DragTarget = outer.SceneObject;
+        outer.OnPotentialDrag(e);
+        outer.OnBeginDrag(e);
+        return true;
+    }
+
+    ScrollView? OuterView(int axis)
+    {
+        for (Transform? t = Transform.Parent; t != null; t = t.Parent)
+            if (t.SceneObject.Get<ScrollView>() is { IsActiveAndEnabled: true } outer && outer.Axes[axis] > 0) return outer;
+        return null;
+    }
+
+    /// <summary>Beyond its end the content follows ever more slowly; a negative size turns that round.</summary>
+    static float Slack(float excess, float size) => excess == 0 ? 0 : excess / Math.Max(0.1f, 1 + Math.Abs(excess) * 1.8f / size);
+
+    bool TryFind(Vector2 screen, out Vector2 local)
+    {
+        Canvas? canvas = SceneObject.GetAbove<Canvas>(true);
+        return RectTransform.ScreenToLocal(View, screen, canvas == null ? null : canvas.ViewCamera, out local);
+    }
+
+    void Stop() => velocity = wheelLeft = default;
+}
