@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// Places the children of its rectangle. A layout class reports what it needs in the input steps and places its children
 /// in the layout steps; positions count from the left and from the top edge. Axis 0 is horizontal, 1 vertical.
 /// </summary>
+[Needs(typeof(RectTransform))]
 public abstract class LayoutBase : SceneComponent
 {
     readonly List<RectTransform> _children = [];

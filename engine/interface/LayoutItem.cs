@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// States the sizes that a layout gives its rectangle; they win over those of texts, images and inner layouts.
 /// A negative size is not stated.
 /// </summary>
+[Needs(typeof(RectTransform))]
 public class LayoutItem : SceneComponent
 {
     [field: Stored] public virtual float minWidth { get; set => Change(ref field, value); } = -1;

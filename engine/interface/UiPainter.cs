@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// Anything seen on a canvas. Its mesh is made anew only after it was marked, then changed by the enabled
 /// <see cref="MeshEffect"/>s of its object. An object carries one picture; another one belongs on a child.
 /// </summary>
+[Needs(typeof(RectTransform))]
 public abstract class UiPainter : SceneComponent
 {
     static readonly List<UiPainter> waiting = [];
