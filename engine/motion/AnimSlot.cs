@@ -1,0 +1,13 @@
+namespace Vantor.Engine;
+
+/// <summary>One thing that the clips of an object move, with its present value.</summary>
+struct AnimSlot
+{
+    public AnimTarget Target;
+    public object Owner;
+    /// <summary>What stands there while no clip keys it.</summary>
+    public AnimValue Rest;
+    public AnimValue Value, Written;
+    /// <summary>The size that a factor is applied to.</summary>
+    public Vector3 Size;
+}

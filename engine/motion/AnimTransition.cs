@@ -1,0 +1,24 @@
+namespace Vantor.Engine;
+
+/// <summary>A way from one state to another, taken when all its conditions hold.</summary>
+sealed class AnimTransition(AnimState to, AnimCondition[] conditions)
+{
+    public AnimState To { get; } = to;
+
+    /// <summary>Takes the triggers that it needed when it is taken.</summary>
+    public bool Take(AnimParameter[] parameters, float[] values, bool ended)
+    {
+        foreach (var one in conditions)
+            if (!one.Holds(values, ended)) return false;
+        foreach (var one in conditions) one.Take(parameters, values);
+        return true;
+    }
+
+    /// <summary>May lead into the state that already runs, as each new hit does.</summary>
+    public bool Restarts(AnimParameter[] parameters)
+    {
+        foreach (var one in conditions)
+            if (one.IsTrigger(parameters)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,154 @@
+namespace Vantor.Engine;
+
+/// <summary>Moves its object and all below it by the states of a controller. Without one it drives nothing.</summary>
+public sealed class Animator : SceneComponent, IMoving
+{
+    static readonly MotionList<Animator> moving = new(10);
+
+    /// <summary>How fast it runs; 0 holds it.</summary>
+    public float Speed = 1;
+    /// <summary>Goes on while the game's time stands still, as windows do.</summary>
+    public bool RealTime;
+    /// <summary>Switched off and on again, it goes on where it was instead of starting anew.</summary>
+    public bool KeepStateWhenOff;
+
+    readonly List<LayerRun> layers = [];
+
+    /// <summary>Exchanged, it starts in the first state of the new one.</summary>
+    [field: Stored]
+    public AnimController? Controller
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            WriteDefaults();
+            layers.Clear();
+            field = value;
+            values = null;
+            if (IsActiveAndEnabled) Begin();
+        }
+    }
+
+    bool IMoving.IsListed { get; set; }
+
+    float[]? values;
+
+    /// <summary>Those of the parameters, in their order.</summary>
+    internal float[] Values => values ??= Array.ConvertAll(Controller == null ? [] : Controller.Parameters, static one => one.Start);
+
+    /// <summary>Whether it has taken up its controller, which it does when it is first switched on.</summary>
+    public bool IsInitialized => layers.Count > 0;
+
+    public IReadOnlyList<AnimParameter> Parameters => Controller == null ? [] : Controller.Parameters;
+
+    public void SetBool(string name, bool value) => SetBool(Maths.Hash(name), value);
+    public void SetBool(int hash, bool value) => Set(hash, value ? 1 : 0);
+    public bool GetBool(string name) => GetBool(Maths.Hash(name));
+    public bool GetBool(int hash) => Get(hash) != 0;
+    public void SetFloat(string name, float value) => SetFloat(Maths.Hash(name), value);
+    public void SetFloat(int hash, float value) => Set(hash, value);
+    public float GetFloat(string name) => Get(Maths.Hash(name));
+    public void SetInt(string name, int value) => SetInt(Maths.Hash(name), value);
+    public void SetInt(int hash, int value) => Set(hash, value);
+
+    /// <summary>Stays set until a transition takes it.</summary>
+    public void SetTrigger(string name) => SetTrigger(Maths.Hash(name));
+    public void SetTrigger(int hash) => Set(hash, 1);
+    public void ResetTrigger(string name) => ResetTrigger(Maths.Hash(name));
+    public void ResetTrigger(int hash) => Set(hash, 0);
+
+    public bool HasState(int layer, int hash) =>
+        Controller != null && layer >= 0 && layer < Controller.Layers.Count && Controller.Layers[layer].Find(hash) != null;
+
+    /// <summary>Goes to a state at once. The running one is not started again, unless a time is given: 0 its start, 1 its end.</summary>
+    /// <param name="layer">-1: the first layer that has the state.</param>
+    public void Play(string state, int layer = -1, float? normalizedTime = null) => Play(Maths.Hash(state), layer, normalizedTime);
+
+    public void Play(int hash, int layer = -1, float? normalizedTime = null)
+    {
+        if (Find(hash, layer) is var (run, state)) run.Play(state, normalizedTime * (state.Clip is null ? 0 : state.Clip.Length));
+    }
+
+    /// <summary>Goes to a state at a time in seconds.</summary>
+    public void PlayAt(int hash, int layer, float seconds)
+    {
+        if (Find(hash, layer) is var (run, state)) run.Play(state, seconds);
+    }
+
+    /// <summary>Lets a state take over within some seconds.</summary>
+    public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Maths.Hash(state), seconds, layer);
+
+    public void CrossFade(int hash, float seconds, int layer = -1)
+    {
+        if (Find(hash, layer) is var (run, state)) run.CrossFade(state, seconds);
+    }
+
+    public AnimatorState Current(int layer = 0) => layer < layers.Count ? layers[layer].Current : default;
+
+    /// <summary>The state that fades in; of length 0 when none does.</summary>
+    public AnimatorState Next(int layer = 0) => layer < layers.Count ? layers[layer].Next : default;
+
+    public bool InTransition(int layer = 0) => layer < layers.Count && layers[layer].IsFading;
+
+    /// <summary>Runs it on by some seconds now; 0 takes up new parameters and shows the pose.</summary>
+    public void Advance(float seconds)
+    {
+        if (!IsInitialized) Begin();
+        for (int i = 0; i < layers.Count; i++) layers[i].Step(seconds);
+    }
+
+    /// <summary>Puts everything that its clips move back to how it stands without them.</summary>
+    public void WriteDefaults()
+    {
+        foreach (var layer in layers) layer.Rest();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (!IsInitialized || !KeepStateWhenOff) Begin();
+        else moving.Add(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (KeepStateWhenOff) return;
+        // An object that leaves the scene comes back as its template made it; a component that is only switched off holds its pose.
+        if (!SceneObject.ActiveInTree) WriteDefaults();
+        values = null;
+    }
+
+    bool IMoving.Step()
+    {
+        if (!IsActiveAndEnabled || layers.Count == 0) return false;
+        float delta = (RealTime ? FrameTime.RealDelta : FrameTime.Delta) * Speed;
+        for (int i = 0; i < layers.Count; i++) layers[i].Step(delta);
+        return true;
+    }
+
+    void Begin()
+    {
+        if (Controller == null) return;
+        if (layers.Count == 0)
+            foreach (var layer in Controller.Layers) layers.Add(new LayerRun(this, layer));
+        foreach (var layer in layers) layer.Start();
+        moving.Add(this);
+    }
+
+    float Get(int hash) => Index(hash) is >= 0 and var index ? Values[index] : 0;
+
+    void Set(int hash, float value)
+    {
+        if (Index(hash) is >= 0 and var index) Values[index] = value;
+    }
+
+    int Index(int hash) => Controller == null ? -1 : Array.FindIndex(Controller.Parameters, one => one.Hash == hash);
+
+    (LayerRun, AnimState)? Find(int hash, int layer)
+    {
+        for (int i = Math.Max(layer, 0); i < (layer < 0 ? layers.Count : Math.Min(layer + 1, layers.Count)); i++)
+            if (layers[i].Layer.Find(hash) is { } state)
+                return (layers[i], state);
+        return null;
+    }
+}

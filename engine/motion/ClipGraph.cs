@@ -1,0 +1,35 @@
+namespace Vantor.Engine;
+
+/// <summary>Lets one clip drive an animator's object by hand, step by step.</summary>
+public sealed class ClipGraph(Animator animator, AnimClip clip)
+{
+    readonly Pose pose = new(animator.SceneObject);
+    float time;
+    bool isDestroyed;
+
+    public bool IsValid => !isDestroyed && animator != null && clip != null;
+
+    /// <summary>Shows the clip at a time in seconds.</summary>
+    public void Evaluate(float at)
+    {
+        if (!IsValid) return;
+        time = at;
+        pose.Sample(clip, clip.Loop ? time % clip.Length : time);
+        pose.Write();
+    }
+
+    /// <summary>Goes on by some seconds, and calls what the clip calls on the way.</summary>
+    public void Advance(float seconds)
+    {
+        float before = time;
+        Evaluate(time + seconds);
+        if (IsValid) AnimCalls.Between(animator.SceneObject, clip, before, time);
+    }
+
+    /// <summary>Ends it; the object stands as it did before.</summary>
+    public void Destroy()
+    {
+        if (IsValid) pose.Rest();
+        isDestroyed = true;
+    }
+}

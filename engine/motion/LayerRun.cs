@@ -1,0 +1,99 @@
+namespace Vantor.Engine;
+
+/// <summary>One layer of an animator at work: which state runs, how far it is, and which one comes.</summary>
+sealed class LayerRun(Animator animator, AnimLayer layer)
+{
+    const int MostStepsInOne = 8;
+
+    readonly Pose pose = new(animator.SceneObject);
+    AnimState? current, next;
+    // Seconds of the clip; the next state's beside them while it fades in.
+    float time, nextTime, fadeTime, fadeLength;
+    bool writeAll = true;
+
+    public AnimLayer Layer => layer;
+    public bool IsFading => next != null;
+    public AnimatorState Current => Describe(current, time);
+    public AnimatorState Next => Describe(next, nextTime);
+
+    /// <summary>The state that runs or is about to.</summary>
+    AnimState? Newest => next ?? current;
+
+    public void Start() => Enter(layer.States.Count > 0 ? layer.States[0] : null, 0);
+
+    /// <summary>Without a time, a running state just goes on.</summary>
+    public void Play(AnimState state, float? seconds)
+    {
+        if (seconds == null && Newest == state) return;
+        Enter(state, seconds ?? 0);
+    }
+
+    public void CrossFade(AnimState state, float seconds)
+    {
+        if (seconds <= 0 || current == null)
+        {
+            Enter(state, 0);
+            return;
+        }
+        pose.Hold(state.Clip);
+        if (next != null) (current, time) = (next, nextTime);
+        (next, nextTime, fadeTime, fadeLength, writeAll) = (state, 0, 0, seconds, true);
+    }
+
+    /// <summary>Everything back to how it stands without animation.</summary>
+    public void Rest() => pose.Rest();
+
+    public void Step(float delta)
+    {
+        if (current == null) return;
+        // A state may lead on at once; a circle of such ways ends here.
+        for (int i = 0; i < MostStepsInOne && FindWay() is { } way; i++) CrossFade(way.To, way.To.Fade);
+
+        if (next != null)
+        {
+            fadeTime += delta;
+            time += delta * current!.Speed;
+        }
+        ref float running = ref next != null ? ref nextTime : ref time;
+        var state = Newest!;
+        float before = running;
+        running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * LengthOf(state) : running + delta * state.Speed;
+        float after = running;
+        if (next != null && fadeTime >= fadeLength) (current, time, next) = (next, nextTime, null);
+        Show();
+        AnimCalls.Between(animator.SceneObject, state.Clip, before, after);
+    }
+
+    void Enter(AnimState? state, float seconds) => (current, time, next, writeAll) = (state, seconds, null, true);
+
+    AnimTransition? FindWay()
+    {
+        var state = Newest!;
+        bool ended = (next != null ? nextTime : time) >= LengthOf(state);
+        var parameters = animator.Controller!.Parameters;
+        foreach (var way in layer.Any)
+            if ((way.To != state || way.Restarts(parameters)) && way.Take(parameters, animator.Values, ended)) return way;
+        foreach (var way in state.Ways)
+            if (way.Take(parameters, animator.Values, ended)) return way;
+        return null;
+    }
+
+    void Show()
+    {
+        var state = Newest!;
+        float at = next != null ? nextTime : time;
+        if (state.Clip is { Loop: true } clip && state.TimeBy < 0) at %= clip.Length;
+        pose.Sample(state.Clip, at);
+        if (next != null) pose.Fade(fadeTime / fadeLength);
+        pose.Write(writeAll);
+        writeAll = false;
+    }
+
+    static float LengthOf(AnimState state) => state.Clip is null ? 0 : state.Clip.Length;
+
+    static AnimatorState Describe(AnimState? state, float time)
+    {
+        if (state?.Clip is not { } clip) return new AnimatorState(state?.Hash ?? 0, 0, state == null ? 0 : 1);
+        return new AnimatorState(state.Hash, clip.Length / Math.Max(Math.Abs(state.Speed), 1e-6f), time / clip.Length);
+    }
+}

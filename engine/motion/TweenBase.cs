@@ -1,0 +1,120 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Moves one value of its object from one end to the other. It is enabled while it runs: at its end a tween that plays once
+/// switches itself off and tells who listens.
+/// </summary>
+public abstract class TweenBase : SceneComponent, IMoving
+{
+    static readonly MotionList<TweenBase> moving = new(0);
+
+    /// <summary>Seconds before it moves.</summary>
+    public float Delay;
+    /// <summary>Seconds from one end to the other.</summary>
+    public float Duration = 1;
+    public TweenStyle Style;
+    public TweenMethod Method;
+    /// <summary>Bends the way once more, after <see cref="Method"/>.</summary>
+    public Curve? Curve;
+    /// <summary>Goes on while the game's time stands still.</summary>
+    public bool RealTime = true;
+    /// <summary>Starts by itself the first time that its object is active.</summary>
+    public bool PlayWhenCreated;
+    /// <summary>Starts from the beginning whenever its object becomes active.</summary>
+    public bool PlayWhenEnabled;
+
+    readonly List<(Action Call, bool Once)> finished = [];
+    float waited;
+    bool isReverse;
+
+    bool IMoving.IsListed { get; set; }
+
+    /// <summary>How far it is: 0 at the start, 1 at the end.</summary>
+    public float Factor { get; private set; }
+
+    /// <summary>1 towards the end, -1 back to the start.</summary>
+    public int Direction => isReverse ? -1 : 1;
+
+    /// <summary>Finds or adds the tween on an object and starts it anew.</summary>
+    public static T Begin<T>(SceneObject target, float duration) where T : TweenBase
+    {
+        var tween = target.Get<T>();
+        if (tween == null) tween = target.Add<T>();
+        (tween.Style, tween.Curve, tween.Method, tween.Delay, tween.Duration) = (TweenStyle.Once, null, TweenMethod.Linear, 0, duration);
+        (tween.Factor, tween.waited, tween.isReverse) = (0, 0, false);
+        tween.Run();
+        return tween;
+    }
+
+    /// <summary>Goes towards the end from where it is.</summary>
+    public void PlayForward() => Play(false);
+
+    /// <summary>Goes back to the start from where it is.</summary>
+    public void PlayReverse() => Play(true);
+
+    /// <summary>Turns round and runs.</summary>
+    public void Toggle() => Play(Factor > 0 && !isReverse);
+
+    /// <summary>Shows the start value; the next run begins there.</summary>
+    public void ResetToBeginning() => Reset(0);
+
+    /// <summary>Shows the end value.</summary>
+    public void ResetToEnd() => Reset(1);
+
+    /// <summary>Shows the value at a factor.</summary>
+    public void Sample(float factor, bool isFinished) => OnUpdate(Shape(Math.Clamp(factor, 0, 1)), isFinished);
+
+    /// <summary>Calls back at every end from now on.</summary>
+    public void AddFinished(Action call) => finished.Add((call, false));
+
+    /// <summary>Calls back at the next end only.</summary>
+    public void AddFinishedOnce(Action call) => finished.Add((call, true));
+
+    /// <summary>Calls back this one and nobody else.</summary>
+    public void SetFinished(Action call)
+    {
+        finished.Clear();
+        AddFinished(call);
+    }
+
+    public void RemoveFinished(Action call) => finished.RemoveAll(one => one.Call == call);
+    public void ClearFinished() => finished.Clear();
+
+    public virtual void SetStartToCurrentValue() { }
+    public virtual void SetEndToCurrentValue() { }
+
+    /// <summary>Applies the value at a factor, which curves may take beyond 0 and 1.</summary>
+    protected abstract void OnUpdate(float factor, bool isFinished);
+
+    protected override void WhenCreated()
+    {
+        if (PlayWhenCreated && !PlayWhenEnabled) PlayForward();
+    }
+
+    protected override void WhenEnabled()
+    {
+        moving.Add(this);
+    }
+
+    bool IMoving.Step()
+    {
+        if (!IsActiveAndEnabled) return false;
+        float delta = RealTime ? FrameTime.RealDelta : FrameTime.Delta;
+        if (waited < Delay)
+        {
+            waited += delta;
+            if (waited < Delay) return true;
+            delta = waited - Delay;
+        }
+        Factor += Duration > 0 ? Direction * delta / Duration : Direction;
+        if (Style == TweenStyle.Once && (Duration <= 0 || Factor is >= 1 or <= 0 && (Factor >= 1) != isReverse)) return End();
+        if (Style == TweenStyle.Loop) Factor -= MathF.Floor(Factor);
+        else if (Style == TweenStyle.PingPong && Factor is > 1 or < 0)
+        {
+            Factor = Math.Clamp(Factor > 1 ? 2 - Factor : -Factor, 0, 1);
+            isReverse = !isReverse;
+        }
+        Sample(Factor, false);
+        return IsActiveAndEnabled;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantor.Engine;
+
+/// <summary>What a tween does at its end.</summary>
+public enum TweenStyle
+{
+    Once,
+    Loop,
+    PingPong,
+}
