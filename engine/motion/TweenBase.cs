@@ -25,7 +25,7 @@ public abstract class TweenBase : SceneComponent, IMoving
 
     readonly List<(Action Call, bool Once)> finished = [];
     float waited;
-    bool isReverse;
+    bool isReverse, isWanted;
 
     bool IMoving.IsListed { get; set; }
 
@@ -35,14 +35,15 @@ public abstract class TweenBase : SceneComponent, IMoving
     /// <summary>1 towards the end, -1 back to the start.</summary>
     public int Direction => isReverse ? -1 : 1;
 
-    /// <summary>Finds or adds the tween on an object and starts it anew.</summary>
+    /// <summary>Finds or adds the tween on an object and starts it anew, once and evenly.</summary>
     public static T Begin<T>(SceneObject target, float duration) where T : TweenBase
     {
         var tween = target.Get<T>();
         if (tween == null) tween = target.Add<T>();
         (tween.Style, tween.Curve, tween.Method, tween.Delay, tween.Duration) = (TweenStyle.Once, null, TweenMethod.Linear, 0, duration);
-        (tween.Factor, tween.waited, tween.isReverse) = (0, 0, false);
-        tween.Run();
+        tween.Enabled = false;
+        tween.Factor = 0;
+        tween.PlayForward();
         return tween;
     }
 
@@ -52,13 +53,13 @@ public abstract class TweenBase : SceneComponent, IMoving
     /// <summary>Goes back to the start from where it is.</summary>
     public void PlayReverse() => Play(true);
 
-    /// <summary>Turns round and runs.</summary>
+    /// <summary>Turns round, from wherever it is.</summary>
     public void Toggle() => Play(Factor > 0 && !isReverse);
 
-    /// <summary>Shows the start value; the next run begins there.</summary>
+    /// <summary>Shows the start value; a run forward begins there.</summary>
     public void ResetToBeginning() => Reset(0);
 
-    /// <summary>Shows the end value.</summary>
+    /// <summary>Shows the end value; a run in reverse begins there.</summary>
     public void ResetToEnd() => Reset(1);
 
     /// <summary>Shows the value at a factor.</summary>
@@ -88,12 +89,29 @@ public abstract class TweenBase : SceneComponent, IMoving
 
     protected override void WhenCreated()
     {
-        if (PlayWhenCreated && !PlayWhenEnabled) PlayForward();
+        // One that stands in a template waits until it is played.
+        if (!PlayWhenCreated && !PlayWhenEnabled && !isWanted) Enabled = false;
     }
 
     protected override void WhenEnabled()
     {
+        if (PlayWhenEnabled && !isWanted) (Factor, waited, isReverse) = (0, 0, false);
         moving.Add(this);
+    }
+
+    void Play(bool reverse)
+    {
+        if (!Enabled) waited = 0;
+        isReverse = reverse;
+        isWanted = true;
+        Enabled = true;
+        if (IsActiveAndEnabled) moving.Add(this);
+    }
+
+    void Reset(float factor)
+    {
+        (Factor, waited) = (factor, 0);
+        Sample(factor, false);
     }
 
     bool IMoving.Step()
@@ -106,15 +124,46 @@ public abstract class TweenBase : SceneComponent, IMoving
             if (waited < Delay) return true;
             delta = waited - Delay;
         }
-        Factor += Duration > 0 ? Direction * delta / Duration : Direction;
-        if (Style == TweenStyle.Once && (Duration <= 0 || Factor is >= 1 or <= 0 && (Factor >= 1) != isReverse)) return End();
-        if (Style == TweenStyle.Loop) Factor -= MathF.Floor(Factor);
-        else if (Style == TweenStyle.PingPong && Factor is > 1 or < 0)
+        float step = Duration > 0 ? delta / Duration : 1;
+        Factor += isReverse ? -step : step;
+        switch (Style)
         {
-            Factor = Math.Clamp(Factor > 1 ? 2 - Factor : -Factor, 0, 1);
-            isReverse = !isReverse;
+            case TweenStyle.Once when isReverse ? Factor <= 0 : Factor >= 1:
+                return End();
+            case TweenStyle.Loop:
+                Factor -= MathF.Floor(Factor);
+                break;
+            case TweenStyle.PingPong when Factor is > 1 or < 0:
+                Factor = Math.Clamp(Factor > 1 ? 2 - Factor : -Factor, 0, 1);
+                isReverse = !isReverse;
+                break;
         }
         Sample(Factor, false);
         return IsActiveAndEnabled;
+    }
+
+    bool End()
+    {
+        Factor = isReverse ? 0 : 1;
+        Sample(Factor, true);
+        isWanted = false;
+        // Switched off, it would not notice that its object comes back.
+        if (!PlayWhenEnabled) Enabled = false;
+        var calls = finished.ToArray();
+        finished.RemoveAll(static one => one.Once);
+        foreach (var (call, _) in calls) call();
+        return false;
+    }
+
+    float Shape(float factor)
+    {
+        factor = Method switch
+        {
+            TweenMethod.EaseIn => 1 - MathF.Cos(factor * MathF.PI / 2),
+            TweenMethod.EaseOut => MathF.Sin(factor * MathF.PI / 2),
+            TweenMethod.EaseInOut => (1 - MathF.Cos(factor * MathF.PI)) / 2,
+            _ => factor,
+        };
+        return Curve == null ? factor : Curve.Evaluate(factor);
     }
 }

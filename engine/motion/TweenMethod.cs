@@ -7,6 +7,4 @@ public enum TweenMethod
     EaseIn,
     EaseOut,
     EaseInOut,
-    BounceIn,
-    BounceOut,
 }

@@ -1,0 +1,25 @@
+namespace Vantor.Engine;
+
+/// <summary>Something that <see cref="Motion"/> started. Harmless once that has ended.</summary>
+public readonly struct MotionHandle
+{
+    readonly MotionRun? run;
+    readonly int use;
+
+    internal MotionHandle(MotionRun run) => (this.run, use) = (run, run.Use);
+
+    public bool IsRunning => run != null && run.Use == use;
+
+    /// <summary>Calls back when the end is reached, not when it is killed.</summary>
+    public MotionHandle OnComplete(Action call)
+    {
+        if (IsRunning) run!.Completed += call;
+        return this;
+    }
+
+    /// <summary>Ends it where it is, without finishing it.</summary>
+    public void Kill()
+    {
+        if (IsRunning) run!.Kill();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vantor.Engine;
+
+/// <summary>Moves its object: by its place below the parent or, in an interface, by the one relative to its anchors.</summary>
+public sealed class MoveTween : TweenBase
+{
+    public Vector3 from, to;
+    /// <summary>Means the place relative to the anchors.</summary>
+    public bool anchored;
+
+    public Vector3 value
+    {
+        get => anchored && Transform is RectTransform area ? area.AnchoredPosition3D : Transform.LocalPosition;
+        set
+        {
+            if (anchored && Transform is RectTransform area) area.AnchoredPosition3D = value;
+            else Transform.LocalPosition = value;
+        }
+    }
+
+    public override void SetStartToCurrentValue() => from = value;
+    public override void SetEndToCurrentValue() => to = value;
+
+    protected override void OnUpdate(float factor, bool isFinished) => value = Vector3.Lerp(from, to, factor);
+}

@@ -1,0 +1,14 @@
+namespace Vantor.Engine;
+
+/// <summary>What a puppet can do and wear: clips that move its parts, and skins that dress them.</summary>
+[AssetHome("figures")]
+public sealed class PuppetData : DataAsset
+{
+    public List<AnimClip> Clips = [];
+
+    /// <summary>For each skin: the pictures of those parts that look other than in the template, by the parts' paths.</summary>
+    public Dictionary<string, Dictionary<string, Sprite>> Skins = [];
+
+    /// <summary>Seconds in which one clip takes over from another.</summary>
+    public float Mix = 0.1f;
+}

@@ -1,0 +1,56 @@
+namespace Vantor.Engine;
+
+/// <summary>One of a puppet's lines of clips, played one after the other.</summary>
+sealed class PuppetTrack(Puppet puppet)
+{
+    readonly Pose pose = new(puppet.SceneObject);
+    readonly Queue<PuppetEntry> waiting = new();
+
+    public PuppetEntry? Current { get; private set; }
+
+    public void Play(PuppetEntry entry)
+    {
+        waiting.Clear();
+        Begin(entry);
+    }
+
+    public void Queue(PuppetEntry entry)
+    {
+        if (Current == null) Begin(entry);
+        else waiting.Enqueue(entry);
+    }
+
+    public void Step(float delta)
+    {
+        if (Current is not { } entry) return;
+        float before = entry.Time;
+        entry.Time += delta;
+        Show();
+        foreach (var one in entry.Clip.Events)
+        {
+            float round = entry.Loop ? MathF.Floor(before / entry.End) * entry.End : 0;
+            for (float at = one.Time + round; at <= entry.Time; at += entry.End)
+            {
+                if (at > before || (before == 0 && at == 0)) puppet.Raise(entry, one);
+                if (!entry.Loop) break;
+            }
+        }
+        // A loop is left at the end of a round.
+        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : entry.End)) Begin(waiting.Dequeue());
+    }
+
+    void Begin(PuppetEntry entry)
+    {
+        pose.Hold(entry.Clip);
+        Current = entry;
+        Show();
+    }
+
+    void Show()
+    {
+        var entry = Current!;
+        pose.Sample(entry.Clip, entry.Loop ? entry.Time % entry.End : entry.Time);
+        if (entry.Time < entry.MixDuration) pose.Fade(entry.Time / entry.MixDuration);
+        pose.Write();
+    }
+}

@@ -1,0 +1,122 @@
+namespace Vantor.Engine;
+
+/// <summary>Plays a timeline and lets its tracks drive the objects that are bound to them.</summary>
+public sealed class TimelinePlayer : SceneComponent, IMoving
+{
+    static readonly MotionList<TimelinePlayer> moving = new(20);
+
+    [Stored("Asset")] Timeline? asset;
+    public bool PlayWhenEnabled;
+    public TimelineWrap Wrap;
+    /// <summary>What the tracks drive, by the tracks' names.</summary>
+    public Dictionary<string, EngineObject> Bindings = [];
+    /// <summary>What clips refer to in the scene, by name.</summary>
+    public Dictionary<string, EngineObject> References = [];
+
+    readonly Dictionary<Track, EngineObject?> bound = [];
+    TimelineGraph? graph;
+    TimelineWrap wrap;
+    float time;
+    bool isDue;
+
+    bool IMoving.IsListed { get; set; }
+
+    /// <summary>Exchanged, the running one is stopped.</summary>
+    public Timeline? Asset
+    {
+        get => asset;
+        set
+        {
+            if (ReferenceEquals(asset, value)) return;
+            Stop();
+            asset = value;
+        }
+    }
+
+    /// <summary>Raised once at the end of each run, the natural one and the one by <see cref="Stop"/>.</summary>
+    public event Action<TimelinePlayer>? Stopped;
+
+    /// <summary>Seconds from the start.</summary>
+    public float Time { get => time; set => time = Math.Max(value, 0); }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>All tracks with what they drive.</summary>
+    public IReadOnlyList<TimelineOutput> Outputs => asset == null ? [] : asset.Tracks.ConvertAll(track => new TimelineOutput(track, GetBinding(track)));
+
+    /// <summary>What a track drives: an object or a component.</summary>
+    public EngineObject? GetBinding(Track source)
+    {
+        if (!bound.TryGetValue(source, out var target)) Bindings.TryGetValue(source.Name, out target);
+        return target != null ? target : null;
+    }
+
+    public void SetBinding(Track source, EngineObject? target) => bound[source] = target;
+
+    /// <summary>Plays from where it stands. On an object that is switched off it begins when that is switched on.</summary>
+    public void Play(TimelineWrap? wrapMode = null)
+    {
+        wrap = wrapMode ?? Wrap;
+        isDue = !IsActiveAndEnabled;
+        if (isDue || asset == null) return;
+        graph ??= new TimelineGraph(this, asset);
+        IsPlaying = true;
+        graph.Play();
+        graph?.Evaluate(time);
+        moving.Add(this);
+    }
+
+    /// <summary>Holds it; <see cref="Play"/> goes on.</summary>
+    public void Pause()
+    {
+        IsPlaying = false;
+        graph?.Pause();
+    }
+
+    public void Stop()
+    {
+        isDue = false;
+        if (graph == null) return;
+        var ended = graph;
+        (graph, IsPlaying, time) = (null, false, 0);
+        ended.Stop();
+        Stopped?.Invoke(this);
+    }
+
+    /// <summary>Shows the present moment without playing.</summary>
+    public void Evaluate()
+    {
+        if (asset == null) return;
+        graph ??= new TimelineGraph(this, asset);
+        graph.Evaluate(time);
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (isDue || PlayWhenEnabled) Play(isDue ? wrap : null);
+    }
+
+    protected override void WhenDisabled() => Stop();
+
+    bool IMoving.Step()
+    {
+        if (!IsPlaying || asset == null || graph == null) return false;
+        float before = time, end = asset.Duration;
+        time += FrameTime.Delta;
+        Notify(before, Math.Min(time, end));
+        bool ends = time >= end;
+        // The last moment still belongs to the clips that reach the end.
+        if (ends) time = wrap == TimelineWrap.Loop && end > 0 ? time % end : MathF.BitDecrement(end);
+        graph?.Evaluate(time);
+        if (ends && wrap == TimelineWrap.None) Stop();
+        return IsPlaying;
+    }
+
+    void Notify(float after, float upTo)
+    {
+        foreach (var one in asset!.Signals)
+            if (one.Signal != null && (one.Time > after || (after == 0 && one.Time == 0)) && one.Time <= upTo)
+                foreach (var receiver in SceneObject.GetAll<ISignalReceiver>())
+                    receiver.OnNotify(this, one.Signal, null);
+    }
+}
