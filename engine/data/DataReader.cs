@@ -15,6 +15,12 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
 
     public void ReadFields(object target, DataNode map)
     {
+        if (target is IReadFromData own)
+        {
+            own.ReadFromData(map, this, target is EngineObject asset ? asset.ObjectName : target.GetType().Name);
+            LoadPass.Add(target);
+            return;
+        }
         var type = StoredType.Of(target.GetType());
         foreach (var entry in map.Entries)
         {

@@ -10,7 +10,7 @@ static class AnimCalls
     /// <summary>Calls what a clip names between two times, over all rounds in between. What stands at its very start belongs to the first step.</summary>
     public static void Between(SceneObject target, AnimClip? clip, float before, float after)
     {
-        if (clip is null || clip.Events.Length == 0 || after <= before) return;
+        if (clip == null || clip.Events.Length == 0 || after <= before) return;
         float round = clip.Loop ? MathF.Floor(before / clip.Length) * clip.Length : 0;
         do
         {

@@ -7,6 +7,8 @@ sealed class AnimState(string name)
     public int Hash { get; } = Maths.Hash(name);
 
     public AnimClip? Clip;
+    /// <summary>Seconds of its clip.</summary>
+    public float Length => Clip == null ? 0 : Clip.Length;
     public float Speed = 1;
     /// <summary>Seconds in which another state fades into this one.</summary>
     public float Fade;

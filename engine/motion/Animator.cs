@@ -67,7 +67,7 @@ public sealed class Animator : SceneComponent, IMoving
 
     public void Play(int hash, int layer = -1, float? normalizedTime = null)
     {
-        if (Find(hash, layer) is var (run, state)) run.Play(state, normalizedTime * (state.Clip is null ? 0 : state.Clip.Length));
+        if (Find(hash, layer) is var (run, state)) run.Play(state, normalizedTime * (state.Length));
     }
 
     /// <summary>Goes to a state at a time in seconds.</summary>

@@ -57,7 +57,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         ref float running = ref next != null ? ref nextTime : ref time;
         var state = Newest!;
         float before = running;
-        running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * LengthOf(state) : running + delta * state.Speed;
+        running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * state.Length : running + delta * state.Speed;
         float after = running;
         if (next != null && fadeTime >= fadeLength) (current, time, next) = (next, nextTime, null);
         Show();
@@ -69,7 +69,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     AnimTransition? FindWay()
     {
         var state = Newest!;
-        bool ended = (next != null ? nextTime : time) >= LengthOf(state);
+        bool ended = (next != null ? nextTime : time) >= state.Length;
         var parameters = animator.Controller!.Parameters;
         foreach (var way in layer.Any)
             if ((way.To != state || way.Restarts(parameters)) && way.Take(parameters, animator.Values, ended)) return way;
@@ -88,8 +88,6 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         pose.Write(writeAll);
         writeAll = false;
     }
-
-    static float LengthOf(AnimState state) => state.Clip is null ? 0 : state.Clip.Length;
 
     static AnimatorState Describe(AnimState? state, float time)
     {

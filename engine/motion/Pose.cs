@@ -16,7 +16,7 @@ sealed class Pose(SceneObject root)
     /// <summary>Takes the pose as it is now as the one from which to fade to the next clip.</summary>
     public void Hold(AnimClip? next)
     {
-        if (next is not null) Bind(next);
+        if (next != null) Bind(next);
         if (from.Length < slots.Length) from = new AnimValue[slots.Length];
         for (int i = 0; i < count; i++) from[i] = slots[i].Value;
     }
@@ -24,7 +24,7 @@ sealed class Pose(SceneObject root)
     /// <summary>Sets everything to the clip's values at a time, or to rest where the clip says nothing.</summary>
     public void Sample(AnimClip? clip, float time)
     {
-        var places = clip is null ? none : Bind(clip);
+        var places = clip == null ? none : Bind(clip);
         for (int i = 0; i < count; i++) slots[i].Value = slots[i].Rest;
         for (int i = 0; i < places.Length; i++)
             if (places[i] >= 0)

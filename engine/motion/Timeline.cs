@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 public sealed class Timeline : DataAsset
 {
     /// <summary>Seconds; 0: until the last clip or signal.</summary>
-    [Stored("Duration")] float duration;
+    [Stored("Duration")] float duration = 0;
     public List<Track> Tracks = [];
     public List<TimelineSignal> Signals = [];
 

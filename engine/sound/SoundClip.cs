@@ -1,6 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>A recorded sound. Its samples are decoded in the background, and again when they are needed after <see cref="Unload"/>.</summary>
+[LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
 {
     readonly byte[] file;
@@ -38,6 +39,11 @@ public sealed class SoundClip : EngineObject
     }
 
     internal override void TearDown() => Unload();
+
+    sealed class Loader : IAssetLoader
+    {
+        public EngineObject Load(AssetFile file) => new SoundClip(file.Name, file.ReadBytes());
+    }
 
     Task<SoundSamples> Load() => samples ??= Task.Run(() =>
     {
