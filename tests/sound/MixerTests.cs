@@ -1,0 +1,69 @@
+namespace Cloverfold.Tests;
+
+public class MixerTests
+{
+    [PlayTest]
+    public void A_sound_starts_exactly_at_its_time_loops_without_a_gap_and_ends_without_a_click()
+    {
+        // A rising line of 480 samples shows where the mixer is.
+        var line = new short[480];
+        for (int i = 0; i < line.Length; i++) line[i] = (short)(i * 20);
+        var source = new SceneObject("Source").Add<SoundSource>();
+        source.Clip = new SoundClip("line", line, 1, 48000);
+        source.Loop = true;
+        source.PlayAt(SoundClock.Now + 100 / 48000.0);
+
+        var heard = new float[2 * 1200];
+        SoundOutput.Mixer.Read(heard);
+        Assert.Equal(0, heard[2 * 99]);
+        float step = heard[2 * 102] - heard[2 * 101];
+        Assert.True(step > 0);
+        for (int i = 101; i < 1199; i++) Assert.Equal((i - 100) % 480 * step, heard[2 * i], 4);
+
+        source.Stop();
+        SoundOutput.Mixer.Read(heard);
+        Assert.True(heard[0] > 0);
+        Assert.InRange(heard[2 * 500], 0, 0.01f);
+        Assert.Equal(0, heard[2 * 600]);
+    }
+
+    [PlayTest]
+    public void Thirty_loud_sounds_at_once_stay_below_full_volume()
+    {
+        for (int i = 0; i < 30; i++) Start(Vector3.Zero, short.MaxValue);
+        var heard = new float[2000];
+        SoundOutput.Mixer.Read(heard);
+        Assert.All(heard, value => Assert.InRange(value, 0.5f, 1));
+    }
+
+    [PlayTest]
+    public void What_stands_to_the_right_is_heard_there_and_fades_with_the_distance()
+    {
+        new SceneObject("Ear", typeof(SoundListener));
+        var (near, far) = (Level(new Vector3(1, 0, 0)), Level(new Vector3(8, 0, 0)));
+        Assert.True(near.Right > 0.1f && near.Left < near.Right / 4 && far.Left < far.Right / 4);
+        Assert.InRange(far.Right / near.Right, 0.1f, 0.13f);
+
+        static (float Left, float Right) Level(Vector3 place)
+        {
+            var source = Start(place, 9000, spatialBlend: 1);
+            var heard = new float[200];
+            SoundOutput.Mixer.Read(heard);
+            source.Stop();
+            SoundOutput.Mixer.Read(new float[2000]);
+            return (heard[100], heard[101]);
+        }
+    }
+
+    static SoundSource Start(Vector3 place, short level, float spatialBlend = 0)
+    {
+        var source = new SceneObject("Source").Add<SoundSource>();
+        source.Transform.Position = place;
+        source.SpatialBlend = spatialBlend;
+        var tone = new short[4800];
+        Array.Fill(tone, level);
+        source.Clip = new SoundClip("tone", tone, 1, 48000);
+        source.Play();
+        return source;
+    }
+}
