@@ -30,9 +30,10 @@ sealed class SceneTree
     public int BuildIndex { get; init; } = -1;
     public bool IsLoaded { get; set; } = true;
 
-    /// <summary>Takes sleeping roots in and wakes them all in one activation.</summary>
+    /// <summary>Takes the sleeping roots of a loaded scene in and wakes them all in one activation.</summary>
     public void Add(List<SceneObject> roots)
     {
+        FrameTime.MarkSceneLoad();
         foreach (var root in roots) root.Transform.EnterTree(this);
         Activation.TurnOn(CollectionsMarshal.AsSpan(roots));
     }

@@ -10,11 +10,17 @@ static class TreeCopy
         var originals = spare.Count > 0 ? spare.Pop() : [];
         var copy = CopyTree(original, originals);
         var pass = CopyPass.Begin();
-        foreach (var one in originals)
-            for (int i = 0; i < one.ComponentCount; i++)
-                if (one.At(i) is not Transform) pass.CopyFields(one.At(i), one.At(i).CloneTarget!);
-        foreach (var one in originals)
-            for (int i = 0; i < one.ComponentCount; i++) one.At(i).CloneTarget = null;
+        try
+        {
+            foreach (var one in originals)
+                for (int i = 0; i < one.ComponentCount; i++)
+                    if (one.At(i) is not Transform) pass.CopyFields(one.At(i), one.At(i).CloneTarget!);
+        }
+        finally
+        {
+            foreach (var one in originals)
+                for (int i = 0; i < one.ComponentCount; i++) one.At(i).CloneTarget = null;
+        }
         pass.End();
         originals.Clear();
         spare.Push(originals);
