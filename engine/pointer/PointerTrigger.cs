@@ -1,9 +1,12 @@
 namespace Vantor.Engine;
 
-/// <summary>Calls handlers for the pointer's notices on its object. It hears only the kinds for which it has any.</summary>
+/// <summary>Calls what designers wired and code added for the pointer's notices on its object. It hears only the kinds that have any.</summary>
 public sealed class PointerTrigger : SceneComponent
 {
     readonly List<(PointerNotice Notice, Action<PointerEvent> Handler)> handlers = [];
+
+    public DesignerEvent<PointerEvent> Down = new(), Up = new(), Click = new(), Enter = new(), Exit = new(),
+        PotentialDrag = new(), BeginDrag = new(), Drag = new(), EndDrag = new(), Wheel = new();
 
     public void Add(PointerNotice notice, Action<PointerEvent> handler) => handlers.Add((notice, handler));
     public void Remove(PointerNotice notice, Action<PointerEvent> handler) => handlers.Remove((notice, handler));
@@ -12,13 +15,29 @@ public sealed class PointerTrigger : SceneComponent
     {
         foreach (var (own, _) in handlers)
             if (own == notice) return true;
-        return false;
+        return Wired(notice).Calls.Count > 0;
     }
 
     internal void Tell(PointerNotice notice, PointerEvent pointer)
     {
         // Over the list as it is now: handlers may change it.
-        foreach (var (own, handler) in handlers.ToArray())
+        var present = handlers.ToArray();
+        Wired(notice).Invoke(pointer);
+        foreach (var (own, handler) in present)
             if (own == notice) handler(pointer);
     }
+
+    DesignerEvent<PointerEvent> Wired(PointerNotice notice) => notice switch
+    {
+        PointerNotice.Down => Down,
+        PointerNotice.Up => Up,
+        PointerNotice.Click => Click,
+        PointerNotice.Enter => Enter,
+        PointerNotice.Exit => Exit,
+        PointerNotice.PotentialDrag => PotentialDrag,
+        PointerNotice.BeginDrag => BeginDrag,
+        PointerNotice.Drag => Drag,
+        PointerNotice.EndDrag => EndDrag,
+        _ => Wheel,
+    };
 }

@@ -9,7 +9,8 @@ public class Text : UiPainter
     /// <summary>How long the size on the screen must stay before the glyphs follow it, in seconds.</summary>
     const float RestTime = 0.1f;
 
-    static readonly List<Text> s_unsharp = [];
+    static readonly List<Text> s_unsharp = [], s_inWorld = [];
+    static float s_zoom;
 
     [Stored("text")] string shown = "";
 
@@ -30,8 +31,8 @@ public class Text : UiPainter
         }
     }
 
-    /// <summary>None = <see cref="Font.Regular"/>.</summary>
-    [field: Stored] public Font? Font { get; set => Change(ref field, value, andLayout: true); }
+    /// <summary>None stands for <see cref="Font.Regular"/>.</summary>
+    [field: Stored] public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value, andLayout: true); } = null!;
 
     /// <summary>The height of a line without its spacing, in canvas units, roughly.</summary>
     [field: Stored] public int FontSize { get; set => Change(ref field, Math.Max(value, 1), andLayout: true); } = 24;
@@ -52,30 +53,43 @@ public class Text : UiPainter
 
     public override Texture? MainTexture => GlyphAtlas.Texture;
 
-    Font FontInUse => Font != null ? Font : Font.Regular;
     bool Wraps => OverflowX == OverflowX.Wrap;
 
     protected internal override float SizeFor(LayoutSize kind, int axis)
     {
         if (kind != LayoutSize.Preferred) return -1;
         TextLayout layout = TextLayout.Shared;
-        layout.Take(shown, FontInUse, Style, RichText);
+        layout.Take(shown, Font, Style, RichText);
         float widest = layout.Break(FontSize, axis == 1 && Wraps ? Area.Size.X : float.PositiveInfinity);
         return axis == 0 ? widest : layout.Height(FontSize, LineSpacing);
     }
+
+    /// <summary>Where a caret stands before a character, in the text's own space.</summary>
+    internal Rect CaretAt(int character) => Arrange(out int size).Caret(character, Area.Rect, Align, size, LineSpacing);
 
     protected override void OnPopulateMesh(VertexBuffer mesh)
     {
         if (shown.Length == 0) return;
         // A text that pops up begins tiny: until it rests, it is taken to end in its own size.
-        if (pixels == 0 && Canvas is { } canvas) pixels = canvas.Root.Mode == CanvasMode.World ? FindPixels() : canvas.Scale;
+        if (Canvas is { } canvas)
+        {
+            bool isInWorld = canvas.Root.Mode == CanvasMode.World;
+            if (isInWorld && !s_inWorld.Contains(this)) s_inWorld.Add(this);
+            if (pixels == 0) pixels = isInWorld ? FindPixels() : canvas.Scale;
+        }
         if (pixels <= 0) pixels = 1;
+        Arrange(out int size).Write(mesh, Area.Rect, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, pixels);
+    }
+
+    /// <summary>Makes the lines that its rectangle asks for.</summary>
+    TextLayout Arrange(out int size)
+    {
         TextLayout layout = TextLayout.Shared;
-        layout.Take(shown, FontInUse, Style, RichText);
-        Rect area = Area.Rect;
-        int size = BestFit ? layout.Fit(Math.Min(LeastSize, FontSize), FontSize, area.Size, LineSpacing, Wraps) : FontSize;
-        layout.Break(size, Wraps ? area.Width : float.PositiveInfinity);
-        layout.Write(mesh, area, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, pixels);
+        layout.Take(shown, Font, Style, RichText);
+        Vector2 room = Area.Size;
+        size = BestFit ? layout.Fit(Math.Min(LeastSize, FontSize), FontSize, room, LineSpacing, Wraps) : FontSize;
+        layout.Break(size, Wraps ? room.X : float.PositiveInfinity);
+        return layout;
     }
 
     /// <summary>Puts the zero of its mesh on a whole pixel, and notices when its size on the screen changes.</summary>
@@ -99,6 +113,12 @@ public class Text : UiPainter
         return place;
     }
 
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        s_inWorld.Remove(this);
+    }
+
     /// <summary>Has all texts fetch their glyphs again.</summary>
     internal static void RenewAll()
     {
@@ -114,6 +134,12 @@ public class Text : UiPainter
 
     static void SharpenRested()
     {
+        // Texts of the world do not move when the camera comes nearer, but grow on the screen.
+        if (s_inWorld.Count > 0 && Camera.Main is { } camera && camera.PixelHeight / camera.Size is var zoom && zoom != s_zoom)
+        {
+            s_zoom = zoom;
+            foreach (Text text in s_inWorld) text.Watch(text.FindPixels());
+        }
         for (int i = s_unsharp.Count - 1; i >= 0; i--)
         {
             Text text = s_unsharp[i];

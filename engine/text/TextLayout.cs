@@ -32,7 +32,7 @@ sealed class TextLayout
     {
         if (ReferenceEquals(text, this.text) && ReferenceEquals(font, this.font) && style == this.style && hasTags == this.hasTags) return;
         (this.text, this.font, this.style, this.hasTags) = (text, font, style, hasTags);
-        FontFace face = font.Face(' ', style);
+        FontFace face = font.FaceFor(' ', style);
         (lineHeight, ascent) = (face.Ascent + face.Descent, face.Ascent);
         markup.Parse(text, style, hasTags);
         Shape();
@@ -78,19 +78,16 @@ sealed class TextLayout
     {
         this.pixels = pixels;
         quads.Clear();
-        Vector2 point = align.Point();
         float step = lineHeight * size * spacing;
         int shown = lines.Count;
         if (truncates && step > 0)
             shown = Math.Clamp(1 + (int)((area.Height + Slack * size - lineHeight * size) / step), 1, shown);
-        float height = lineHeight * size + (shown - 1) * step;
         var pen = new GlyphPen(mesh, quads, size, pixels);
-        float y = area.Y + height + (area.Height - height) * point.Y - ascent * size;
         int source = 0, span = 0;
-        for (int i = 0; i < shown; i++, y -= step)
+        for (int i = 0; i < shown; i++)
         {
             TextLine line = lines[i];
-            float x = area.X + (area.Width - line.Width * size) * point.X;
+            (float x, float y) = StartOf(i, shown, area, align, size, spacing);
             for (int at = line.Start; at < line.End;)
             {
                 // Glyphs are kept in reading order; those of a run from right to left are placed from its right end.
@@ -113,7 +110,7 @@ sealed class TextLayout
                     if (glyph.Face == null) pen.AddEmpty(place, y);
                     else if (!isSpace) pen.Add(glyph, place, y, (look.Style & FontStyle.Italic) != 0, tint);
                     source = Math.Max(source, markup.Source[glyph.Char] + 1);
-                    if (look.Underlined) pen.Underline(font!.Face(' ', look.Style), place, advance, y, tint);
+                    if (look.Underlined) pen.Underline(font!.FaceFor(' ', look.Style), place, advance, y, tint);
                     if (!backwards) place += advance;
                 }
                 x += run;
@@ -143,13 +140,25 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Where a character begins on the line last made, from the line's start.</summary>
-    public float Advance(int character, float size)
+    /// <summary>Where a caret stands before a character of the lines last made, and its height.</summary>
+    public Rect Caret(int character, Rect area, Anchor align, float size, float spacing)
     {
-        float x = 0;
-        foreach (ShapedGlyph glyph in glyphs)
-            if (glyph.Char < character) x += glyph.Advance * size;
-        return x;
+        int line = 0;
+        while (line + 1 < lines.Count && (lines[line + 1].Start < glyphs.Count ? glyphs[lines[line + 1].Start].Char : int.MaxValue) <= character) line++;
+        // Behind a line break at the very end.
+        if (line + 1 < lines.Count && character >= markup.Plain.Count) line = lines.Count - 1;
+        (float x, float y) = StartOf(line, lines.Count, area, align, size, spacing);
+        for (int i = lines[line].Start; i < lines[line].End && glyphs[i].Char < character; i++) x += glyphs[i].Advance * size;
+        return new(x, y + (ascent - lineHeight) * size, 1, lineHeight * size);
+    }
+
+    /// <summary>The left end of the base line of one of so many lines.</summary>
+    (float X, float Y) StartOf(int line, int count, Rect area, Anchor align, float size, float spacing)
+    {
+        Vector2 point = align.Point();
+        float step = lineHeight * size * spacing, height = lineHeight * size + (count - 1) * step;
+        return (area.X + (area.Width - lines[line].Width * size) * point.X,
+            area.Y + height + (area.Height - height) * point.Y - ascent * size - line * step);
     }
 
     void Shape()
@@ -174,7 +183,7 @@ sealed class TextLayout
             bool isPair = char.IsHighSurrogate(c) && i + 1 < plain.Length && char.IsLowSurrogate(plain[i + 1]);
             int codepoint = isPair ? char.ConvertToUtf32(c, plain[i + 1]) : c;
             // Spaces go with the word before them, which keeps words of a script from right to left in one run.
-            FontFace wanted = c == ' ' && face != null && face.Has(' ') ? face : font!.Face(codepoint, look);
+            FontFace wanted = c == ' ' && face != null && face.Has(' ') ? face : font!.FaceFor(codepoint, look);
             if (wanted != face)
             {
                 if (face != null) face.Shape(plain, start, i - start, glyphs);

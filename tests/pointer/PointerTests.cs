@@ -8,14 +8,13 @@ public class PointerTests
     /// <summary>A unit of the world is a pixel: a list of 200 × 200 around the middle, a button of 100 × 100 on it.</summary>
     public PointerTests()
     {
-        GameLoop.Start([typeof(GameLoop).Assembly], () => { });
         var camera = new SceneObject("Camera", typeof(Camera), typeof(ColliderPicker), typeof(PointerHub));
         camera.Transform.Position = new(640, 360, -10);
         (camera.Get<Camera>().Orthographic, camera.Get<Camera>().Size) = (true, 360);
         list = Make("list", 200, 0);
         button = Make("button", 100, -1);
         button.Transform.SetParent(list.Transform, true);
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
     }
 
     SceneObject Make(string name, float size, float z)
@@ -36,7 +35,7 @@ public class PointerTests
     static void Point(float x, float y, bool held)
     {
         Pointer.Simulate(new(640 + x, 360 + y), held);
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
     }
 
     string Heard()
@@ -140,13 +139,13 @@ public class PointerTests
         Heard();
 
         window.Touches.AddRange([(4, new(640, 360)), (5, new(700, 360))]);
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
         Assert.Equal((2, 5, new Vector2(640, 360)), (Pointer.TouchCount, Pointer.Touch(1).Id, Pointer.Position));
         // The first finger leaves: its press ends without a click, though the other one stands on the button as well.
         window.Touches.RemoveAt(0);
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
         window.Touches.Clear();
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
         Assert.Equal("button Down, button Up", Heard());
     }
 
@@ -158,11 +157,10 @@ public class PointerTests
         Point(0, 0, false);
         window.Turn(1);
         window.Press(Key.Escape);
-        window.Poll();
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
         Assert.Equal(("list Wheel", true), (Heard(), Pointer.BackDown));
         window.Release(Key.Escape);
-        GameLoop.Frame(0.02f);
+        WindowLoop.Frame(0.02f);
         Assert.Equal((false, true), (Pointer.BackDown, Pointer.BackUp));
     }
 }

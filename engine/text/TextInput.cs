@@ -1,0 +1,166 @@
+namespace Vantor.Engine;
+
+/// <summary>Lets the player write into a text: a click begins, Enter or a click elsewhere ends it.</summary>
+public sealed class TextInput : SceneComponent, IPointerClick
+{
+    const float BlinkTime = 0.5f;
+
+    [Stored("text")] string written = "";
+    Image? caret;
+    float blinkFrom;
+    int at;
+    bool isEditing;
+
+    /// <summary>Shows what is written; none is the first text on the object or below it.</summary>
+    public Text? Label;
+
+    /// <summary>Shown as long as nothing is written.</summary>
+    public SceneObject? Hint;
+
+    public bool Interactable = true;
+
+    /// <summary>The most characters it takes, 0 for any number.</summary>
+    public int MaxLength;
+
+    /// <summary>Raised with the whole text at each change by the player.</summary>
+    public DesignerEvent<string> Changed = new();
+
+    /// <summary>Raised with the whole text when the player is done.</summary>
+    public DesignerEvent<string> Submitted = new();
+
+    public string text
+    {
+        get => written;
+        set
+        {
+            written = Cut(value ?? "");
+            at = written.Length;
+            Show();
+        }
+    }
+
+    /// <summary>What is typed goes here.</summary>
+    public bool IsEditing => isEditing;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Dragging || !Interactable || PointerHub.Current is not { } hub) return;
+        hub.Selected = SceneObject;
+        at = written.Length;
+        isEditing = true;
+        Show();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (Label == null) Label = SceneObject.GetBelow<Text>(hidden: true);
+        if (Label != null) Label.RichText = false;
+        Show();
+    }
+
+    protected override void WhenDisabled() => End(submit: false);
+
+    protected override void EveryFrame()
+    {
+        if (!isEditing) return;
+        if (PointerHub.Current is not { } hub || hub.Selected != SceneObject || !Interactable)
+        {
+            End(submit: true);
+            return;
+        }
+        string before = written;
+        int placeBefore = at;
+        Insert(App.Window.Typed);
+        foreach (Key key in App.Window.Pressed)
+        {
+            if (!Press(key)) continue;
+            hub.Selected = null;
+            break;
+        }
+        if (written != before || at != placeBefore) Show();
+        if (written != before) Changed.Invoke(written);
+        if (isEditing && hub.Selected != SceneObject) End(submit: true);
+        else if (caret != null) caret.Enabled = (FrameTime.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
+    }
+
+    /// <summary>Does what a key asks for; true if it ends the writing.</summary>
+    bool Press(Key key)
+    {
+        switch (key)
+        {
+            case Key.Left: at = Step(-1); break;
+            case Key.Right: at = Step(1); break;
+            case Key.Home: at = 0; break;
+            case Key.End: at = written.Length; break;
+            case Key.Backspace: Remove(Step(-1), at); break;
+            case Key.Delete: Remove(at, Step(1)); break;
+            case Key.V when App.Window.IsHeld(Key.LeftControl) || App.Window.IsHeld(Key.RightControl): Insert(App.Clipboard); break;
+            case Key.Enter or Key.Escape: return true;
+        }
+        return false;
+    }
+
+    /// <summary>The place one character on; characters outside the basic plane take two places.</summary>
+    int Step(int way)
+    {
+        int to = Math.Clamp(at + way, 0, written.Length);
+        return to > 0 && to < written.Length && char.IsLowSurrogate(written[to]) ? to + way : to;
+    }
+
+    void Remove(int from, int to)
+    {
+        written = written.Remove(from, to - from);
+        at = from;
+    }
+
+    void Insert(string typed)
+    {
+        if (typed.Length == 0) return;
+        var plain = new System.Text.StringBuilder();
+        foreach (char c in typed)
+            if (!char.IsControl(c)) plain.Append(c);
+            else if (c is '\n' or '\t') plain.Append(' ');
+        if (MaxLength > 0) plain.Length = Math.Clamp(MaxLength - written.Length, 0, plain.Length);
+        if (plain.Length > 0 && char.IsHighSurrogate(plain[^1])) plain.Length--;
+        written = written.Insert(at, plain.ToString());
+        at += plain.Length;
+    }
+
+    string Cut(string value) => MaxLength > 0 && value.Length > MaxLength ? value[..MaxLength] : value;
+
+    void End(bool submit)
+    {
+        if (!isEditing) return;
+        isEditing = false;
+        if (PointerHub.Current is { } hub && hub.Selected == SceneObject) hub.Selected = null;
+        Show();
+        if (submit) Submitted.Invoke(written);
+    }
+
+    void Show()
+    {
+        if (Label == null) return;
+        Label.text = written;
+        if (Hint != null) Hint.SetActive(written.Length == 0 && !isEditing);
+        blinkFrom = FrameTime.RealNow;
+        if (caret == null && isEditing) caret = MakeCaret(Label);
+        if (caret == null) return;
+        caret.SceneObject.SetActive(isEditing);
+        Rect place = Label.CaretAt(at);
+        (caret.Area.AnchoredPosition, caret.Area.SizeDelta) = (place.Min, new(Math.Max(Label.FontSize / 12f, 1), place.Height));
+        caret.Color = Label.Color;
+    }
+
+    static Image MakeCaret(Text label)
+    {
+        var caret = new SceneObject("Caret", typeof(RectTransform));
+        caret.Layer = label.SceneObject.Layer;
+        caret.Transform.SetParent(label.Transform, false);
+        var area = (RectTransform)caret.Transform;
+        // The label's own space begins at its pivot.
+        (area.AnchorMin, area.AnchorMax, area.Pivot) = (label.Area.Pivot, label.Area.Pivot, Vector2.Zero);
+        var image = caret.Add<Image>();
+        image.CatchesPointer = false;
+        return image;
+    }
+}

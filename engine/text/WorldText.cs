@@ -1,0 +1,71 @@
+namespace Vantor.Engine;
+
+/// <summary>A text that stands in the world like a sprite, around its object's place.</summary>
+public sealed class WorldText : Painter
+{
+    /// <summary>Font units for a unit of the world, as on canvases.</summary>
+    const float UnitsPerWorldUnit = 100;
+
+    readonly VertexBuffer mesh = new();
+    float pixels;
+    int atlas;
+    bool isStale = true;
+    Vector2 size;
+
+    [field: Stored] public string text { get; set => Change(ref field, value ?? ""); } = "";
+    [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    /// <summary>None stands for <see cref="Font.Regular"/>.</summary>
+    [field: Stored] public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value); } = null!;
+    [field: Stored] public FontStyle Style { get; set => Change(ref field, value); }
+
+    /// <summary>100 make lines about one world unit high.</summary>
+    [field: Stored] public int FontSize { get; set => Change(ref field, value); } = 24;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (isStale) Measure();
+            return new Bounds(default, new(size, 0)).Through(Transform.LocalToWorld);
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        // Glyphs of about the size on the screen do: the steps are fine enough not to be seen.
+        Vector3 place = Transform.Position, line = list.View.Up * Transform.WorldScale.Y / UnitsPerWorldUnit;
+        float exact = Vector2.Distance(list.View.ToPixels(place), list.View.ToPixels(place + line));
+        float wanted = MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(exact, 0.01f)) * 3) / 3);
+        if (isStale || wanted != pixels || atlas != GlyphAtlas.Version) Fill(wanted);
+        if (list.Use(GlyphAtlas.Texture, SharedMaterial, Block))
+            list.Add(mesh, Matrix4x4.CreateScale(1 / UnitsPerWorldUnit) * Transform.LocalToWorld);
+    }
+
+    void Fill(float pixels)
+    {
+        Measure();
+        this.pixels = pixels;
+        // A full atlas is begun anew; then the glyphs before that are gone.
+        do
+        {
+            atlas = GlyphAtlas.Version;
+            mesh.Clear();
+            TextLayout.Shared.Write(mesh, default, Anchor.Center, FontSize, 1, false, Color, pixels);
+        }
+        while (atlas != GlyphAtlas.Version);
+    }
+
+    void Measure()
+    {
+        TextLayout.Shared.Take(text, Font, Style, true);
+        size = new Vector2(TextLayout.Shared.Break(FontSize), TextLayout.Shared.Height(FontSize, 1)) / UnitsPerWorldUnit;
+        isStale = false;
+    }
+
+    new void Change<T>(ref T field, T value)
+    {
+        isStale = true;
+        DrawUnit.Change(ref field, value);
+    }
+}
