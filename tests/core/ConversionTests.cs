@@ -27,6 +27,7 @@ public class ConversionTests
         public Node Next;
         public Action Callback = () => { };
         public Dictionary<object, string> ByIdentity = [];
+        public WeightedList<int> Weighted = new() { 5 };
         readonly string hidden = "kept";
         public string Hidden => hidden;
     }
@@ -50,6 +51,7 @@ public class ConversionTests
         Assert.IsType<Leaf>(copy.Next);
         Assert.Null(copy.Callback);
         Assert.Equal("kept", copy.Hidden);
+        Assert.Equal([5], copy.Weighted);
         Assert.Equal("leaf", copy.ByIdentity[copy.Next]);
     }
 

@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>Values of which one is drawn with a chance in proportion to its weight.</summary>
-public class WeightedList<T> : IEnumerable<T>
+public class WeightedList<T> : IEnumerable<T>, IStored
 {
     /// <summary>A value and its relative chance.</summary>
     public class WeightedItem
@@ -28,12 +28,16 @@ public class WeightedList<T> : IEnumerable<T>
     RandomCache cache;
 
     // The stored form: the weight of each value stands at the same position.
-    T[] values = [];
-    float[] weights = [];
+    [Stored] T[] values = [];
+    [Stored] float[] weights = [];
 
     public WeightedList() : this(4) { }
 
     public WeightedList(int _capacity) => items = new List<WeightedItem>(_capacity);
+
+    void IStored.BeforeStored() => OnBeforeSerialize();
+
+    void IStored.AfterLoaded() => OnAfterDeserialize();
 
     public virtual void OnBeforeSerialize()
     {

@@ -38,6 +38,7 @@ public static partial class ExSystemObject
         if (obj is Delegate)
             return null;
 
+        (obj as IStored)?.BeforeStored();
         _target ??= CloneMethod(obj);
         visited.Add(obj, _target);
         if (_target is Array array && !type.GetElementType().IsPrimitive())
@@ -46,6 +47,7 @@ public static partial class ExSystemObject
             field.SetValue(_target, DeepClone_Internal(field.GetValue(obj), visited, null));
         if (_target is IDictionary map)
             Rehash(map);
+        (_target as IStored)?.AfterLoaded();
         return _target;
     }
 

@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 /// A number that designers write as a formula, such as "L * 100". What fails or is empty gives 0. An argument that a
 /// call leaves out keeps the value of the last call.
 /// </summary>
-public class Expression
+public class Expression : IMadeFromText
 {
     /// <summary>The value of a named argument.</summary>
     public struct Arg(string key, double value = 0)
@@ -15,7 +15,7 @@ public class Expression
         public double Value = value;
     }
 
-    string formula;
+    [Stored] string formula;
     ParsedExpression exp;
 
     public Expression() { }
@@ -126,6 +126,14 @@ public class Expression
 
     /// <summary>Runs before the arguments of a call are applied.</summary>
     protected virtual void BeforeEvaluation() { }
+
+    // Parsed at once, so that a mistake is told with its file and line.
+    void IMadeFromText.MakeFromText(string text)
+    {
+        Formula = text;
+        if (IsDefined())
+            UpdateExpression();
+    }
 
     void Apply(Arg argument)
     {

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
 /// <summary>A formula text that cannot be read.</summary>
-public class ParseException(string message) : Exception(message);
+public class ParseException(string message) : FormatException(message);

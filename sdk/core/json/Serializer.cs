@@ -12,7 +12,8 @@ internal sealed class Serializer
     static readonly SearchValues<char> Plain = SearchValues.Create(
         " !#$%&'()*+,-./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[]^_`abcdefghijklmnopqrstuvwxyz{|}~");
 
-    char[] buffer = new char[256];
+    // Borrowed: a save is written every few seconds, and its text fills megabytes.
+    char[] buffer = ArrayPool<char>.Shared.Rent(1024);
     int length;
     int depth;
 
@@ -20,7 +21,9 @@ internal sealed class Serializer
     {
         var serializer = new Serializer();
         serializer.WriteValue(value);
-        return new string(serializer.buffer, 0, serializer.length);
+        var text = new string(serializer.buffer, 0, serializer.length);
+        ArrayPool<char>.Shared.Return(serializer.buffer);
+        return text;
     }
 
     /// <summary>The text of a number or other value as it stands in a document, without quotes.</summary>
@@ -171,7 +174,11 @@ internal sealed class Serializer
 
     void Reserve(int count)
     {
-        if (buffer.Length - length < count)
-            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, length + count));
+        if (buffer.Length - length >= count)
+            return;
+        var larger = ArrayPool<char>.Shared.Rent(Math.Max(buffer.Length * 2, length + count));
+        Array.Copy(buffer, larger, length);
+        ArrayPool<char>.Shared.Return(buffer);
+        buffer = larger;
     }
 }

@@ -1,0 +1,19 @@
+namespace Vantor.SDK;
+
+/// <summary>Base of the configuration assets of which there is one each: <c>class Prices : DataAssetInstance&lt;Prices&gt;</c>.</summary>
+[DataAsset]
+public abstract class DataAssetInstance<T> : DataAsset where T : DataAssetInstance<T>
+{
+    static T instance;
+
+    /// <summary>Null when the content has none.</summary>
+    public static T Instance
+    {
+        get
+        {
+            if (instance == null)
+                instance = DataManager.Get<T>();
+            return instance;
+        }
+    }
+}

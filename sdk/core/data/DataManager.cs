@@ -1,0 +1,55 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Finds the one data asset of a class, anywhere in the content. Where there are several, the registry asset
+/// "DataManager" decides: the first of a class in its list wins.
+/// </summary>
+public class DataManager : DataAsset
+{
+    public const string ManagerFilename = "DataManager";
+
+    static DataManager instance;
+
+    // A class without an asset is remembered too: looking through the content again would find none either.
+    static readonly Dictionary<Type, EngineObject> cachedAssets = [];
+
+    [Stored] List<EngineObject> allAssets = [];
+
+    /// <summary>What the registry lists; null without a registry.</summary>
+    public static List<EngineObject> AllAssets
+    {
+        get
+        {
+            if (instance == null)
+                LoadInstance();
+            return instance == null ? null : instance.allAssets;
+        }
+    }
+
+    public static bool IsLoaded => instance != null;
+
+    /// <summary>Loads the registry, which then makes itself known.</summary>
+    public static void LoadInstance() => AssetStore.Load<DataManager>(ManagerFilename);
+
+    /// <summary>The asset of exactly that class, or null; one of a derived class does not count.</summary>
+    public static EngineObject Get(Type _type)
+    {
+        if (cachedAssets.TryGetValue(_type, out var known) && (known is null || EngineObject.IsAlive(known)))
+            return known;
+        var asset = AllAssets?.Find(listed => Fits(listed, _type));
+        if (asset == null)
+            asset = AssetStore.LoadAll(_type, "").Find(found => Fits(found, _type));
+        return cachedAssets[_type] = asset;
+    }
+
+    public static T Get<T>() where T : EngineObject => (T)Get(typeof(T));
+
+    protected override void WhenEnabled()
+    {
+        instance = this;
+        cachedAssets.Clear();
+    }
+
+    static bool Fits(EngineObject asset, Type type) =>
+        asset != null && asset.GetType() == type && asset is not DataAssetAttribute.IValidator { IsIncluded: false };
+}

@@ -1,0 +1,42 @@
+using System.Threading;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Owns an engine object made at run time, such as a texture, and destroys it on the main thread: when disposed of, or
+/// when nothing refers to this owner any more.
+/// </summary>
+public class DisposeableEngineObject<T> : IDisposable where T : EngineObject
+{
+    readonly SynchronizationContext mainThread = SynchronizationContext.Current;
+
+    public T Ref;
+
+    public DisposeableEngineObject() { }
+
+    public DisposeableEngineObject(T _value) => Ref = _value;
+
+    ~DisposeableEngineObject() => Release();
+
+    public void Dispose()
+    {
+        Release();
+        GC.SuppressFinalize(this);
+    }
+
+    public static explicit operator T(DisposeableEngineObject<T> _value) => _value?.Ref;
+
+    public static explicit operator DisposeableEngineObject<T>(T _texture) => _texture == null ? null : new(_texture);
+
+    void Release()
+    {
+        if (Ref == null)
+            return;
+        var owned = Ref;
+        Ref = null;
+        if (mainThread == null)
+            EngineObject.DestroyNow(owned);
+        else
+            mainThread.Post(static gone => EngineObject.DestroyNow((EngineObject)gone), owned);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantor.SDK;
+
+public interface IInitialize
+{
+    void Init();
+    void DeInit();
+}

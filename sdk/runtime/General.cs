@@ -1,0 +1,19 @@
+namespace Vantor.SDK;
+
+/// <summary>Settings of the whole game that belong to no module.</summary>
+[DataAsset(DataAssetAttribute.Flags.Config)]
+public class General : DataAssetInstance<General>
+{
+    static General defaults;
+
+    [Stored] double doubleShortenMinValue = 1_000_000;
+    [Stored] string doubleSpaceSymbol = " ";
+
+    /// <summary>The smallest number that is shown in its short form.</summary>
+    public static double DoubleShortenMinValue => Current.doubleShortenMinValue;
+
+    /// <summary>What stands between groups of three digits.</summary>
+    public static string DoubleSpaceSymbol => Current.doubleSpaceSymbol;
+
+    static General Current => Instance != null ? Instance : defaults ??= new General();
+}
