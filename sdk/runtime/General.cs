@@ -4,7 +4,8 @@ namespace Vantor.SDK;
 [DataAsset(DataAssetAttribute.Flags.Config)]
 public class General : DataAssetInstance<General>
 {
-    static General defaults;
+    // Stands in where the content has no such asset.
+    static readonly General defaults = new();
 
     [Stored] double doubleShortenMinValue = 1_000_000;
     [Stored] string doubleSpaceSymbol = " ";
@@ -15,5 +16,5 @@ public class General : DataAssetInstance<General>
     /// <summary>What stands between groups of three digits.</summary>
     public static string DoubleSpaceSymbol => Current.doubleSpaceSymbol;
 
-    static General Current => Instance != null ? Instance : defaults ??= new General();
+    static General Current => Instance != null ? Instance : defaults;
 }

@@ -34,7 +34,7 @@ public class DataManager : DataAsset
     /// <summary>The asset of exactly that class, or null; one of a derived class does not count.</summary>
     public static EngineObject Get(Type _type)
     {
-        if (cachedAssets.TryGetValue(_type, out var known) && (known is null || EngineObject.IsAlive(known)))
+        if (cachedAssets.TryGetValue(_type, out var known) && (ReferenceEquals(known, null) || known != null))
             return known;
         var asset = AllAssets?.Find(listed => Fits(listed, _type));
         if (asset == null)
