@@ -92,7 +92,8 @@ public static class AssetStore
             }
     }
 
-    internal static List<object> LoadAll(Type type, string folder)
+    /// <summary>All assets of a class in a folder and below it, by path.</summary>
+    public static List<object> LoadAll(Type type, string folder)
     {
         var found = new List<object>();
         var prefix = Plain(folder);

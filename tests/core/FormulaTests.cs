@@ -53,14 +53,14 @@ public class FormulaTests
     [InlineData("(&0;+&0;)", 0)]
     [InlineData("(&1;+&1;)+(&2;+&2;)+(&0;)", 0)]
     public void Evaluates(string formula, double expected) =>
-        Assert.Equal(expected, new Expression(formula).Evaluate(new Expression.Arg("L", 7)), 1e-12);
+        Assert.Equal(expected, new Expression(formula).Evaluate(new("L", 7)), 1e-12);
 
     [Fact]
     public void ArgumentsStayAndLaterOnesWin()
     {
         var formula = new Expression("L * 100 + X");
         Assert.Equal(701, formula.Evaluate(new("L", 7), new("X", 1)));
-        Assert.Equal(702, formula.Evaluate(new Expression.Arg("X", 2)));
+        Assert.Equal(702, formula.Evaluate(new("X", 2)));
         Assert.Equal(302, formula.Evaluate([new("L", 5)], null, [new("L", 3)]));
         Assert.True(formula.GotArgument("X"));
         formula.Formula = "7 / 2";
@@ -68,7 +68,7 @@ public class FormulaTests
         Assert.False(formula.GotArgument("X"));
 
         var saved = new ExpressionSavedArgs("L") { SavedArguments = { new("L", 2) } };
-        Assert.Equal(5, saved.Evaluate(new Expression.Arg("L", 5)));
+        Assert.Equal(5, saved.Evaluate(new("L", 5)));
         Assert.Equal(2, saved.Evaluate());
     }
 

@@ -38,7 +38,7 @@ public class DataManager : DataAsset
             return known;
         var asset = AllAssets?.Find(listed => Fits(listed, _type));
         if (asset == null)
-            asset = AssetStore.LoadAll(_type, "").Find(found => Fits(found, _type));
+            asset = (EngineObject)AssetStore.LoadAll(_type, "").Find(found => Fits((EngineObject)found, _type));
         return cachedAssets[_type] = asset;
     }
 

@@ -1,12 +1,13 @@
 namespace Vantor.SDK;
 
-/// <summary>Data that designers attach to the members of an extensible enumeration.</summary>
+/// <summary>
+/// Data that designers attach to the members of an extensible enumeration: `entries: { Drop: bubbles/drop }`.
+/// </summary>
 public abstract class IEnumDictionary<TEnum, TValue, TResult> where TEnum : IEnum<TValue>
 {
-    // The result of each key stands at the same position.
-    [Stored] TValue[] keys = [];
-    [Stored] TResult[] values = [];
+    [Stored] Dictionary<TEnum, TResult> entries = [];
 
+    // By value, which equal members of different classes share.
     Dictionary<TValue, TResult> references;
 
     protected IEnumDictionary() { }
@@ -24,9 +25,9 @@ public abstract class IEnumDictionary<TEnum, TValue, TResult> where TEnum : IEnu
             return default;
         if (references == null)
         {
-            references = new(keys.Length);
-            for (var i = 0; i < keys.Length; i++)
-                references.Add(keys[i], values[i]);
+            references = new(entries.Count);
+            foreach (var (member, result) in entries)
+                references.Add(member.Value, result);
         }
         return references.GetOrDefault(_value);
     }

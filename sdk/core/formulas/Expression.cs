@@ -70,7 +70,10 @@ public class Expression : IMadeFromText
 
     public double Evaluate() => Evaluate(ReadOnlySpan<Arg>.Empty);
 
-    // The priority lets calls write new("L", level).
+    // The priorities let calls write Evaluate(new("L", level)), with any number of arguments.
+    [OverloadResolutionPriority(2)]
+    public double Evaluate(Arg argument) => Evaluate(new ReadOnlySpan<Arg>(in argument));
+
     [OverloadResolutionPriority(1)]
     public double Evaluate(params ReadOnlySpan<Arg> arguments)
     {
@@ -118,6 +121,9 @@ public class Expression : IMadeFromText
 
     /// <summary>Halves go to the even neighbour.</summary>
     public int EvaluateToInt() => ToInt(Evaluate());
+
+    [OverloadResolutionPriority(2)]
+    public int EvaluateToInt(Arg argument) => ToInt(Evaluate(argument));
 
     [OverloadResolutionPriority(1)]
     public int EvaluateToInt(params ReadOnlySpan<Arg> arguments) => ToInt(Evaluate(arguments));
