@@ -13,6 +13,11 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        if (arguments is ["--compile", var folder, var target])
+        {
+            TextCompiler.Compile(folder, target);
+            return 0;
+        }
         if (arguments is [inside, var type, var method])
             return Measure(type, method);
         var word = arguments.Length > 0 ? arguments[0] : "";

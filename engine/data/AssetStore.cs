@@ -25,7 +25,10 @@ public static class AssetStore
         files = new ContentFiles(folder, compiledFile);
     }
 
-    internal static ContentFiles Files => files ??= new ContentFiles(Path.Combine(AppContext.BaseDirectory, "content"), Path.Combine(AppContext.BaseDirectory, "content.bin"));
+    internal static ContentFiles Files => files ??= new ContentFiles(AppFiles.ContentFolder, CompiledFile);
+
+    /// <summary>Where the build puts the compiled texts: beside the content folder.</summary>
+    public static string CompiledFile => Path.Combine(AppFiles.ContentFolder, "..", "out", "content.bin");
 
     /// <summary>The asset at a path, or null, silently. For a component class: that component of the template there.</summary>
     public static T? Load<T>(string path) where T : class => (T?)(object?)Find(typeof(T), path, out _);
@@ -136,6 +139,16 @@ public static class AssetStore
         if (path.EndsWith("/*", StringComparison.Ordinal))
             return Files.All.FindAll(file => file.StartsWith(path[..^1], StringComparison.OrdinalIgnoreCase));
         return Files.Exactly(path) is { } exact ? [exact] : [.. Files.At(path) ?? []];
+    }
+
+    /// <summary>Loads all designer texts, so that every mistake in them is told.</summary>
+    internal static List<(string, EngineObject)> LoadEverything()
+    {
+        var all = new List<(string, EngineObject)>();
+        foreach (var file in Files.All)
+            if (IsText(file) && Files.Exactly(WithoutEnding(file)) == null && OpenFile(file, null) is { } asset && asset != null)
+                all.Add((file, asset));
+        return all;
     }
 
     /// <summary>The class of the asset in a file, told without loading it.</summary>
@@ -284,7 +297,7 @@ public static class AssetStore
     static bool IsFor(LoadedByAttribute loader, string file) =>
         Array.Exists(loader.Endings, ending => file.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
-    static bool IsText(string file) => file.EndsWith(ContentFiles.TextEnding, StringComparison.OrdinalIgnoreCase);
+    static bool IsText(string file) => ContentFiles.IsText(file);
 
     static string Plain(string path) => path.Replace('\\', '/').Trim('/');
 

@@ -66,7 +66,7 @@ sealed class CompiledTexts
         var tag = (first & HasTag) != 0 ? ReadString() : null;
         var text = kind == DataKind.Text ? ReadString() : "";
         int count = kind is DataKind.List or DataKind.Map ? ReadNumber() : 0;
-        var entries = new List<DataEntry>(count);
+        var entries = count == 0 ? DataNode.NoEntries : new List<DataEntry>(count);
         var node = new DataNode(file, line, column)
         {
             Kind = kind, Tag = tag, Text = text, Entries = entries, IsQuoted = (first & IsQuoted) != 0, IsShared = (first & IsShared) != 0,

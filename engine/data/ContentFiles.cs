@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO;
 
 namespace Vantor.Engine;
@@ -5,18 +6,20 @@ namespace Vantor.Engine;
 /// <summary>The files of the content folder. Texts come from the compiled file where it is as new as they are.</summary>
 sealed class ContentFiles
 {
-    public const string TextEnding = ".yaml";
+    const string TextEnding = ".yaml";
 
     // Without its ending a path may mean several files: a picture and the text about it.
     readonly Dictionary<string, List<string>> byPath = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, string> exact = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, TextStamp> stamps = [];
     readonly Dictionary<string, DataNode?> trees = [];
     readonly CompiledTexts? compiled;
+    ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>? parsed;
 
     public ContentFiles(string folder, string? compiledFile)
     {
         Folder = Path.GetFullPath(folder);
-        compiled = compiledFile != null && File.Exists(compiledFile) ? CompiledTexts.Open(compiledFile) : null;
+        compiled = compiledFile != null ? CompiledTexts.Open(compiledFile) : null;
         if (Directory.Exists(Folder))
             foreach (var file in new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories))
             {
@@ -35,8 +38,6 @@ sealed class ContentFiles
     /// <summary>All paths with their endings, in order.</summary>
     public List<string> All { get; } = [];
 
-    readonly Dictionary<string, TextStamp> stamps = [];
-
     public List<string>? At(string pathWithoutEnding) => byPath.GetValueOrDefault(pathWithoutEnding);
 
     /// <summary>The path as the file itself spells it, or null.</summary>
@@ -49,13 +50,31 @@ sealed class ContentFiles
             return tree;
         if (Exactly(path) is not { } file)
             return null;
-        if (compiled != null && compiled.StampOf(file) == stamps[file])
-            tree = compiled.Read(file);
-        else
-            using (var text = new StreamReader(Path.Combine(Folder, file)))
-                tree = YamlText.Read(file, text);
-        return trees[path] = tree;
+        if (IsCompiled(file))
+            return trees[path] = compiled!.Read(file);
+        // Whoever needs one text needs most of them, and parsing is slow: all are read at once, on all processors.
+        parsed ??= ParseAll();
+        var (content, problems) = parsed[file];
+        foreach (var problem in problems)
+            DataProblems.Report(problem);
+        return trees[path] = content;
     }
+
+    bool IsCompiled(string file) => compiled != null && compiled.StampOf(file) == stamps[file];
+
+    ConcurrentDictionary<string, (DataNode?, List<DataProblem>)> ParseAll()
+    {
+        var done = new ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>();
+        Parallel.ForEach(All.FindAll(file => IsText(file) && !IsCompiled(file)), file =>
+        {
+            using var text = new StreamReader(Path.Combine(Folder, file));
+            var problems = new List<DataProblem>();
+            done[file] = (YamlText.Read(file, text, problems), problems);
+        });
+        return done;
+    }
+
+    public static bool IsText(string file) => file.EndsWith(TextEnding, StringComparison.OrdinalIgnoreCase);
 
     public IEnumerable<string> PathsWithoutEnding => byPath.Keys;
 

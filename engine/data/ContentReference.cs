@@ -16,7 +16,7 @@ public class ContentReference : IMadeFromText
     public string SubObject { get => subObject; set => subObject = value; }
 
     /// <summary>What the content store is asked for.</summary>
-    public virtual object RuntimeKey => SubObject.Length > 0 ? $"{guid}/{SubObject}" : guid;
+    public virtual object RuntimeKey => guid;
     public virtual bool RuntimeKeyIsValid() => guid.Length > 0;
 
     /// <summary>It holds an operation, running or finished.</summary>

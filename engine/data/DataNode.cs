@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>One value of a designer text, with the place where it was written.</summary>
 public sealed class DataNode(string file, int line, int column)
 {
-    static readonly List<DataEntry> noEntries = [];
+    internal static readonly List<DataEntry> NoEntries = [];
 
     public string File { get; } = file;
     public int Line { get; } = line;
@@ -21,7 +21,7 @@ public sealed class DataNode(string file, int line, int column)
     public bool IsShared { get; init; }
 
     /// <summary>Entries of a map or items of a list, in the order written.</summary>
-    public List<DataEntry> Entries { get; init; } = noEntries;
+    public List<DataEntry> Entries { get; init; } = NoEntries;
 
     public DataNode? Find(string key)
     {

@@ -26,7 +26,10 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         {
             if (type.Find(entry.Key) is not { } field)
             {
-                if (!isLenient)
+                // Not a stored field: the engine copies it apart from them, and saved data must not switch components.
+                if (entry.Key == nameof(SceneComponent.Enabled) && target is SceneComponent component)
+                    component.Enabled = Read(typeof(bool), entry.Value, null, "Enabled") is not false;
+                else if (!isLenient)
                     DataProblems.Report(new DataProblem(map.File, entry.Line, entry.Column, $"{target.GetType().Name} has no field '{entry.Key}'" + NearestNames.Hint(entry.Key, Names(type))));
                 continue;
             }

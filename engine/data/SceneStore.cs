@@ -59,7 +59,7 @@ public static class SceneStore
     /// <summary>Loads a scene inside the call. Invalid, with a line in the log, when there is none of that name.</summary>
     public static Scene Load(string name, bool additive = false)
     {
-        if (FileOf(name) is not { } file)
+        if (FindFile(name) is not { } file)
             return default;
         var tree = MakeTree(file);
         Enter(tree, file, additive);
@@ -69,7 +69,7 @@ public static class SceneStore
     /// <summary>Loads a scene in a later frame; its handle is valid at once.</summary>
     public static SceneOperation LoadAsync(string name, bool additive = false)
     {
-        if (FileOf(name) is not { } file)
+        if (FindFile(name) is not { } file)
         {
             var failed = new SceneOperation(default);
             failed.End();
@@ -156,11 +156,14 @@ public static class SceneStore
         ActiveChanged?.Invoke(new Scene(old), new Scene(tree));
     }
 
-    static string? FileOf(string name)
+    /// <summary>The text of a scene, by name or path.</summary>
+    internal static string? FileOf(string name) => AssetStore.TextAt($"{Folder}/{name}") ?? AssetStore.TextAt(name);
+
+    static string? FindFile(string name)
     {
-        var file = AssetStore.TextAt($"{Folder}/{name}") ?? AssetStore.TextAt(name);
+        var file = FileOf(name);
         if (file == null)
-            EngineLog.Error($"There is no scene '{name}'{NearestNames.Hint(name, AssetStore.FilesAt(Folder + "/*").ConvertAll(Path.GetFileNameWithoutExtension)!)}");
+            EngineLog.Error($"There is no scene '{name}'" + NearestNames.Hint(name, AssetStore.FilesAt(Folder + "/*").ConvertAll(Path.GetFileNameWithoutExtension)!));
         return file;
     }
 }

@@ -9,6 +9,7 @@ public static class StoredClasses
     static readonly Lazy<List<Assembly>> assemblies = new(FindAssemblies);
     static readonly Lazy<Dictionary<string, List<Type>>> byName = new(IndexNames);
     static readonly Dictionary<Assembly, bool> own = [];
+    static readonly Dictionary<(string, Type), Type> found = [];
 
     /// <summary>All of them, by full name.</summary>
     public static IReadOnlyList<Type> All => all.Value;
@@ -48,7 +49,19 @@ public static class StoredClasses
     public static Type? Find(string name, Type fitting, out string problem)
     {
         problem = "";
-        name = name.Replace('+', '.');
+        lock (found)
+            if (found.TryGetValue((name, fitting), out var known))
+                return known;
+        var type = Search(name.Replace('+', '.'), fitting, out problem);
+        if (type != null)
+            lock (found)
+                found[(name, fitting)] = type;
+        return type;
+    }
+
+    static Type? Search(string name, Type fitting, out string problem)
+    {
+        problem = "";
         if (!byName.Value.TryGetValue(name, out var candidates))
         {
             problem = $"there is no class '{name}'{NearestNames.Hint(name, Derived(fitting).ConvertAll(type => type.Name))}";

@@ -39,7 +39,8 @@ public sealed class StoredField
     /// <summary>A fast way to read the value again and again.</summary>
     public Func<object, T> Getter<T>() => FieldAccess.Getter<T>(Info);
 
-    public override string ToString() => $"{Info.DeclaringType!.Name}.{Name}";
+    public override string ToString() => label ??= $"{Info.DeclaringType!.Name}.{Name}";
+    string? label;
 
     static string NameOf(FieldInfo field) =>
         field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;

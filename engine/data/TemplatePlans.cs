@@ -159,6 +159,8 @@ static class TemplatePlans
         var type = StoredClasses.Find(name, typeof(SceneComponent), out var problem);
         if (type == null)
             Report(node, entry, problem);
+        else if (typeof(Transform).IsAssignableFrom(type))
+            Report(node, entry, "the place of an object is written as rect: { } or place: { }");
         else if (type.IsAbstract || type.ContainsGenericParameters)
             Report(node, entry, $"{type.Name} is only a base for components" + NearestNames.Hint(name, StoredClasses.Derived(type).ConvertAll(static one => one.Name)));
         else

@@ -18,7 +18,7 @@ public sealed class TextCompiler
         var compiler = new TextCompiler();
         int count = 0;
         foreach (var path in files.All)
-            if (path.EndsWith(ContentFiles.TextEnding, StringComparison.OrdinalIgnoreCase) && files.Tree(path) is { } tree)
+            if (ContentFiles.IsText(path) && files.Tree(path) is { } tree)
             {
                 compiler.Add(path, files.StampOf(path), tree);
                 count++;

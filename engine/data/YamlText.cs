@@ -10,23 +10,25 @@ sealed class YamlText
     readonly string file;
     readonly Parser parser;
     readonly Dictionary<string, DataNode> anchors = [];
+    readonly List<DataProblem> problems;
 
-    YamlText(string file, TextReader text)
+    YamlText(string file, TextReader text, List<DataProblem> problems)
     {
         this.file = file;
+        this.problems = problems;
         parser = new Parser(new Scanner(text, skipComments: true));
     }
 
-    /// <summary>The text's content; null, with one problem told, when it is no valid YAML.</summary>
-    public static DataNode? Read(string file, TextReader text)
+    /// <summary>The text's content; null when it is no valid YAML. Runs on any thread, so problems are only gathered.</summary>
+    public static DataNode? Read(string file, TextReader text, List<DataProblem> problems)
     {
         try
         {
-            return new YamlText(file, text).ReadDocument();
+            return new YamlText(file, text, problems).ReadDocument();
         }
         catch (YamlException e)
         {
-            DataProblems.Report(new DataProblem(file, (int)e.Start.Line, (int)e.Start.Column, $"this is no valid YAML: {e.Message}"));
+            problems.Add(new DataProblem(file, (int)e.Start.Line, (int)e.Start.Column, $"this is no valid YAML: {e.Message}"));
             return null;
         }
     }
@@ -40,7 +42,7 @@ sealed class YamlText
         var node = ReadNode();
         parser.Consume<DocumentEnd>();
         if (parser.Accept<DocumentStart>(out var second))
-            DataProblems.Report(new DataProblem(file, (int)second.Start.Line, 1, "a file holds one asset; move what follows this --- to a file of its own"));
+            problems.Add(new DataProblem(file, (int)second.Start.Line, 1, "a file holds one asset; move what follows this --- to a file of its own"));
         return node;
     }
 
@@ -83,7 +85,7 @@ sealed class YamlText
             if (twin < 0)
                 entries.Add(entry);
             else
-                DataProblems.Report(new DataProblem(file, entry.Line, entry.Column, $"'{entry.Key}' stands here a second time, first in line {entries[twin].Line}; this one is ignored"));
+                problems.Add(new DataProblem(file, entry.Line, entry.Column, $"'{entry.Key}' stands here a second time, first in line {entries[twin].Line}; this one is ignored"));
         }
     }
 

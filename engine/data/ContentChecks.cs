@@ -1,0 +1,18 @@
+namespace Vantor.Engine;
+
+/// <summary>Runs every <see cref="ContentCheck"/> over the whole content.</summary>
+public static class ContentChecks
+{
+    /// <summary>All mistakes found. Loading everything tells unknown classes and fields, unreadable values and dead references.</summary>
+    public static List<DataProblem> Run()
+    {
+        var problems = new List<DataProblem>();
+        DataProblems.Found += problems.Add;
+        var report = new ContentReport(AssetStore.LoadEverything());
+        foreach (var type in StoredClasses.Derived(typeof(ContentCheck)))
+            ((ContentCheck)Activator.CreateInstance(type)!).Run(report);
+        DataProblems.Found -= problems.Add;
+        problems.AddRange(report.Problems);
+        return problems;
+    }
+}

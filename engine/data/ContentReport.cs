@@ -1,0 +1,75 @@
+namespace Vantor.Engine;
+
+/// <summary>Takes what a <see cref="ContentCheck"/> finds, and gives it all content to look at.</summary>
+public sealed class ContentReport
+{
+    readonly List<(string Path, EngineObject Asset)> assets;
+
+    internal ContentReport(List<(string, EngineObject)> assets) => this.assets = assets;
+
+    internal List<DataProblem> Problems { get; } = [];
+
+    /// <summary>All assets made from designer texts, with their paths.</summary>
+    public IReadOnlyList<(string Path, EngineObject Asset)> Assets => assets;
+
+    public void Add(string path, string message) => Problems.Add(new DataProblem(path, 0, 0, message));
+
+    /// <summary>Calls back for every stored value of a class, wherever it stands: in assets, components, lists and plain objects.</summary>
+    public void ForEach<T>(Action<string, T> visit)
+    {
+        foreach (var (path, asset) in assets)
+        {
+            var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
+            if (asset is SceneObject template)
+                VisitTree(template, path, visit, seen);
+            else
+                VisitFields(asset, path, visit, seen);
+        }
+    }
+
+    static void VisitTree<T>(SceneObject at, string path, Action<string, T> visit, HashSet<object> seen)
+    {
+        for (int i = 0; i < at.ComponentCount; i++)
+        {
+            if (at.At(i) is T found)
+                visit(path, found);
+            VisitFields(at.At(i), path, visit, seen);
+        }
+        for (int i = 0; i < at.Transform.ChildCount; i++)
+            VisitTree(at.Transform.Child(i).SceneObject, path, visit, seen);
+    }
+
+    static void VisitFields<T>(object owner, string path, Action<string, T> visit, HashSet<object> seen)
+    {
+        if (!owner.GetType().IsValueType && !seen.Add(owner))
+            return;
+        foreach (var field in StoredType.Of(owner.GetType()).Fields)
+            Visit(field.Get(owner), path, visit, seen);
+    }
+
+    static void Visit<T>(object? value, string path, Action<string, T> visit, HashSet<object> seen)
+    {
+        if (value is T found)
+            visit(path, found);
+        // What is referred to has a turn of its own.
+        if (value is null or EngineObject)
+            return;
+        switch (StoredType.Of(value.GetType()).Kind)
+        {
+            case StoredKind.Array or StoredKind.List:
+                foreach (var item in (IList)value)
+                    Visit(item, path, visit, seen);
+                break;
+            case StoredKind.Map:
+                foreach (DictionaryEntry entry in (IDictionary)value)
+                {
+                    Visit(entry.Key, path, visit, seen);
+                    Visit(entry.Value, path, visit, seen);
+                }
+                break;
+            case StoredKind.Plain or StoredKind.Record:
+                VisitFields(value, path, visit, seen);
+                break;
+        }
+    }
+}
