@@ -61,7 +61,7 @@ sealed class TemplateBuilder
 
     SceneObject MakeTree(ObjectPlan plan, SceneObject? parent)
     {
-        bool isRect = plan.Word("rect") != null || (parent != null && parent.Transform is RectTransform && plan.Word("place") == null);
+        bool isRect = plan.Word("rect") != null || (plan.Word("place") == null && (IsInterface(parent) || plan.Components.Exists(NeedsRect)));
         var made = SceneObject.MakeAsleep(plan.Name, isRect ? typeof(RectTransform) : null);
         if (parent != null)
         {
@@ -82,6 +82,10 @@ sealed class TemplateBuilder
             MakeTree(child, made);
         return made;
     }
+
+    static bool IsInterface(SceneObject? made) => made != null && made.Transform is RectTransform;
+
+    static bool NeedsRect((Type Class, DataNode) component) => Array.IndexOf(ComponentClass.Of(component.Class).Needs, typeof(RectTransform)) >= 0;
 
     SceneComponent? Waiting(SceneObject made, Type type, int first)
     {
