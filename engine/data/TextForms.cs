@@ -118,13 +118,15 @@ public static class TextForms
     static object ReadColor(string text) =>
         Color.TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour: write RRGGBB or RRGGBBAA");
 
-    /// <summary>`linear`, `ease`, or keys of time and value, with slopes where they are not level: `0 0, 0.5 1, 1 0 -2 -2`.</summary>
+    /// <summary>`linear`, `ease`, a number, values along the way as in `0 > 1@0.2 > 0`, or keys of time and value, with slopes where they are not level: `0 0, 0.5 1, 1 0 -2 -2`.</summary>
     static object ReadCurve(string text)
     {
         if (text == "linear")
             return Curve.Linear();
         if (text == "ease")
             return Curve.EaseInOut();
+        if (!text.Contains(','))
+            return new KeyLine(text).ToCurve();
         return new Curve(Array.ConvertAll(text.Split(','), static part =>
         {
             var numbers = Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), static number => (float)ReadNumber(typeof(float), number));

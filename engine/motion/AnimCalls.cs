@@ -57,7 +57,7 @@ static class AnimCalls
     static object? Read(Type type, string text)
     {
         if (typeof(EngineObject).IsAssignableFrom(type)) return AssetStore.Find(type, text, out _);
-        try { return TextForms.Has(type) ? TextForms.Read(type, text) : null; }
+        try { return TextForms.Read(type, text); }
         catch (FormatException) { return null; }
     }
 }

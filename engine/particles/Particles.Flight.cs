@@ -1,0 +1,143 @@
+namespace Vantor.Engine;
+
+// How particles begin and fly.
+partial class Particles
+{
+    /// <summary>How the effect stands, worked out once for all that begin together.</summary>
+    readonly struct Frame
+    {
+        public required Matrix4x4 ToSpace { get; init; }
+        public required Quaternion Turn { get; init; }
+        public required float Size { get; init; }
+
+        public static Frame Of(Particles effect)
+        {
+            if (effect.Local) return new Frame { ToSpace = Matrix4x4.Identity, Turn = Quaternion.Identity, Size = 1 };
+            return new Frame { ToSpace = effect.ToWorld, Turn = effect.Transform.Rotation, Size = effect.WorldSize };
+        }
+    }
+
+    /// <summary>A unit of the effect in the world.</summary>
+    float WorldSize => Math.Abs(Scaling == ParticleScaling.Local ? Transform.LocalScale.X : Transform.WorldScale.X);
+
+    Matrix4x4 ToWorld
+    {
+        get
+        {
+            if (Scaling == ParticleScaling.Hierarchy) return Transform.LocalToWorld;
+            var place = Matrix4x4.CreateScale(Transform.LocalScale) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+            place.Translation = Transform.Position;
+            return place;
+        }
+    }
+
+    bool IMoving.Step()
+    {
+        if (!IsActiveAndEnabled) return false;
+        float delta = FrameTime.Delta;
+        Fly(delta);
+        if (IsPlaying) EmitDue(delta);
+        Measure();
+        Drawing.Touch();
+        if (IsPlaying || count > 0) return true;
+        if (DestroyAtEnd && !IsAlive()) Destroy(SceneObject);
+        return DestroyAtEnd;
+    }
+
+    void Fly(float delta)
+    {
+        float keep = MathF.Pow(Math.Clamp(1 - Drag, 0, 1), delta);
+        var pull = new Vector3(0, -Gravity.Evaluate(Duration > 0 ? time / Duration : 0) * delta, 0) * (Local ? 1 : WorldSize);
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Remaining -= delta;
+            if (particle.Remaining <= 0) continue;
+            particle.Velocity = (particle.Velocity + pull) * keep;
+            particle.Position += particle.Velocity * delta;
+            particle.Angle += particle.Spin * delta;
+            // Those that stay keep their order, which is that of drawing.
+            if (kept != i) particles[kept] = particle;
+            kept++;
+        }
+        count = kept;
+    }
+
+    void EmitDue(float delta)
+    {
+        float before = time;
+        time += delta;
+        var frame = Frame.Of(this);
+        float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
+        owed += EmissionRate.Evaluate(share) * Rate * Math.Min(delta, Math.Max(Duration - before, 0));
+        for (; owed >= 1; owed--) Add(frame, null, null, true);
+        foreach (ref readonly var burst in Bursts.AsSpan())
+            if ((burst.Time > before || (before == 0 && burst.Time == 0)) && burst.Time <= time)
+                for (int left = (int)MathF.Round(burst.Count.Draw(share, Chance())); left > 0; left--) Add(frame, null, null, true);
+        if (time < Duration) return;
+        if (Loop) time = 0;
+        else IsPlaying = false;
+    }
+
+    void Add(in Frame frame, Vector3? place, float? lifetime, bool applyShape)
+    {
+        if (count >= MostParticles) return;
+        Reserve(count + 1);
+        float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
+        var start = applyShape ? Start() : Vector3.Zero;
+        float way = Direction + Spread * (Chance() - 0.5f);
+        bool isOutward = Spread >= 360 && Shape is ParticleShape.Circle or ParticleShape.Ring && start != Vector3.Zero;
+        var (sin, cos) = MathF.SinCos(way * MathF.PI / 180);
+        var direction = isOutward ? Vector3.Normalize(start) : new Vector3(cos, sin, 0);
+        float life = lifetime ?? StartLifetime.Draw(share, Chance());
+        particles[count++] = new Particle
+        {
+            Position = place is { } at ? at + Vector3.TransformNormal(start, frame.ToSpace) : Vector3.Transform(start, frame.ToSpace),
+            Velocity = Vector3.Transform(direction, frame.Turn) * (StartSpeed.Draw(share, Chance()) * frame.Size),
+            Remaining = life,
+            StartLifetime = life,
+            Size = StartSize.Draw(share, Chance()),
+            Angle = StartAngle.Draw(share, Chance()),
+            Spin = Spin.Draw(share, Chance()),
+            Color = StartColor.Evaluate(Chance()),
+            Picture = PicturesOverLife || Sprites.Length < 2 ? 0 : (int)(Chance() * Sprites.Length) % Sprites.Length,
+        };
+        moving.Add(this);
+    }
+
+    Vector3 Start()
+    {
+        if (Shape == ParticleShape.Point) return Vector3.Zero;
+        if (Shape == ParticleShape.Box) return new Vector3(Chance() - 0.5f, Chance() - 0.5f, 0) * ShapeScale;
+        var (sin, cos) = MathF.SinCos(Chance() * MathF.Tau);
+        float radius = Shape == ParticleShape.Ring ? 1 : MathF.Sqrt(Chance());
+        return new Vector3(cos, sin, 0) * radius * ShapeScale;
+    }
+
+    /// <summary>The next number from 0 to 1 of its own row, so that a seed gives the same effect again.</summary>
+    float Chance()
+    {
+        chance ^= chance << 13;
+        chance ^= chance >> 17;
+        chance ^= chance << 5;
+        return (chance >> 8) / (float)(1 << 24);
+    }
+
+    void Measure()
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        float most = 0;
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var particle = ref particles[i];
+            low = Vector3.Min(low, particle.Position);
+            high = Vector3.Max(high, particle.Position);
+            most = Math.Max(most, particle.Size);
+        }
+        if (count == 0) low = high = Local ? Vector3.Zero : Transform.Position;
+        bounds = Bounds.FromCorners(low, high);
+        if (Local) bounds = bounds.Through(ToWorld);
+        bounds.Size += new Vector3(most * 1.5f * WorldSize);
+    }
+}

@@ -1,0 +1,173 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Emits small pictures and lets them fly, in the world or inside a canvas. They always face the camera and are sorted with
+/// everything else as one. Sizes and speeds are in units of the object.
+/// </summary>
+public sealed partial class Particles : Painter, IMoving
+{
+    const int TableSize = 64;
+
+    static readonly MotionList<Particles> moving = new(30);
+
+    /// <summary>Pictures of the particles: each takes one, or runs through all.</summary>
+    public Sprite?[] Sprites = [];
+    /// <summary>Runs through all pictures during its life, instead of keeping one.</summary>
+    public bool PicturesOverLife;
+
+    /// <summary>Seconds in which it emits.</summary>
+    public float Duration = 1;
+    public bool Loop;
+    /// <summary>Starts by itself whenever its object is switched on.</summary>
+    public bool PlayWhenEnabled = true;
+    /// <summary>Destroys its object when all is over.</summary>
+    public bool DestroyAtEnd;
+
+    /// <summary>Particles a second.</summary>
+    public ParticleValue EmissionRate = 0;
+    /// <summary>A factor for that.</summary>
+    public float Rate = 1;
+    public ParticleBurst[] Bursts = [];
+    public int MostParticles = 1000;
+
+    public ParticleValue StartLifetime = 1, StartSpeed = 1, StartSize = 1, StartAngle = 0, Spin = 0;
+    public ParticleColor StartColor = Color.White;
+
+    public ParticleShape Shape;
+    public Vector3 ShapeScale = Vector3.One;
+    /// <summary>Where they fly: degrees from the object's right, 90 is up.</summary>
+    public float Direction = 90;
+    /// <summary>How far their ways lie apart in degrees. With 360 they fly all round, and out of a circle or ring.</summary>
+    public float Spread = 360;
+
+    /// <summary>Units a second by which each second pulls them down.</summary>
+    public ParticleValue Gravity = 0;
+    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    public float Drag;
+    public Curve? SizeOverLife;
+    public ColorLine? ColorOverLife;
+
+    /// <summary>They move with the object; otherwise they stay in the world where they are.</summary>
+    public bool Local;
+    public ParticleScaling Scaling;
+
+    Particle[] particles = new Particle[16];
+    int count;
+    float time, owed;
+    uint chance = 1;
+    Bounds bounds;
+
+    bool IMoving.IsListed { get; set; }
+
+    /// <summary>Where its row of chances begins; 0: another one each time.</summary>
+    public int Seed { get; set; }
+
+    /// <summary>Emits now.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>How many particles there are.</summary>
+    public int Count => count;
+
+    public override Bounds Bounds => bounds;
+
+    /// <summary>Starts to emit, with all effects below. One that plays goes on.</summary>
+    public void Play() => ForAll(static one => one.Begin());
+
+    /// <summary>Emits no more, with all effects below; what flies goes on flying.</summary>
+    public void Stop() => ForAll(static one => one.IsPlaying = false);
+
+    /// <summary>Removes all particles, also of effects below.</summary>
+    public void Clear() => ForAll(static one => one.Empty());
+
+    /// <summary>Without particles, at the start of its time and of its chances.</summary>
+    public void Restart()
+    {
+        Empty();
+        (time, owed) = (0, 0);
+        chance = Seed != 0 ? (uint)Seed : (uint)Dice.Range(1, int.MaxValue);
+    }
+
+    /// <summary>Emits or has particles left.</summary>
+    /// <param name="withChildren">Or any effect below does.</param>
+    public bool IsAlive(bool withChildren = true)
+    {
+        if (IsPlaying || count > 0) return true;
+        if (!withChildren) return false;
+        foreach (var one in SceneObject.GetAllBelow<Particles>())
+            if (one != this && (one.IsPlaying || one.count > 0)) return true;
+        return false;
+    }
+
+    /// <summary>Gives the particles another picture.</summary>
+    public void SetSprite(int index, Sprite? sprite)
+    {
+        if (index >= Sprites.Length) Array.Resize(ref Sprites, index + 1);
+        Sprites[index] = sprite;
+        Drawing.Touch();
+    }
+
+    public void Emit(int number)
+    {
+        var frame = Frame.Of(this);
+        for (int i = 0; i < number; i++) Add(frame, null, null, true);
+    }
+
+    /// <summary>Emits one particle at a place in the effect's space.</summary>
+    /// <param name="lifetime">Seconds.</param>
+    /// <param name="applyShape">Starts somewhere in the shape around that place.</param>
+    public void Emit(Vector3 position, float lifetime, bool applyShape) => Add(Frame.Of(this), position, lifetime, applyShape);
+
+    /// <summary>Copies the live particles into an array and tells how many there are.</summary>
+    public int Read(Particle[] into)
+    {
+        int number = Math.Min(count, into.Length);
+        Array.Copy(particles, into, number);
+        return number;
+    }
+
+    /// <summary>Replaces the live particles.</summary>
+    public void Write(Particle[] from, int number)
+    {
+        Reserve(number);
+        Array.Copy(from, particles, number);
+        count = number;
+        moving.Add(this);
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (PlayWhenEnabled) Begin();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        IsPlaying = false;
+        Empty();
+    }
+
+    void ForAll(Action<Particles> what)
+    {
+        foreach (var one in SceneObject.GetAllBelow<Particles>(hidden: true)) what(one);
+    }
+
+    void Begin()
+    {
+        if (IsPlaying || !IsActiveAndEnabled) return;
+        (IsPlaying, time, owed) = (true, 0, 0);
+        if (count == 0) Restart();
+        moving.Add(this);
+    }
+
+    void Empty()
+    {
+        if (count > 0) Drawing.Touch();
+        count = 0;
+    }
+
+    void Reserve(int number)
+    {
+        if (number > particles.Length) Array.Resize(ref particles, Math.Max(number, particles.Length * 2));
+    }
+}
