@@ -31,10 +31,21 @@ static class Program
         using var window = new RaylibWindow(App.ProductName, options.Width, options.Height);
         App.Window = window;
         Drawing.Device = new GpuDevice();
+        SoundOutput.Use(RaylibSound.Find());
         GameLoop.Start(GameAssemblies.All, () => { });
-        if (options.Steps != null)
-            return PlaySteps(options, window);
+        try
+        {
+            return options.Steps == null ? Play(options, window) : PlaySteps(options, window);
+        }
+        finally
+        {
+            // The loudspeaker has a thread of its own, which must not outlive the game.
+            SoundOutput.Use(new SilentDevice());
+        }
+    }
 
+    static int Play(Options options, RaylibWindow window)
+    {
         for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
         {
             if (FrameTime.Count == 1)

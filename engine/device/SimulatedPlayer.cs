@@ -131,11 +131,28 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
 
     public static Vector2 PlaceOf(SceneObject shown)
     {
-        var camera = Camera.Main;
-        if (camera == null)
+        var middle = Middle(shown);
+        var canvas = shown.GetAbove<Canvas>();
+        var camera = canvas != null ? canvas.ViewCamera : Camera.Main;
+        // Without a camera a canvas lies on the window, where a unit is a pixel.
+        if (camera != null)
+            middle = camera.WorldToScreen(middle);
+        else if (canvas == null)
             throw new InvalidOperationException("No camera shows anything.");
-        var place = camera.WorldToScreen(shown.Transform.Position);
-        return new Vector2(place.X, place.Y);
+        return new Vector2(middle.X, middle.Y);
+    }
+
+    static Vector3 Middle(SceneObject shown)
+    {
+        if (shown.Transform is RectTransform area)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            area.Corners(corners);
+            return (corners[0] + corners[2]) / 2;
+        }
+        // What can be tapped in the world is its shape, which seldom lies around the object's own point.
+        var shape = shown.GetBelow<HitShape>();
+        return shape != null ? shape.Bounds.Center : shown.Transform.Position;
     }
 
     SceneObject Expect(string target)

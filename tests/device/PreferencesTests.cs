@@ -1,4 +1,6 @@
 using System.IO;
+using System.Reflection;
+using System.Threading;
 
 namespace Cloverfold.Tests;
 
@@ -61,6 +63,35 @@ public sealed class PreferencesTests : IDisposable
         store.Set("data_0", null);
         store.Save();
         Assert.Null(new PreferenceStore(folder).Get("data_0"));
+    }
+
+    [Fact]
+    public void A_kill_in_the_middle_of_a_flush_leaves_a_whole_value()
+    {
+        for (var round = 1; round <= 5; round++)
+        {
+            var method = typeof(PreferencesTests).GetMethod(nameof(FlushForEver), BindingFlags.Static | BindingFlags.NonPublic)!;
+            using var process = PlayTestProcess.Start(method, 0, folder);
+            var path = Path.Combine(folder, "preferences", "value-0.txt");
+            while (!File.Exists(path) && !process.HasExited)
+                Thread.Sleep(1);
+            Thread.Sleep(7 * round);
+            process.Kill();
+            process.WaitForExit();
+
+            var value = new PreferenceStore(Path.Combine(folder, "preferences")).Get("data_0");
+            Assert.Equal(5_000_000, value.Length);
+            Assert.Equal(new string(value[0], value.Length), value);
+        }
+    }
+
+    internal static void FlushForEver()
+    {
+        for (var letter = 'a'; ; letter = letter == 'z' ? 'a' : (char)(letter + 1))
+        {
+            Preferences.SetString("data_0", new string(letter, 5_000_000));
+            Preferences.Save();
+        }
     }
 
     [PlayTest]

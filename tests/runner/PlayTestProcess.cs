@@ -20,13 +20,7 @@ static class PlayTestProcess
         await places.WaitAsync(cancellation);
         try
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!)
-            {
-                ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), data },
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            };
-            using var process = Process.Start(start)!;
+            using var process = Start(method, row, data);
             var log = process.StandardOutput.ReadToEndAsync(cancellation);
             var errors = process.StandardError.ReadToEndAsync(cancellation);
             using var time = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
@@ -54,6 +48,15 @@ static class PlayTestProcess
                 Directory.Delete(data, recursive: true);
         }
     }
+
+    /// <summary>Starts the game in a process of its own, which then runs the method.</summary>
+    internal static Process Start(MethodInfo method, int row, string dataFolder) =>
+        Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder },
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
 
     internal static int Inside(string[] arguments)
     {

@@ -1,0 +1,70 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Cloverfold.Tests;
+
+public class WebCallTests
+{
+    [PlayTest]
+    public async Task Answers_come_on_the_main_thread_with_status_and_text()
+    {
+        using var server = new HttpListener();
+        var address = Listen(server);
+        var main = Environment.CurrentManagedThreadId;
+        _ = Task.Run(async () =>
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                var call = await server.GetContextAsync();
+                using var body = new System.IO.StreamReader(call.Request.InputStream);
+                var answer = $"{call.Request.HttpMethod} {call.Request.Headers["Authorization"]} {call.Request.ContentType} {await body.ReadToEndAsync()}";
+                call.Response.StatusCode = call.Request.Url!.AbsolutePath == "/missing" ? 404 : 200;
+                await call.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+                call.Response.Close();
+            }
+        });
+
+        var post = WebCall.PostForm(address, [new("name", "Ä b")]);
+        post.Headers["Authorization"] = "Bearer key";
+        await post.Send();
+        Assert.Equal(main, Environment.CurrentManagedThreadId);
+        Assert.Equal((WebResult.Success, 200), (post.Result, post.Status));
+        Assert.Equal("POST Bearer key application/x-www-form-urlencoded name=%C3%84+b", post.Text);
+
+        var missing = await WebCall.Get(address + "missing").Send();
+        Assert.Equal((WebResult.Protocol, 404), (missing.Result, missing.Status));
+    }
+
+    [PlayTest]
+    public async Task A_silent_server_gives_status_0_after_the_time_out_while_frames_go_on()
+    {
+        // It takes the connection and never says a word.
+        var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var call = WebCall.Get($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/");
+        call.Timeout = 0.3f;
+        var before = FrameTime.Count;
+        await call.Send();
+        Assert.Equal((WebResult.Connection, 0), (call.Result, call.Status));
+        Assert.True(FrameTime.Count > before + 10);
+    }
+
+    [PlayTest]
+    [InlineData("http://127.0.0.1:1/", WebResult.Connection)]
+    [InlineData("no address", WebResult.DataProcessing)]
+    public async Task A_call_that_cannot_be_made_ends_without_an_exception(string address, WebResult result) =>
+        Assert.Equal(result, (await WebCall.Get(address).Send()).Result);
+
+    static string Listen(HttpListener server)
+    {
+        // The listener cannot pick a free port itself.
+        var finder = new TcpListener(IPAddress.Loopback, 0);
+        finder.Start();
+        var address = $"http://127.0.0.1:{((IPEndPoint)finder.LocalEndpoint).Port}/";
+        finder.Stop();
+        server.Prefixes.Add(address);
+        server.Start();
+        return address;
+    }
+}
