@@ -8,7 +8,7 @@ sealed class Options
     internal const string Help = """
         ./play [options]
           --data FOLDER       keep preferences and the saved game in this folder
-          --scene NAME        open this scene first
+          --scene NAME        open this scene first, of content/scenes or content/samples
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/pictures if not given
@@ -16,7 +16,7 @@ sealed class Options
           --after SECONDS     how long the game runs before that, 3 if not given
         """;
 
-    internal string Data, Scene, Steps, Screenshot, Pictures = "out/pictures";
+    internal string Data, Steps, Screenshot, Scene = "main", Pictures = "out/pictures";
     internal float After = 3;
     internal int Width = 1280, Height = 720;
 

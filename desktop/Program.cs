@@ -12,6 +12,11 @@ static class Program
             Console.WriteLine(Options.Help);
             return 0;
         }
+        if (arguments is ["--compile-content"])
+        {
+            TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
+            return 0;
+        }
         try
         {
             return Run(Options.Read(arguments));
@@ -32,7 +37,7 @@ static class Program
         App.Window = window;
         Drawing.Device = new GpuDevice();
         SoundOutput.Use(RaylibSound.Find());
-        GameLoop.Start(GameAssemblies.All, () => { });
+        GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.Scene));
         try
         {
             return options.Steps == null ? Play(options, window) : PlaySteps(options, window);

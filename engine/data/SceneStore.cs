@@ -8,7 +8,7 @@ namespace Vantor.Engine;
 /// </summary>
 public static class SceneStore
 {
-    const string Folder = "scenes";
+    const string Folder = "scenes", Samples = "samples";
 
     static readonly List<(SceneOperation Operation, SceneTree Tree, string File, bool Additive)> loads = [];
     static readonly List<(SceneOperation Operation, SceneTree Tree)> unloads = [];
@@ -157,7 +157,7 @@ public static class SceneStore
     }
 
     /// <summary>The text of a scene, by name or path.</summary>
-    internal static string? FileOf(string name) => AssetStore.TextAt($"{Folder}/{name}") ?? AssetStore.TextAt(name);
+    internal static string? FileOf(string name) => AssetStore.TextAt($"{Folder}/{name}") ?? AssetStore.TextAt($"{Samples}/{name}") ?? AssetStore.TextAt(name);
 
     static string? FindFile(string name)
     {

@@ -163,8 +163,10 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
 
     static bool IsMeant(SceneObject shown, string target)
     {
+        if (shown.ObjectName == target || (shown.Get<Text>() is { } text && text.text == target))
+            return true;
         if (!target.Contains('/'))
-            return shown.ObjectName == target;
+            return false;
         var names = target.Split('/');
         Transform? at = shown.Transform;
         for (var i = names.Length - 1; i >= 0; i--, at = at.Parent)
@@ -177,7 +179,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
     {
         var names = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var transform in SceneObject.All<Transform>())
-            names.Add(transform.SceneObject.ObjectName);
+            names.Add(transform.SceneObject.Get<Text>() is { } text ? $"\"{text.text}\"" : transform.SceneObject.ObjectName);
         return string.Join(", ", names);
     }
 }
