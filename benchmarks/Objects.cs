@@ -32,7 +32,7 @@ static class Objects
     static double EmptyFrames()
     {
         for (int i = 0; i < 10000; i++) new SceneObject("empty", typeof(Empty));
-        return Best(200, () => GameLoop.Frame(Frame)) * 1000;
+        return Fastest.Run(200, () => GameLoop.Frame(Frame)) * 1000;
     }
 
     [Figure("cloning a list cell of 12 objects", 50, "µs")]
@@ -51,7 +51,7 @@ static class Objects
         cell.Get<Cell>().Marks = marks;
 
         const int Cells = 50;
-        return Best(100, Fill, Clear) / Cells * 1e6;
+        return Fastest.Run(100, Fill, Clear) / Cells * 1e6;
 
         void Fill()
         {
@@ -62,19 +62,5 @@ static class Objects
         {
             while (canvas.ChildCount > 0) EngineObject.DestroyNow(canvas.Child(canvas.ChildCount - 1).SceneObject);
         }
-    }
-
-    /// <summary>The shortest of many runs in seconds, which other programs disturb least.</summary>
-    static double Best(int runs, Action run, Action between = null)
-    {
-        double best = double.MaxValue;
-        for (int i = 0; i < runs; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            run();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
-            between?.Invoke();
-        }
-        return best;
     }
 }

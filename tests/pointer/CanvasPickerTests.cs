@@ -1,0 +1,87 @@
+namespace Cloverfold.Tests;
+
+public class CanvasPickerTests
+{
+    sealed class Filter : CanvasPicker
+    {
+        public override void Raycast(PointerEvent pointer, List<PointerHit> hits)
+        {
+            base.Raycast(pointer, hits);
+            hits.Clear();
+            hits.Add(new() { SceneObject = Camera.Main.SceneObject, Picker = this });
+        }
+    }
+
+    readonly PointerHub hub = new SceneObject("hub").Add<PointerHub>();
+    readonly SceneObject canvas = new("canvas", typeof(Canvas));
+
+    static SceneObject Add(string name, SceneObject below, float x, float width)
+    {
+        var made = new SceneObject(name, typeof(Image));
+        made.Transform.SetParent(below.Transform, false);
+        var area = (RectTransform)made.Transform;
+        (area.AnchoredPosition, area.SizeDelta) = (new(x, 0), new(width, 100));
+        return made;
+    }
+
+    /// <summary>What lies so far right of the window's middle, from the front.</summary>
+    string At(float x)
+    {
+        var hits = new List<PointerHit>();
+        hub.RaycastAll(new(new(640 + x, 360)), hits);
+        return string.Join(" ", hits.ConvertAll(hit => hit.SceneObject.ObjectName));
+    }
+
+    [PlayTest]
+    public void Hits_come_in_the_order_of_what_is_seen()
+    {
+        canvas.Add<CanvasPicker>();
+        var back = Add("back", canvas, 0, 200);
+        Add("inner", back, 0, 100);
+        var front = Add("front", canvas, 0, 50);
+        Assert.Equal("front inner back", At(0));
+        front.Get<Image>().CatchesPointer = false;
+        Assert.Equal("inner back", At(0));
+        // A canvas of its own with a greater order comes before all else.
+        var raised = back.Transform.Child(0).SceneObject.Add<Canvas>();
+        (raised.OwnSorting, raised.SortOrder) = (true, 5);
+        front.Get<Image>().CatchesPointer = true;
+        Assert.Equal("inner front back", At(0));
+        // Another canvas, before which stand hit shapes of the world.
+        var other = new SceneObject("other", typeof(Canvas), typeof(CanvasPicker));
+        Add("later", other, 0, 20);
+        var camera = new SceneObject("camera", typeof(Camera), typeof(ColliderPicker));
+        camera.Tag = "MainCamera";
+        camera.Transform.Position = new(0, 0, -10);
+        new SceneObject("world").Add<HitBox>();
+        Assert.Equal("inner later front back world", At(0));
+        back.SetActive(false);
+        other.Get<Canvas>().Enabled = false;
+        Assert.Equal("front world", At(0));
+    }
+
+    [PlayTest]
+    public void Masks_cut_hits_and_mirrored_parents_mirror_them()
+    {
+        canvas.Add<CanvasPicker>();
+        var window = Add("window", canvas, 100, 100);
+        window.Add<Mask>();
+        Add("wide", window, 20, 300);
+        Assert.Equal(("wide window", ""), (At(140), At(160)));
+        // Mirrored around the window's own middle, its content lies 20 to the left.
+        EngineObject.DestroyNow(window.Get<Mask>());
+        window.Transform.LocalScale = new(-1, 1, 1);
+        Assert.Equal(("wide", ""), (At(-60), At(235)));
+    }
+
+    [PlayTest]
+    public void Filtered_hits_reach_nobody_and_yet_count_as_a_press_on_the_interface()
+    {
+        new SceneObject("camera", typeof(Camera)).Tag = "MainCamera";
+        canvas.Add<Filter>();
+        var button = Add("button", canvas, 0, 100).Add<Button>();
+        button.Clicks.Add(() => Assert.Fail("The filter took the hit away."));
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal("camera", At(0));
+    }
+}
