@@ -22,8 +22,7 @@ static class ObjectWords
             switch (word.Key)
             {
                 case "rect" or "place":
-                    foreach (var entry in word.Value.Entries)
-                        Place(made.Transform, word.Key, entry, reader);
+                    PlaceInOrder(made.Transform, word.Key, word.Value, reader);
                     break;
                 case "active" when Read<bool>(reader, word.Value, word.Key) is { } active:
                     made.SetActive(active);
@@ -47,6 +46,29 @@ static class ObjectWords
             made.Layer = layer;
         else
             DataProblems.Report(node, $"there is no layer '{node.Text}'");
+    }
+
+    /// <summary>`rect` words laid over earlier ones: a new way to place the rectangle drops what only the old way needed.</summary>
+    public static DataNode Merge(DataNode under, DataNode over)
+    {
+        string[] dropped = over.Find("fill") != null ? ["anchor", "pivot", "at", "size"] : over.Find("anchor") != null || over.Find("size") != null ? ["fill"] : [];
+        if (under.Kind == DataKind.Map)
+            under = new DataNode(under.File, under.Line, under.Column) { Kind = DataKind.Map, Entries = under.Entries.FindAll(entry => Array.IndexOf(dropped, entry.Key) < 0) };
+        return under.MergedWith(over);
+    }
+
+    /// <summary>Anchors and pivot come first: what the other words mean depends on them, not on the order in the text.</summary>
+    static void PlaceInOrder(Transform transform, string word, DataNode words, DataReader reader)
+    {
+        foreach (var entry in words.Entries)
+            if (entry.Key is "anchor")
+                Place(transform, word, entry, reader);
+        foreach (var entry in words.Entries)
+            if (entry.Key is "pivot")
+                Place(transform, word, entry, reader);
+        foreach (var entry in words.Entries)
+            if (entry.Key is not ("anchor" or "pivot"))
+                Place(transform, word, entry, reader);
     }
 
     static void Place(Transform transform, string word, DataEntry entry, DataReader reader)
