@@ -11,6 +11,8 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
 
     readonly Dictionary<(DataNode, object?), object> shared = [];
 
+    StoredField? reading;
+
     public DataScope Scope => scope;
 
     public void ReadFields(object target, DataNode map)
@@ -33,11 +35,12 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
                     DataProblems.Report(new DataProblem(map.File, entry.Line, entry.Column, $"{target.GetType().Name} has no field '{entry.Key}'" + NearestNames.Hint(entry.Key, Names(type))));
                 continue;
             }
+            var outer = reading;
+            reading = field;
             var value = Read(field.Type, entry.Value, field.Get(target), field.ToString());
+            reading = outer;
             if (value != Failed)
                 field.Set(target, value);
-            else if (field.Description.Length > 0)
-                DataProblems.Report(entry.Value, $"{field} is: {field.Description}");
         }
         FillNested(target, type, null);
         if (!target.GetType().IsValueType)
@@ -75,7 +78,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
 
     public object Fail(DataNode node, string field, string problem)
     {
-        DataProblems.Report(node, $"{field}: {problem}");
+        DataProblems.Report(node, $"{field}: {problem}{(reading is { Description.Length: > 0 } ? $" ({reading.Description})" : "")}");
         return Failed;
     }
 

@@ -19,7 +19,7 @@ public class AssetTests
               Carrot: { use: Wheat, id: 2, next: Wheat }
             """);
         var wheat = AssetStore.Load<Crop>("Wheat");
-        Assert.Equal("", Content.Problems);
+        Assert.Equal("", Content.Told);
         Assert.Equal((1, 60f, 12, "4A2508FF"), (wheat.id, wheat.time, wheat.price.Coins, wheat.color.ToString()));
         var rules = ((AllRules)wheat.rule).rules;
         Assert.Equal((5, null, 1), (((LevelRule)rules[0]).level, rules[1], ((LevelRule)rules[2]).level));
@@ -75,8 +75,8 @@ public class AssetTests
         Content.Open("a.yaml", text, "good.yaml", "!Crop { id: 3 }");
         AssetStore.Load<Crop>("a");
         AssetStore.Load<Crop>("a");
-        Assert.StartsWith(problem, Content.Problems);
-        Assert.DoesNotContain('\n', Content.Problems);
+        Assert.StartsWith(problem, Content.Told);
+        Assert.DoesNotContain('\n', Content.Told);
         Assert.Equal(3, AssetStore.Load<Crop>("good").id);
     }
 
@@ -90,7 +90,7 @@ public class AssetTests
         Assert.True(AssetStore.Load<Crop>("../data") == null);
         Assert.True(AssetStore.Load<Crop>("crops/Wheat.asset") == AssetStore.Load<Crop>("Wheat"));
         Assert.Equal(["Wheat", "Corn"], AssetStore.LoadAll<Crop>("crops").ConvertAll(crop => crop.ObjectName));
-        Assert.Equal("", Content.Problems);
+        Assert.Equal("", Content.Told);
     }
 
     [PlayTest]
@@ -104,9 +104,9 @@ public class AssetTests
         Assert.Equal("ä", crop.steps[1].name);
         Assert.Same(crop.steps[0], crop.steps[1]);
         AssetStore.Load<Crop>("b");
-        Assert.StartsWith("b.yaml:3:1: Crop has no field", Content.Problems);
+        Assert.StartsWith("b.yaml:3:1: Crop has no field", Content.Told);
 
-        Content.Write("a.yaml", "!Crop\nid: 5");
+        Content.Put("a.yaml", "!Crop\nid: 5");
         AssetStore.Open(Content.Folder, compiled);
         Assert.Equal(5, AssetStore.Load<Crop>("a").id);
 

@@ -35,7 +35,7 @@ public class TemplateTests
             Shop: { title: Other, sizes: [ 3 ] }
             """);
         var template = AssetStore.Load<Shop>("child");
-        Assert.Equal("", Content.Problems);
+        Assert.Equal("", Content.Told);
         Assert.Equal(2, template.ChildrenAtLoad);
         Assert.Equal("", template.Heard);
         var shop = template.SceneObject.Clone(null).Get<Shop>();
@@ -58,7 +58,7 @@ public class TemplateTests
         Content.Open("base.yaml", Base, "shop.yaml", """
             use: base
             Shop:
-              Opened: [ Shop.Open, { call: Shop.Say, with: hi }, { call: Body/Shelf.Width, with: 3 }, { call: Close/SceneObject.SetActive, with: false } ]
+              Opened: [ Shop.Open, { call: Shop.Say, with: hi }, { call: Body/Shelf.Enabled, with: false }, { call: Close/SceneObject.SetActive, with: false } ]
               Sold: [ Shop.Sell, Shop.Open ]
             """);
         var shop = AssetStore.Load<Shop>("shop").SceneObject.Clone(null).Get<Shop>();
@@ -68,9 +68,9 @@ public class TemplateTests
         shop.Opened.Invoke();
         shop.Sold.Invoke(4);
         Assert.Equal("open hi code open hi 4 open ", shop.Heard);
-        Assert.Equal(3, shop.Transform.Find("Body").SceneObject.Get<Shelf>().Width);
+        Assert.False(shop.Transform.Find("Body").SceneObject.Get<Shelf>().Enabled);
         Assert.False(shop.Transform.Find("Close").SceneObject.ActiveSelf);
-        Assert.Equal("", Content.Problems);
+        Assert.Equal("", Content.Told);
     }
 
     [PlayTest]
@@ -87,8 +87,8 @@ public class TemplateTests
     {
         Content.Open("a.yaml", text, "base.yaml", Base);
         AssetStore.Load<SceneObject>("a");
-        Assert.StartsWith(problem, Content.Problems);
-        Assert.DoesNotContain('\n', Content.Problems);
+        Assert.StartsWith(problem, Content.Told);
+        Assert.DoesNotContain('\n', Content.Told);
     }
 
     [PlayTest]
