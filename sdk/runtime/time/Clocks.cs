@@ -1,0 +1,103 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The game's clock: whole seconds of the player's local date and time, counted from the year 1. Timers store the second at which they
+/// end and compare it with <see cref="time"/>.
+/// </summary>
+[UpdateOrder(-9900)]
+public class Clocks : SceneComponent
+{
+    static readonly DateTime epochStartTime = new(1970, 1, 1);
+    static long _sessionStartAt, _totalTimeEx;
+
+    /// <summary>
+    /// Once in the frame that begins another second. It tells of a change, not of a second that went by: after a stay in the background
+    /// there is one for the whole time.
+    /// </summary>
+    public static event Action OnTick;
+
+    public static Clocks Instance { get; private set; }
+
+    /// <summary>The present second, as of the last frame.</summary>
+    public static long time { get; private set; }
+
+    public static DateTime DateTimeNow => TimeZoneInfo.ConvertTimeFromUtc(FrameTime.UtcNow, FrameTime.Zone);
+
+    /// <summary>Seconds since 1970, the same in all time zones.</summary>
+    public static long UnixTime => ToTime(FrameTime.UtcNow) - ToTime(epochStartTime);
+
+    /// <summary>Seconds since the game was started.</summary>
+    public static long timeSienceStartup => time - _sessionStartAt;
+
+    /// <summary>All seconds played. What earlier sessions had is set once; later settings are ignored.</summary>
+    public static long totalTimeInGame
+    {
+        get => timeSienceStartup + _totalTimeEx;
+        set
+        {
+            if (_totalTimeEx == 0)
+                _totalTimeEx = value;
+        }
+    }
+
+    /// <summary>The date and time as seconds of this clock, in whatever time zone it is meant.</summary>
+    public static long ToTime(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
+
+    /// <summary>A moment of <see cref="UnixTime"/> as seconds of this clock, by the time zone's present offset.</summary>
+    public static long ToTime(long unixTimestamp) => ToTime(DateTimeNow) - UnixTime + unixTimestamp;
+
+    /// <summary>"12:05" for minutes and seconds; from one hour on "1:02" for hours and minutes.</summary>
+    public static string SecToTimeWithoutLetters(float seconds)
+    {
+        var left = Span(seconds);
+        var hours = left.Hours + 24 * left.Days;
+        return hours > 0 ? $"{hours}:{left.Minutes:00}" : $"{left.Minutes:00}:{left.Seconds:00}";
+    }
+
+    /// <summary>The four digits of a countdown: minutes and seconds, from one hour on hours and minutes.</summary>
+    public static int[] SecToArray(float seconds)
+    {
+        var left = Span(seconds);
+        var (high, low) = left.Hours > 0 ? (left.Hours, left.Minutes) : (left.Minutes, left.Seconds);
+        return [high / 10, high % 10, low / 10, low % 10];
+    }
+
+    /// <summary>The first of the hours after a given one, if need be on the next day; 5 when there are none.</summary>
+    public static int GetClosestHour(ICollection<int> hours, int hour)
+    {
+        if (hours.Count == 0)
+            return 5;
+        var sorted = new List<int>(hours);
+        sorted.Sort();
+        var next = sorted.FindIndex(other => other > hour);
+        return sorted[Math.Max(next, 0)];
+    }
+
+    public static int GetClosestHour(ICollection<int> hours) => GetClosestHour(hours, DateTimeNow.Hour);
+
+    protected override void WhenCreated()
+    {
+        Instance = this;
+        // Nobody may take the year 1 for the present, not even before the first frame.
+        time = _sessionStartAt = ToTime(DateTimeNow);
+    }
+
+    protected override void WhenStarted() => Tick(ToTime(DateTimeNow));
+
+    protected override void EveryFrame()
+    {
+        var now = ToTime(DateTimeNow);
+        if (now != time)
+            Tick(now);
+    }
+
+    static void Tick(long now)
+    {
+        time = now;
+        // Each guarded: one that fails every second must not stop all countdowns behind it.
+        if (OnTick.TryExecute() is { } failures)
+            EngineLog.Error(failures);
+    }
+
+    static TimeSpan Span(float seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
+}

@@ -1,0 +1,4 @@
+namespace Vantor.SDK;
+
+/// <summary>The component whose routines <see cref="SmartCoroutine"/> runs.</summary>
+public class SmartCoroutineComponent : SceneComponent;

@@ -1,0 +1,29 @@
+using System.Reactive.Disposables;
+
+namespace Vantor.SDK;
+
+public static class TimerExtensions
+{
+    /// <summary>Observes the changes of one run; its end completes the observer.</summary>
+    public static IDisposable SubscribeOnce(this ITimer timer, IObserver<ITimer> observer)
+    {
+        if (timer.IsFinished)
+        {
+            observer.OnCompleted();
+            return Disposable.Empty;
+        }
+        var subscription = new SingleAssignmentDisposable();
+        subscription.Disposable = timer.Subscribe(changed =>
+        {
+            if (!changed.IsFinished)
+            {
+                observer.OnNext(changed);
+                return;
+            }
+            // Before the observer may start the timer again.
+            subscription.Dispose();
+            observer.OnCompleted();
+        }, observer.OnError, observer.OnCompleted);
+        return subscription;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Reactive.Subjects;
+
+namespace Vantor.SDK;
+
+/// <summary>A countdown that can be saved. It listens to the clock only while somebody observes it and its end is still to come.</summary>
+public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposable
+{
+    readonly Subject<ITimer> subject = new();
+    long endTime;
+    int duration, currentDuration;
+    bool hearsClock;
+
+    public TimerInfo() { }
+
+    public TimerInfo(int duration) => this.duration = duration;
+
+    public virtual long EndTime => endTime;
+
+    /// <summary>The length of the current run, else the default one.</summary>
+    public virtual int Duration => currentDuration >= 1 ? currentDuration : duration;
+
+    public virtual bool IsActive => IsStarted && !IsFinished;
+
+    public virtual bool IsFinished => IsStarted && Clocks.time >= endTime;
+
+    public virtual bool IsStarted => endTime > 0;
+
+    public virtual int TimeLeft => IsActive ? (int)(endTime - Clocks.time) : 0;
+
+    public virtual long StartTime => endTime - Duration;
+
+    public void SetDefaultDuration(int seconds) => duration = seconds;
+
+    /// <summary>Starts a run of the default length.</summary>
+    public virtual void StartTimer() => StartTimer(-1);
+
+    /// <summary>Starts a run; below 1 second it has the default length.</summary>
+    public void StartTimer(int seconds)
+    {
+        if (IsActive)
+            StopTimer();
+        currentDuration = seconds;
+        EndAt(Clocks.time + Duration);
+    }
+
+    public virtual void StopTimer() => EndAt(-1);
+
+    public virtual void SpeedUp() => EndAt(Clocks.time);
+
+    public virtual void SpeedUp(int timerDecrease) => EndAt(endTime - timerDecrease);
+
+    public void ForceState(long endTime, int duration = 0)
+    {
+        currentDuration = duration;
+        EndAt(endTime);
+    }
+
+    /// <summary>Null for a stopped timer. The default length is configuration and not saved.</summary>
+    public virtual JsonObject Serialize() => IsStarted ? new JsonObject { ["e"] = endTime, ["d"] = currentDuration } : null;
+
+    public virtual void Deserialize(JsonObject data) => ForceState(data.Get("e", -1L), data.Get("d", -1));
+
+    public virtual IDisposable Subscribe(IObserver<ITimer> observer)
+    {
+        var subscription = subject.Subscribe(observer);
+        MatchClock();
+        return subscription;
+    }
+
+    public virtual void Dispose()
+    {
+        subject.OnCompleted();
+        MatchClock();
+        subject.Dispose();
+    }
+
+    void EndAt(long time)
+    {
+        endTime = time;
+        MatchClock();
+        subject.OnNext(this);
+    }
+
+    void MatchClock()
+    {
+        if (hearsClock == (IsActive && subject.HasObservers))
+            return;
+        hearsClock = !hearsClock;
+        if (hearsClock)
+            Clocks.OnTick += ReportEnd;
+        else
+            Clocks.OnTick -= ReportEnd;
+    }
+
+    void ReportEnd()
+    {
+        if (Clocks.time < endTime)
+            return;
+        MatchClock();
+        subject.OnNext(this);
+    }
+}
