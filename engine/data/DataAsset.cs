@@ -1,6 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>An asset that holds designer data: read-only by convention, one object for all that refer to it.</summary>
+[AssetHome("settings")]
 public abstract class DataAsset : EngineObject
 {
     bool wasCreated;

@@ -19,6 +19,15 @@ sealed class YamlText
         parser = new Parser(new Scanner(text, skipComments: true));
     }
 
+    /// <summary>The text's content; null, with its problem told, when it is no valid YAML.</summary>
+    public static DataNode? Read(string file, TextReader text)
+    {
+        var problems = new List<DataProblem>();
+        var content = Read(file, text, problems);
+        problems.ForEach(DataProblems.Report);
+        return content;
+    }
+
     /// <summary>The text's content; null when it is no valid YAML. Runs on any thread, so problems are only gathered.</summary>
     public static DataNode? Read(string file, TextReader text, List<DataProblem> problems)
     {
