@@ -1,0 +1,51 @@
+namespace Vantor.SDK;
+
+/// <summary>True when all conditions are, or with `any` at least one; also when there are none.</summary>
+public class ConditionList : Condition, IConditionList, ISerializable<JsonObject>
+{
+    [Stored] ICondition[] conditions = [];
+    [Stored] bool any;
+
+    public ICondition[] Conditions => conditions;
+    public bool Any => any;
+
+    protected override void OnInit()
+    {
+        foreach (var child in conditions)
+        {
+            child.Init();
+            child.OnChanged += Update;
+        }
+        Update(null);
+    }
+
+    protected override void OnDeInit()
+    {
+        foreach (var child in conditions)
+        {
+            child.OnChanged -= Update;
+            child.DeInit();
+        }
+    }
+
+    void Update(ICondition _) =>
+        // The first child that answers `any` decides; without one, all have answered the opposite.
+        IsTrue = conditions.Length == 0 || Array.Exists(conditions, child => child.IsTrue == any) == any;
+
+    /// <summary>The documents of the children under their positions.</summary>
+    public JsonObject Serialize()
+    {
+        JsonObject result = null;
+        for (var i = 0; i < conditions.Length; i++)
+            if (conditions[i] is ISerializable<JsonObject> child && child.Serialize() is { } saved)
+                (result ??= []).Set(i.ToString(), saved);
+        return result;
+    }
+
+    public void Deserialize(JsonObject _data)
+    {
+        for (var i = 0; i < conditions.Length; i++)
+            if (conditions[i] is ISerializable<JsonObject> child)
+                child.Deserialize(_data.Get<JsonObject>(i.ToString()));
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantor.SDK;
+
+/// <summary>Base of conditions whose progress can be shown. The two numbers do not decide whether it is true.</summary>
+public abstract class ConditionProgressable : ConditionSerializable
+{
+    float currentValue, targetValue;
+
+    /// <summary>Raised each time that one of the numbers is set, also to what it was.</summary>
+    public event Action OnProgressChanged;
+
+    public float CurrentValue { get => currentValue; set => Set(ref currentValue, value); }
+    public float TargetValue { get => targetValue; set => Set(ref targetValue, value); }
+
+    /// <summary>What the localised description of the condition inserts.</summary>
+    public virtual List<string> GetLocalizationParams() => [];
+
+    void Set(ref float field, float value)
+    {
+        field = value;
+        OnProgressChanged?.Invoke();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// A truth value that keeps itself current. Its owner calls <see cref="Init"/> before reading it and <see cref="DeInit"/>
+/// once for each Init.
+/// </summary>
+public interface ICondition
+{
+    bool IsTrue { get; }
+
+    /// <summary>Raised after a real change only.</summary>
+    event ConditionChangedDelegate OnChanged;
+
+    void Init();
+    void DeInit();
+}

@@ -1,0 +1,21 @@
+namespace Vantor.SDK;
+
+/// <summary>Whether something is unlocked for its owner.</summary>
+public interface IUnlockCondition
+{
+    /// <summary>Binds it to its owner and answers whether it is unlocked right now.</summary>
+    bool Init(object _obj);
+
+    void Unsubscribe();
+
+    event Action OnUnlocked;
+
+    /// <summary>With the message, the player is told why it is still locked.</summary>
+    bool IsUnlocked(bool _showLockMessage);
+}
+
+/// <summary>An unlock condition for owners of one type.</summary>
+public interface IUnlockCondition<T>
+{
+    bool Init(T _obj);
+}

@@ -1,0 +1,51 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Base of unlock conditions. Once unlocked they stay so, unless they are dynamic. A kind that starts locked clears
+/// <see cref="isUnlocked"/> in its Init, watches what it depends on, and calls <see cref="TryUnlock"/> when that changes.
+/// </summary>
+public abstract class UnlockCondition : IUnlockCondition
+{
+    protected bool isUnlocked;
+
+    public event Action OnUnlocked;
+
+    public object Owner { get; protected set; }
+
+    /// <summary>Who initialised it; only for people who look for a fault.</summary>
+    public string Caller { get; internal set; } = "Use InitWithDebug to get this info";
+
+    /// <summary>Whether the answer is worked out anew each time.</summary>
+    protected virtual bool IsDynamicCondition => false;
+
+    /// <summary>Initialises it without an owner.</summary>
+    public bool Init(string _caller)
+    {
+        Caller = _caller;
+        return Init((object)null);
+    }
+
+    public virtual bool Init(object _owner)
+    {
+        Owner = _owner;
+        return isUnlocked = true;
+    }
+
+    public virtual void Unsubscribe() => Owner = null;
+
+    public bool IsUnlocked(bool _showLockMessage)
+    {
+        if (!isUnlocked || IsDynamicCondition)
+            isUnlocked = CheckUnlocked(_showLockMessage);
+        return isUnlocked;
+    }
+
+    /// <summary>Raises <see cref="OnUnlocked"/> if it is unlocked now.</summary>
+    protected void TryUnlock()
+    {
+        if (IsUnlocked(false))
+            OnUnlocked?.Invoke();
+    }
+
+    protected abstract bool CheckUnlocked(bool _showLockMessage);
+}

@@ -1,0 +1,16 @@
+namespace Vantor.SDK;
+
+/// <summary>Tags for senders that already have certain others.</summary>
+public class FilteredSenderTags : SenderProcessor
+{
+    public ISenderFilter Filter;
+    public Sender Tags = new();
+
+    public override bool DeriveTags(object _originalSource, CompositeSender _tags)
+    {
+        if (!Filter.IsMatch(_tags))
+            return false;
+        _tags.AddTags(Tags);
+        return true;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// A wish that exactly one handler fulfils. It is itself a sender, so that requests which a handler sends for it carry
+/// its tags.
+/// </summary>
+public interface IRequest : ISender
+{
+    ISender Sender { get; }
+
+    /// <summary>The request for which this one was sent, or null.</summary>
+    IRequest ParentRequest => Sender as IRequest;
+
+    void Init(ISender _sender);
+
+    RequestResult Result { get; }
+    RequestState State { get; }
+    bool IsComplete => State == RequestState.Completed;
+    void Complete(RequestResult _result);
+
+    /// <summary>Who took it.</summary>
+    IRequestHandler Handler { get; }
+
+    /// <summary>The contract that its handlers fulfil.</summary>
+    Type HandlerType => typeof(IRequestHandler);
+
+    /// <summary>Whether it is no error when nobody takes it.</summary>
+    bool AllowNoHandlers => false;
+
+    bool CanBeTaken(IRequestHandler _handle);
+    void OnTaken(IRequestHandler _handle);
+
+    IEnumerable<ISenderTag> ISender.GetTags() => Sender.GetTags();
+}
+
+/// <summary>A request that tells its observers when it has ended. <typeparamref name="TRequest"/> is its own class.</summary>
+public interface IRequest<TRequest, THandler> : IRequest, IDisposable, IObservable<TRequest> where THandler : class, IRequestHandler
+{
+    new THandler Handler { get; }
+
+    bool CanBeTaken(THandler _handle);
+    void OnTaken(THandler _handle);
+
+    IRequestHandler IRequest.Handler => Handler;
+    Type IRequest.HandlerType => typeof(THandler);
+    bool IRequest.CanBeTaken(IRequestHandler _handle) => _handle is THandler typed && CanBeTaken(typed);
+
+    void IRequest.OnTaken(IRequestHandler _handle)
+    {
+        if (_handle is THandler typed)
+            OnTaken(typed);
+    }
+}
+
+public interface IRequest<T> : IRequest<T, IRequestHandler<T>> where T : class, IRequest;

@@ -1,0 +1,32 @@
+namespace Vantor.SDK;
+
+/// <summary>Who asks for something, and in what context: a set of tags. See <see cref="SenderBuilder"/> to make one.</summary>
+public interface ISender
+{
+    IEnumerable<ISenderTag> GetTags();
+
+    bool IsMatch(ISenderTag _tag)
+    {
+        foreach (var tag in GetTags())
+            if (tag.Equals(_tag))
+                return true;
+        return false;
+    }
+
+    /// <summary>A new sender with these tags behind its own; a request changes itself instead.</summary>
+    ISender WithTags(params IEnumerable<ISenderTag> _tags)
+    {
+        var sender = new Sender(GetTags());
+        sender.Tags.AddRange(_tags);
+        return sender;
+    }
+
+    /// <summary>A new sender without the tags that equal one of these; a request changes itself instead.</summary>
+    ISender WithoutTags(params IEnumerable<ISenderTag> _tags)
+    {
+        var sender = new Sender(GetTags());
+        foreach (var removed in _tags)
+            sender.Tags.RemoveAll(removed.Equals);
+        return sender;
+    }
+}

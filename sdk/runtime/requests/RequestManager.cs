@@ -1,0 +1,68 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The way to ask for a service without knowing who provides it: `await RequestManager.SendRequest(new ShowMap(), this)`.
+/// </summary>
+public static class RequestManager
+{
+    /// <summary>Registering twice changes nothing.</summary>
+    public static void RegisterHandler<T>(IRequestHandler<T> _implementation) where T : class, IRequest =>
+        RequestHandlerCollection<T>.RegisterHandler(_implementation);
+
+    public static void UnregisterHandler<T>(IRequestHandler<T> _implementation) where T : class, IRequest =>
+        RequestHandlerCollection<T>.UnregisterHandler(_implementation);
+
+    /// <summary>
+    /// Hands the request to the one handler that is chosen for it. The task ends with the request when the handler's
+    /// work does, which may be before the request has its result: see <see cref="RequestUtilities"/>. It never fails; a
+    /// request that could not be sent or served has the result <see cref="RequestResult.Error"/>.
+    /// </summary>
+    /// <param name="_sender">Who asks. A request becomes the parent of the new one.</param>
+    public static async Task<T> SendRequest<T>(T _request, ISender _sender) where T : class, IRequest
+    {
+        if (_request.State != RequestState.NotSent)
+        {
+            // Every request can be observed as what it is.
+            if (!_request.IsComplete)
+                await ((IObservable<T>)_request).AwaitComplete();
+            return _request;
+        }
+        try
+        {
+            _request.Init(_sender);
+            await Take(_request);
+        }
+        catch (Exception e)
+        {
+            Fail(_request);
+            EngineLog.Exception(e);
+        }
+        return _request;
+    }
+
+    static Task Take<T>(T request) where T : class, IRequest
+    {
+        var handler = typeof(T) == typeof(IRequest) ? RequestHandlerCollection.GetHandler(request) : RequestHandlerCollection<T>.GetHandler(request);
+        if (handler == null)
+        {
+            if (!request.AllowNoHandlers)
+                EngineLog.Error($"Request {typeof(T).FullName} expected a handler, but none found.");
+            request.Complete(RequestResult.Unhandled);
+            return Task.CompletedTask;
+        }
+        request.OnTaken(handler);
+        return handler.TakeRequest(request);
+    }
+
+    static void Fail(IRequest request)
+    {
+        try
+        {
+            request.Complete(RequestResult.Error);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+}

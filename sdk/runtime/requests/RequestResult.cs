@@ -1,0 +1,13 @@
+namespace Vantor.SDK;
+
+/// <summary>How a request has ended.</summary>
+public enum RequestResult
+{
+    None = 0,
+    /// <summary>Nobody took it.</summary>
+    Unhandled = 1,
+    Error = 2,
+    Cancelled = 3,
+    Failure = 4,
+    Success = 5,
+}

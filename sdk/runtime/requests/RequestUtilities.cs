@@ -1,0 +1,31 @@
+using System.Runtime.CompilerServices;
+
+namespace Vantor.SDK;
+
+/// <summary>Finds related requests and follows them to their end.</summary>
+public static class RequestUtilities
+{
+    /// <summary>The nearest request of that type: this one, the one it was sent for, and so on; or null.</summary>
+    public static T FindParentRequest<T>(this IRequest _request) where T : class
+    {
+        for (; _request != null; _request = _request.ParentRequest)
+            if (_request is T found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Ends another request with the result of this one.</summary>
+    public static IDisposable OnComplete<T>(this T _request, IRequest _completeNext) where T : class, IRequest, IObservable<T> =>
+        ObservableUtilities.OnComplete(_request, ended => _completeNext.Complete(ended.Result));
+
+    // No extension method: a callback that does not look at its argument would fit the other OnComplete, too.
+    public static IDisposable OnComplete<T>(T _request, Action<RequestResult> _onComplete) where T : class, IRequest, IObservable<T> =>
+        ObservableUtilities.OnComplete(_request, ended => _onComplete(ended.Result));
+
+    /// <summary>At once when the task has ended already.</summary>
+    [OverloadResolutionPriority(1)]
+    public static async void OnComplete<T>(this Task<T> _awaitable, Action<T> _onComplete) => _onComplete(await _awaitable);
+
+    public static async void OnComplete<T>(this Task<T> _awaitable, Action<RequestResult> _onComplete) where T : IRequest =>
+        _onComplete((await _awaitable).Result);
+}
