@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// Many sprites in few textures. Sprites know their atlas by name only: one that is not there when a sprite is first drawn is
 /// asked for, and another may take its place at any time.
 /// </summary>
+[LoadedBy(typeof(AtlasLoader), AtlasSettings.Ending)]
 public sealed class Atlas : EngineObject
 {
     readonly Dictionary<string, SpriteArea> areas;

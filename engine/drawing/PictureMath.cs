@@ -41,13 +41,26 @@ static class PictureMath
         return result;
     }
 
-    /// <summary>Writes the picture at half its size: each pixel the mean of four. Both sides must be even.</summary>
-    public static void Halve(ReadOnlySpan<byte> pixels, int width, int height, Span<byte> half)
+    /// <summary>The bytes of a picture with its halvings behind it.</summary>
+    public static int SizeWithLevels(int width, int height, int levels)
     {
-        int row = width * 4, to = 0;
-        for (int y = 0; y < height; y += 2)
-            for (int at = y * row, end = at + row; at < end; at += 8)
-                for (int i = at; i < at + 4; i++)
-                    half[to++] = (byte)((pixels[i] + pixels[i + 4] + pixels[i + row] + pixels[i + row + 4] + 2) >> 2);
+        int size = 0;
+        for (int level = 0; level < levels; level++) size += (width >> level) * (height >> level) * 4;
+        return size;
+    }
+
+    /// <summary>Fills in the halvings behind a premultiplied picture: each pixel is the mean of four. Both sides must be even as often.</summary>
+    public static void FillLevels(Span<byte> pixels, int width, int height, int levels)
+    {
+        for (int from = 0; levels > 1; levels--)
+        {
+            int row = width * 4, to = from + height * row;
+            for (int y = 0; y < height; y += 2)
+                for (int at = from + y * row, end = at + row; at < end; at += 8)
+                    for (int i = at; i < at + 4; i++)
+                        pixels[to++] = (byte)((pixels[i] + pixels[i + 4] + pixels[i + row] + pixels[i + row + 4] + 2) >> 2);
+            from += height * row;
+            (width, height) = (width / 2, height / 2);
+        }
     }
 }

@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// A picture with a pivot, a size in the world and borders for stretching. Its pixels are a part of a texture; those of a sprite
 /// in an atlas come when it is first drawn.
 /// </summary>
+[LoadedBy(typeof(SpriteLoader), ".png", ".svg", ".jpg")]
 public sealed class Sprite : EngineObject
 {
     readonly AtlasSlot? slot;
@@ -11,18 +12,24 @@ public sealed class Sprite : EngineObject
 
     Sprite(SpriteArea area) => this.area = area;
 
-    internal Sprite(string name, AtlasSlot slot) => (ObjectName, this.slot) = (name, slot);
+    internal Sprite(SpriteInfo info, AtlasSlot slot)
+    {
+        this.slot = slot;
+        ObjectName = info.Name;
+        Rect = new Rect(0, 0, info.Size.X, info.Size.Y);
+        (Pivot, PixelsPerUnit, Border) = (info.Pivot, info.PixelsPerUnit, info.Border);
+    }
 
     /// <summary>The whole sprite in pixels, margins included: inside its texture if that is its own, from (0, 0) in an atlas.</summary>
-    public Rect Rect { get; internal init; }
+    public Rect Rect { get; private init; }
 
     /// <summary>The point that lies on the object's position, in pixels from the corner of <see cref="Rect"/>.</summary>
-    public Vector2 Pivot { get; internal init; }
+    public Vector2 Pivot { get; private init; }
 
-    public float PixelsPerUnit { get; internal init; } = 100;
+    public float PixelsPerUnit { get; private init; } = 100;
 
     /// <summary>The parts that do not stretch: left, bottom, right and top, in pixels.</summary>
-    public Vector4 Border { get; internal init; }
+    public Vector4 Border { get; private init; }
 
     /// <summary>Whether it shares its texture with others.</summary>
     public bool IsPacked => slot is not null;

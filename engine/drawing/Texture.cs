@@ -6,6 +6,7 @@ namespace Vantor.Engine;
 /// A picture that painters show. One made in code keeps its pixels and can be read and changed; a picture of the game's content
 /// lives on the device alone.
 /// </summary>
+[LoadedBy(typeof(TextureLoader), ".png", ".svg", ".jpg")]
 public class Texture : EngineObject
 {
     // Straight alpha, bottom row first, in the layout's order.
@@ -23,6 +24,7 @@ public class Texture : EngineObject
     public int Height { get; private protected set; }
     public TextureLayout Layout { get; private set; } = TextureLayout.RGBA32;
 
+    [field: Stored]
     public TextureWrap Wrap
     {
         get;
@@ -33,6 +35,7 @@ public class Texture : EngineObject
         }
     }
 
+    [field: Stored]
     public TextureFilter Filter
     {
         get;
@@ -136,7 +139,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>The device's number of this texture, with its latest pixels there; 0 if there is nothing to show.</summary>
-    internal int Prepare()
+    internal virtual int Prepare()
     {
         if (this == null || Drawing.Device is not { } device) return 0;
         if (generation != device.Generation) (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
@@ -181,7 +184,7 @@ public class Texture : EngineObject
         Drawing.Touch();
     }
 
-    private protected void Free()
+    private protected virtual void Free()
     {
         if (number != 0 && Drawing.Device is { } device && device.Generation == generation) device.Free(number);
         (number, isStale) = (0, true);

@@ -12,7 +12,7 @@ public class AtlasTests
 
     static Sprite Add(string atlas, string name)
     {
-        var sprite = new Sprite(name, AtlasSlot.Of(atlas)) { Rect = new Rect(0, 0, 8, 8), PixelsPerUnit = 8 };
+        var sprite = new Sprite(new SpriteInfo(name, new Int2(8, 8), default, 8, default), AtlasSlot.Of(atlas));
         AtlasSlot.Of(atlas).Add(sprite);
         return sprite;
     }

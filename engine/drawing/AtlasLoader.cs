@@ -1,0 +1,19 @@
+namespace Vantor.Engine;
+
+/// <summary>Loads an atlas by the text that describes it, for those who exchange atlases or bring late ones.</summary>
+sealed class AtlasLoader : IAssetLoader
+{
+    public EngineObject? Load(AssetFile file)
+    {
+        var folders = PictureFolders.Current;
+        var group = folders.GroupOf(file.Path);
+        if (SpriteLoader.OpenFile(folders, group) is not { } packed)
+        {
+            EngineLog.Error($"The pictures of {file.Path} are not packed yet: build the game.");
+            return null;
+        }
+        var atlas = packed.Load(group.Name);
+        Atlas.RaiseRegistered(atlas);
+        return atlas;
+    }
+}

@@ -1,0 +1,44 @@
+using System.ComponentModel;
+using System.IO;
+
+namespace Vantor.Engine;
+
+/// <summary>The text NAME.atlas in a folder: it makes one atlas of all pictures in and below the folder. Folders without one make their own, with these defaults.</summary>
+sealed class AtlasSettings
+{
+    public const string Ending = ".atlas";
+
+    [Description("where the pivots are, from 0 0 at the lower left to 1 1")]
+    public Vector2 Pivot = new(0.5f);
+
+    [Description("units of a picture in one unit of the world")]
+    public float PixelsPerUnit = 100;
+
+    [Description("pixels kept for each unit of a picture: more than 1 to stay sharp when enlarged")]
+    public float Scale = 1;
+
+    [Description("not part of the game from the start: whoever draws one of its sprites must bring it")]
+    public bool IsLate;
+
+    [Description("what is special about single sprites, by file name without ending")]
+    public Dictionary<string, SpriteSettings> Sprites = [];
+
+    public static AtlasSettings Read(string path, string folder)
+    {
+        var settings = new AtlasSettings();
+        using var text = new StreamReader(Path.Combine(folder, path));
+        if (YamlText.Read(path, text) is { Kind: DataKind.Map } tree) new DataReader(new DataScope()).ReadFields(settings, tree);
+        return settings;
+    }
+
+    public float ScaleOf(string sprite) => Sprites.GetValueOrDefault(sprite)?.Scale ?? Scale;
+
+    /// <summary>The sprite of a picture that was drawn at its scale.</summary>
+    public SpriteInfo Describe(string sprite, Int2 pixels)
+    {
+        var own = Sprites.GetValueOrDefault(sprite);
+        float scale = ScaleOf(sprite);
+        return new SpriteInfo(sprite, pixels, (own?.Pivot ?? Pivot) * new Vector2(pixels.X, pixels.Y),
+            (own?.PixelsPerUnit ?? PixelsPerUnit) * scale, (own?.Border ?? default) * scale);
+    }
+}

@@ -1,0 +1,93 @@
+using System.IO;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Vantor.Engine;
+
+/// <summary>The pixels of a picture file: premultiplied RGBA, the bottom row first.</summary>
+sealed record Picture(int Width, int Height, byte[] Pixels)
+{
+    /// <summary>The endings of files that are pictures.</summary>
+    public static bool IsPicture(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".svg" or ".jpg";
+
+    /// <summary>Reads a PNG or JPEG file, or draws an SVG, at a multiple of its own size. Throws if it is damaged.</summary>
+    public static Picture Read(string path, float scale)
+    {
+        bool isSvg = path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
+        using var drawing = isSvg ? new SKSvg() : null;
+        using var image = isSvg ? null : SKImage.FromEncodedData(path);
+        var vector = isSvg ? drawing!.Load(path) : null;
+        var size = vector is { } picture ? picture.CullRect.Size : image is { } ? new SKSize(image.Width, image.Height) : default;
+        int width = (int)MathF.Ceiling(size.Width * scale - 0.01f), height = (int)MathF.Ceiling(size.Height * scale - 0.01f);
+        if (width < 1 || height < 1) throw new InvalidDataException("it is no picture that can be read");
+
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info) ?? throw new InvalidDataException($"there is no room for {width} × {height} pixels");
+        surface.Canvas.Scale(scale);
+        if (vector != null) surface.Canvas.DrawPicture(vector, -vector.CullRect.Left, -vector.CullRect.Top);
+        else surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        var pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = pixels) surface.ReadPixels(info, (IntPtr)start, info.RowBytes, 0, 0);
+        }
+        PictureMath.FlipRows(pixels, info.RowBytes);
+        return new Picture(width, height, pixels);
+    }
+
+    /// <summary>The smallest rectangle around all that can be seen; one pixel if nothing can.</summary>
+    public RectInt FindVisible()
+    {
+        int left = Width, right = -1, bottom = Height, top = -1;
+        for (int y = 0, at = 3; y < Height; y++)
+            for (int x = 0; x < Width; x++, at += 4)
+                if (Pixels[at] != 0)
+                    (left, right, bottom, top) = (Math.Min(left, x), Math.Max(right, x), Math.Min(bottom, y), Math.Max(top, y));
+        return right < 0 ? new RectInt(0, 0, 1, 1) : new RectInt(left, bottom, right - left + 1, top - bottom + 1);
+    }
+
+    /// <summary>
+    /// A polygon around the visible pixels of a part, clockwise from its lower left: the part's rectangle with its corners cut off
+    /// where they are clear. Drawing clear pixels costs as much as others.
+    /// </summary>
+    public Vector2[] FindOutline(RectInt part)
+    {
+        var whole = new Vector2[] { default, new(0, part.Height), new(part.Width, part.Height), new(part.Width, 0) };
+        if (part.Width < 48 || part.Height < 48) return whole;
+        var outline = new List<Vector2>();
+        float cutArea = 0;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            bool fromRight = corner >= 2, fromTop = corner is 1 or 2;
+            var cut = BestCut(part, fromRight, fromTop);
+            cutArea += cut.X * cut.Y / 2;
+            float x = fromRight ? part.Width : 0, y = fromTop ? part.Height : 0;
+            Vector2 onSide = new(x, fromTop ? y - cut.Y : cut.Y), onEdge = new(fromRight ? x - cut.X : cut.X, y);
+            // Lower left and upper right come from the edge to the side.
+            outline.AddRange(cut == default ? [new(x, y)] : corner % 2 == 0 ? [onEdge, onSide] : [onSide, onEdge]);
+        }
+        return cutArea < part.Width * part.Height * 0.1f ? whole : [.. outline];
+    }
+
+    /// <summary>The legs of the largest clear triangle in a corner, at most half a side long.</summary>
+    Vector2 BestCut(RectInt part, bool fromRight, bool fromTop)
+    {
+        Vector2 best = default;
+        foreach (float slope in cutSlopes)
+        {
+            // The line x + slope * y = reach, seen from the corner, with nothing visible before it.
+            float reach = Math.Min(part.Width / 2f, part.Height / 2f * slope);
+            for (int row = 0; row * slope < reach; row++)
+            {
+                int y = part.Y + (fromTop ? part.Height - 1 - row : row);
+                for (int x = 0; x + row * slope < reach; x++)
+                    if (Pixels[(y * Width + part.X + (fromRight ? part.Width - 1 - x : x)) * 4 + 3] != 0)
+                        reach = x + row * slope;
+            }
+            if (reach * reach / slope > best.X * best.Y) best = new Vector2(reach, reach / slope);
+        }
+        return best.X < 8 || best.Y < 8 ? default : best;
+    }
+
+    static readonly float[] cutSlopes = [0.5f, 1, 2, 4];
+}

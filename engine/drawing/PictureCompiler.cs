@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+using System.IO;
+using System.Threading.Tasks;
+
+namespace Vantor.Engine;
+
+/// <summary>Packs the pictures of a content folder into atlases. Only those are made anew whose files have changed.</summary>
+public static class PictureCompiler
+{
+    const int PageLimit = 2048;
+
+    /// <summary>Compiles all pictures. Damaged ones are told and left out.</summary>
+    public static void Compile(string folder)
+    {
+        var folders = new PictureFolders(new ContentFiles(folder, null));
+        var wanted = new HashSet<string>();
+        foreach (var group in folders.Groups)
+        {
+            var file = folders.FileOf(group);
+            wanted.Add(Path.GetFullPath(file));
+            var sources = new Dictionary<string, TextStamp>();
+            foreach (var path in group.Pictures) sources[path] = folders.Files.StampOf(path);
+            if (group.Settings != null) sources[group.Settings] = folders.Files.StampOf(group.Settings);
+            if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources)) Pack(group, folders.Files.Folder, sources, file);
+        }
+        if (Directory.Exists(Path.Combine(folder, "..", "out", "pictures")))
+            foreach (var file in Directory.GetFiles(Path.Combine(folder, "..", "out", "pictures")))
+                if (!wanted.Contains(Path.GetFullPath(file)))
+                    File.Delete(file);
+    }
+
+    static void Pack(PictureFolders.Group group, string folder, Dictionary<string, TextStamp> sources, string file)
+    {
+        var settings = group.Read(folder);
+        CheckNames(group, settings);
+        var read = new ConcurrentBag<(string Path, Picture Picture, RectInt Part, Vector2[] Outline)>();
+        Parallel.ForEach(group.Pictures, path =>
+        {
+            try
+            {
+                var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
+                var part = picture.FindVisible();
+                read.Add((path, picture, part, picture.FindOutline(part)));
+            }
+            catch (Exception e)
+            {
+                DataProblems.Report(new DataProblem(path, 0, 0, $"cannot be read: {e.Message}"));
+            }
+        });
+        var sprites = new List<(string Path, Picture Picture, RectInt Part, Vector2[] Outline)>(read);
+        sprites.Sort((a, b) => (-a.Part.Height, a.Path).CompareTo((-b.Part.Height, b.Path)));
+
+        long left = 0;
+        int widest = 0;
+        foreach (var sprite in sprites) (left, widest) = (left + (sprite.Part.Width + 6) * (sprite.Part.Height + 6), Math.Max(widest, sprite.Part.Width));
+        var places = new List<(AtlasPage Page, List<(Picture Picture, RectInt Part, Int2 At)> Content)>();
+        var entries = new List<AtlasFile.Entry>();
+        foreach (var (path, picture, part, outline) in sprites)
+        {
+            Int2? at = places.Count == 0 ? null : places[^1].Page.Add(part.Width, part.Height);
+            if (at == null)
+            {
+                // A picture larger than a page gets one of its own size.
+                bool isHuge = part.Width > PageLimit - 8 || part.Height > PageLimit - 8;
+                var page = isHuge ? new AtlasPage((part.Width + 19) / 8 * 8, part.Height + 16)
+                    : new AtlasPage(AtlasPage.GoodWidth(left, Math.Min(widest, PageLimit - 8), PageLimit), PageLimit);
+                places.Add((page, []));
+                at = page.Add(part.Width, part.Height);
+            }
+            left -= (part.Width + 6) * (part.Height + 6);
+            places[^1].Content.Add((picture, part, at!.Value));
+            entries.Add(new AtlasFile.Entry(path, settings.Describe(NameOf(path), new Int2(picture.Width, picture.Height)), places.Count - 1,
+                new RectInt(at.Value, new Int2(part.Width, part.Height)), part.Position, outline));
+        }
+        AtlasFile.Write(file, sources, entries, places.ConvertAll(place => Paint(place.Page, place.Content)));
+    }
+
+    static (int Width, int Height, byte[] Pixels) Paint(AtlasPage page, List<(Picture Picture, RectInt Part, Int2 At)> content)
+    {
+        var pixels = new byte[PictureMath.SizeWithLevels(page.Width, page.Height, AtlasPage.Levels)];
+        foreach (var (picture, part, at) in content)
+            for (int y = 0; y < part.Height; y++)
+                picture.Pixels.AsSpan(((part.Y + y) * picture.Width + part.X) * 4, part.Width * 4).CopyTo(pixels.AsSpan(((at.Y + y) * page.Width + at.X) * 4));
+        PictureMath.FillLevels(pixels, page.Width, page.Height, AtlasPage.Levels);
+        return (page.Width, page.Height, pixels);
+    }
+
+    static void CheckNames(PictureFolders.Group group, AtlasSettings settings)
+    {
+        var names = new Dictionary<string, string>();
+        foreach (var path in group.Pictures)
+            if (!names.TryAdd(NameOf(path), path))
+                DataProblems.Report(new DataProblem(path, 0, 0, $"has the name of {names[NameOf(path)]}, which is in the same atlas: rename one"));
+        foreach (var name in settings.Sprites.Keys)
+            if (!names.ContainsKey(name))
+                DataProblems.Report(new DataProblem(group.Settings!, 0, 0, $"there is no picture '{name}'{NearestNames.Hint(name, names.Keys)}"));
+    }
+
+    static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+}
