@@ -1,4 +1,5 @@
 using System.IO;
+using Microsoft.Win32.SafeHandles;
 
 namespace Vantor.Engine;
 
@@ -59,6 +60,23 @@ sealed class AtlasFile
 
     public bool IsCurrent(string path, TextStamp stamp) => sources.TryGetValue(path, out var known) && known == stamp;
 
+    public Entry? Find(string path)
+    {
+        int index = entries.FindIndex(entry => entry.Path == path);
+        return index < 0 ? null : entries[index];
+    }
+
+    /// <summary>The pixels that are kept of a sprite.</summary>
+    public Picture ReadPart(in Entry entry)
+    {
+        var (place, page) = (entry.Place, pages[entry.Page]);
+        var pixels = new byte[place.Width * place.Height * 4];
+        using var handle = File.OpenHandle(file);
+        for (int y = 0, row = place.Width * 4; y < place.Height; y++)
+            Read(handle, pixels.AsSpan(y * row, row), page.Start + ((place.Y + y) * page.Width + place.X) * 4L);
+        return new Picture(place.Width, place.Height, pixels);
+    }
+
     /// <summary>The atlas with its textures, which read themselves when drawn.</summary>
     public Atlas Load(string name)
     {
@@ -95,9 +113,14 @@ sealed class AtlasFile
     {
         var pixels = GC.AllocateUninitializedArray<byte>(PictureMath.SizeWithLevels(width, height, AtlasPage.Levels));
         using var handle = File.OpenHandle(file);
-        for (int done = 0; done < pixels.Length;)
-            done += RandomAccess.Read(handle, pixels.AsSpan(done), start + done) is > 0 and var count ? count : throw new EndOfStreamException("the file is too short");
+        Read(handle, pixels, start);
         return pixels;
+    }
+
+    static void Read(SafeFileHandle handle, Span<byte> into, long start)
+    {
+        for (int done = 0; done < into.Length;)
+            done += RandomAccess.Read(handle, into[done..], start + done) is > 0 and var count ? count : throw new EndOfStreamException("the file is too short");
     }
 
     /// <summary>Writes an atlas; each page brings its pixels with all levels.</summary>

@@ -46,6 +46,15 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
         return right < 0 ? new RectInt(0, 0, 1, 1) : new RectInt(left, bottom, right - left + 1, top - bottom + 1);
     }
 
+    /// <summary>A part as a picture of its own.</summary>
+    public Picture Cut(RectInt part)
+    {
+        var pixels = new byte[part.Width * part.Height * 4];
+        for (int y = 0, row = part.Width * 4; y < part.Height; y++)
+            Pixels.AsSpan(((part.Y + y) * Width + part.X) * 4, row).CopyTo(pixels.AsSpan(y * row));
+        return new Picture(part.Width, part.Height, pixels);
+    }
+
     /// <summary>
     /// A polygon around the visible pixels of a part, clockwise from its lower left: the part's rectangle with its corners cut off
     /// where they are clear. Drawing clear pixels costs as much as others.

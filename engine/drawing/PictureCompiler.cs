@@ -29,58 +29,73 @@ public static class PictureCompiler
                     File.Delete(file);
     }
 
+    /// <summary>A picture without its clear margins: its whole size, where the part begins, and the part.</summary>
+    readonly record struct Cut(string Path, Int2 Size, Int2 Offset, Picture Part, Vector2[] Outline)
+    {
+        public int Height => Part.Height;
+        public int Width => Part.Width;
+    }
+
     static void Pack(PictureFolders.Group group, string folder, Dictionary<string, TextStamp> sources, string file)
     {
         var settings = group.Read(folder);
         CheckNames(group, settings);
-        var read = new ConcurrentBag<(string Path, Picture Picture, RectInt Part, Vector2[] Outline)>();
+        // Drawing an SVG takes long: what has not changed comes from the old atlas.
+        var old = AtlasFile.Open(file);
+        if (old != null && group.Settings != null && !old.IsCurrent(group.Settings, sources[group.Settings])) old = null;
+        var read = new ConcurrentBag<Cut>();
         Parallel.ForEach(group.Pictures, path =>
         {
             try
             {
-                var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
-                var part = picture.FindVisible();
-                read.Add((path, picture, part, picture.FindOutline(part)));
+                if (old?.Find(path) is { } known && old.IsCurrent(path, sources[path]))
+                    read.Add(new Cut(path, known.Info.Size, known.Offset, old.ReadPart(known), known.Outline));
+                else
+                {
+                    var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
+                    var part = picture.FindVisible();
+                    read.Add(new Cut(path, new Int2(picture.Width, picture.Height), part.Position, picture.Cut(part), picture.FindOutline(part)));
+                }
             }
             catch (Exception e)
             {
                 DataProblems.Report(new DataProblem(path, 0, 0, $"cannot be read: {e.Message}"));
             }
         });
-        var sprites = new List<(string Path, Picture Picture, RectInt Part, Vector2[] Outline)>(read);
-        sprites.Sort((a, b) => (-a.Part.Height, a.Path).CompareTo((-b.Part.Height, b.Path)));
+        var sprites = new List<Cut>(read);
+        sprites.Sort((a, b) => (-a.Height, a.Path).CompareTo((-b.Height, b.Path)));
 
         long left = 0;
         int widest = 0;
-        foreach (var sprite in sprites) (left, widest) = (left + (sprite.Part.Width + 6) * (sprite.Part.Height + 6), Math.Max(widest, sprite.Part.Width));
-        var places = new List<(AtlasPage Page, List<(Picture Picture, RectInt Part, Int2 At)> Content)>();
+        foreach (var sprite in sprites) (left, widest) = (left + (sprite.Width + 6) * (sprite.Height + 6), Math.Max(widest, sprite.Width));
+        var pages = new List<(AtlasPage Page, List<(Picture Part, Int2 At)> Content)>();
         var entries = new List<AtlasFile.Entry>();
-        foreach (var (path, picture, part, outline) in sprites)
+        foreach (var (path, size, offset, part, outline) in sprites)
         {
-            Int2? at = places.Count == 0 ? null : places[^1].Page.Add(part.Width, part.Height);
+            Int2? at = pages.Count == 0 ? null : pages[^1].Page.Add(part.Width, part.Height);
             if (at == null)
             {
                 // A picture larger than a page gets one of its own size.
                 bool isHuge = part.Width > PageLimit - 8 || part.Height > PageLimit - 8;
                 var page = isHuge ? new AtlasPage((part.Width + 19) / 8 * 8, part.Height + 16)
                     : new AtlasPage(AtlasPage.GoodWidth(left, Math.Min(widest, PageLimit - 8), PageLimit), PageLimit);
-                places.Add((page, []));
+                pages.Add((page, []));
                 at = page.Add(part.Width, part.Height);
             }
             left -= (part.Width + 6) * (part.Height + 6);
-            places[^1].Content.Add((picture, part, at!.Value));
-            entries.Add(new AtlasFile.Entry(path, settings.Describe(NameOf(path), new Int2(picture.Width, picture.Height)), places.Count - 1,
-                new RectInt(at.Value, new Int2(part.Width, part.Height)), part.Position, outline));
+            pages[^1].Content.Add((part, at!.Value));
+            entries.Add(new AtlasFile.Entry(path, settings.Describe(NameOf(path), size), pages.Count - 1,
+                new RectInt(at.Value, new Int2(part.Width, part.Height)), offset, outline));
         }
-        AtlasFile.Write(file, sources, entries, places.ConvertAll(place => Paint(place.Page, place.Content)));
+        AtlasFile.Write(file, sources, entries, pages.ConvertAll(page => Paint(page.Page, page.Content)));
     }
 
-    static (int Width, int Height, byte[] Pixels) Paint(AtlasPage page, List<(Picture Picture, RectInt Part, Int2 At)> content)
+    static (int Width, int Height, byte[] Pixels) Paint(AtlasPage page, List<(Picture Part, Int2 At)> content)
     {
         var pixels = new byte[PictureMath.SizeWithLevels(page.Width, page.Height, AtlasPage.Levels)];
-        foreach (var (picture, part, at) in content)
-            for (int y = 0; y < part.Height; y++)
-                picture.Pixels.AsSpan(((part.Y + y) * picture.Width + part.X) * 4, part.Width * 4).CopyTo(pixels.AsSpan(((at.Y + y) * page.Width + at.X) * 4));
+        foreach (var (part, at) in content)
+            for (int y = 0, row = part.Width * 4; y < part.Height; y++)
+                part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(((at.Y + y) * page.Width + at.X) * 4));
         PictureMath.FillLevels(pixels, page.Width, page.Height, AtlasPage.Levels);
         return (page.Width, page.Height, pixels);
     }
