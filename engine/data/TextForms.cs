@@ -19,6 +19,7 @@ public static class TextForms
         [typeof(decimal)] = text => decimal.Parse(text, invariant),
         [typeof(Type)] = text => StoredClasses.Find(text, typeof(object), out var problem) ?? throw new FormatException(problem),
         [typeof(Quaternion)] = ReadRotation,
+        [typeof(SortLayer)] = text => SortLayers.Find(text) ?? throw new FormatException($"there is no sorting layer '{text}'{NearestNames.Hint(text, SortLayers.Names)}"),
         [typeof(Color)] = ReadColor,
         [typeof(Color32)] = text => (Color32)ReadColor(text),
         [typeof(Curve)] = ReadCurve,

@@ -55,5 +55,11 @@ public sealed class Look : EngineObject
     /// <summary>The look of that name, or none.</summary>
     public static Look? Find(string name) => all.GetValueOrDefault(name);
 
-    public static IEnumerable<string> Names => all.Keys;
+    /// <summary>The look of that name; the plain one, with a line in the log, if there is none.</summary>
+    internal static Look Named(string name)
+    {
+        if (Find(name) is { } look) return look;
+        EngineLog.Error($"There is no look '{name}'{NearestNames.Hint(name, all.Keys)}");
+        return Sprite;
+    }
 }

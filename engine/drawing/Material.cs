@@ -1,12 +1,21 @@
 namespace Vantor.Engine;
 
 /// <summary>How a painter's pictures look: a look with its values. Shared, and known by identity.</summary>
-public sealed class Material : EngineObject
+public sealed class Material : EngineObject, IStored
 {
     static readonly Dictionary<string, int> ids = [];
     static readonly int colorId = PropertyId("_Color"), textureId = PropertyId("_MainTex");
 
     readonly MaterialBlock values = new();
+    Look? look;
+
+    // What designers write; code goes on from there.
+    [Stored("Look")] string lookName = "sprite";
+    [Stored("Color")] Color? color = null;
+    [Stored("MainTexture")] Texture? texture = null;
+    [Stored("Numbers")] Dictionary<string, float> numbers = [];
+
+    Material() { }
 
     public Material(Look look, string name = "")
     {
@@ -29,15 +38,16 @@ public sealed class Material : EngineObject
 
     public Look Look
     {
-        get;
+        get => look == null ? look = Look.Named(lookName) : look;
         set
         {
-            field = value;
+            look = value;
             Drawing.Touch();
         }
     }
 
     /// <summary>Within its canvas, comes after all that is not drawn last.</summary>
+    [field: Stored]
     public bool DrawnLast { get; set; }
 
     /// <summary>Shown where the painter brings no picture of its own.</summary>
@@ -88,6 +98,17 @@ public sealed class Material : EngineObject
     }
 
     public Texture? GetTexture(int id) => values.TryGet(id, out Texture? texture) ? texture : null;
+
+    void IStored.BeforeStored() { }
+
+    void IStored.AfterLoaded()
+    {
+        if (color is { } tint) Color = tint;
+        if (texture != null) MainTexture = texture;
+        foreach (var (name, number) in numbers) Set(PropertyId(name), number);
+    }
+
+    internal override EngineObject MakeClone() => new Material(this);
 
     internal override void TearDown() => Drawing.Touch();
 }

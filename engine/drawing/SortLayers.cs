@@ -4,16 +4,18 @@ namespace Vantor.Engine;
 public static class SortLayers
 {
     // By id. Values are the places from back to front, the default layer at 0.
-    static readonly List<(string Name, int Value)> known = [("Default", 0), ("GUI", 1)];
+    static readonly List<(string Name, int Value)> known = [("Default", 0), ("GUI", 1), ("Ground", -2), ("Shadows", -1)];
 
     /// <summary>All layers from back to front.</summary>
-    public static IReadOnlyList<SortLayer> All { get; private set; } = [Default, GUI];
+    public static IReadOnlyList<SortLayer> All { get; private set; } = [new(2), new(3), Default, GUI];
 
     /// <summary>Where everything is that names no other layer: id and value 0.</summary>
     public static SortLayer Default => new(0);
 
     /// <summary>The interface, above the world.</summary>
     public static SortLayer GUI => new(1);
+
+    internal static IEnumerable<string> Names => known.ConvertAll(static layer => layer.Name);
 
     /// <summary>The layer of that name, or none.</summary>
     public static SortLayer? Find(string name)
