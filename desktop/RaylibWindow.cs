@@ -11,7 +11,10 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     readonly List<Key> pressed = [], nextPressed = [];
     // A click shorter than a frame still counts as one: each frame takes one change of the button, the rest wait.
     readonly Queue<bool> buttonChanges = new();
-    bool buttonSeen;
+    readonly ButtonWatch buttonWatch = ButtonWatch.Open();
+    bool buttonSeen, isMissing;
+    // Presses that the watch told and the library has not shown; below 0 when the library was faster.
+    int missing;
     string nextTyped = "";
     float nextWheel;
     long lastFrame = Stopwatch.GetTimestamp();
@@ -54,7 +57,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         set => Raylib.SetClipboardText(value);
     }
 
-    public bool IsHeld(Key key) => Raylib.IsKeyDown((KeyboardKey)key);
+    // A key pressed and released since the last frame was held in this one.
+    public bool IsHeld(Key key) => Raylib.IsKeyDown((KeyboardKey)key) || pressed.Contains(key);
 
     public void Poll()
     {
@@ -122,7 +126,11 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         nextWheel += Raylib.GetMouseWheelMove();
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (held != buttonSeen)
+        {
             buttonChanges.Enqueue(buttonSeen = held);
+            missing -= held ? 1 : 0;
+        }
+        AddLostClicks();
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             nextTyped += char.ConvertFromUtf32(character);
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
@@ -130,6 +138,21 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         foreach (var key in repeating)
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
                 nextPressed.Add(key);
+    }
+
+    void AddLostClicks()
+    {
+        missing += buttonWatch?.TakePresses() ?? 0;
+        if (!Raylib.IsCursorOnScreen())
+            missing = 0;
+        // At first it may only be late: the library hears the server through another connection.
+        if (missing > 0 && isMissing)
+        {
+            buttonChanges.Enqueue(true);
+            buttonChanges.Enqueue(false);
+            missing = 0;
+        }
+        isMissing = missing > 0;
     }
 
     static readonly Key[] repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down];
