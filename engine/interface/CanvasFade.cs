@@ -1,6 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>Makes all pictures on its object and below more transparent; one inside another multiplies.</summary>
+[Needs(typeof(RectTransform))]
 public sealed class CanvasFade : SceneComponent
 {
     /// <summary>Rises with every change of any fade.</summary>
@@ -26,8 +27,7 @@ public sealed class CanvasFade : SceneComponent
 
     void Register(CanvasFade? fade)
     {
-        if (Transform is not RectTransform area) return;
-        area.Fade = fade;
-        Canvas.MarkAround(area);
+        ((RectTransform)Transform).Fade = fade;
+        Canvas.MarkAround(Transform);
     }
 }

@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 public class Image : UiPainter
 {
     [field: Stored] public Sprite? Sprite { get; set => Change(ref field, value, andMaterial: true, andLayout: true); }
-    [field: Stored] public ImageMode Mode { get; set => Change(ref field, value); }
+    [field: Stored] public ImageMode Mode { get; set => Change(ref field, value, andLayout: true); } = ImageMode.Sliced;
     [field: Stored] public FillKind FillKind { get; set => Change(ref field, value); }
 
     /// <summary>The visible part in the mode <see cref="ImageMode.Filled"/>, from 0 to 1.</summary>
@@ -32,7 +32,7 @@ public class Image : UiPainter
     {
         if (kind != LayoutSize.Preferred || Sprite == null) return -1;
         Vector4 border = Sprite.Border;
-        bool stretches = Mode is ImageMode.Sliced or ImageMode.Tiled;
+        bool stretches = border != default && Mode != ImageMode.Simple;
         return UnitsPerPixel * (stretches ? border[axis] + border[axis + 2] : Sprite.Rect.Size[axis]);
     }
 

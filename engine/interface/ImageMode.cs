@@ -1,4 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>How an image fills its rectangle: stretched, stretched between the sprite's borders, repeated, or in part.</summary>
+/// <summary>
+/// How an image fills its rectangle: stretched whole, stretched between the sprite's borders if it has any, repeated, or in part.
+/// </summary>
 public enum ImageMode { Simple, Sliced, Tiled, Filled }

@@ -5,6 +5,7 @@ namespace Vantor.Engine;
 /// in the layout steps; positions count from the left and from the top edge. Axis 0 is horizontal, 1 vertical.
 /// </summary>
 [Needs(typeof(RectTransform))]
+[Needs(typeof(RectTransform))]
 public abstract class LayoutBase : SceneComponent
 {
     readonly List<RectTransform> _children = [];
@@ -71,9 +72,8 @@ public abstract class LayoutBase : SceneComponent
 
     void Register(LayoutBase? group)
     {
-        if (Transform is not RectTransform rect) return;
-        Layout.Mark(rect);
-        rect.Group = group;
-        Layout.Mark(rect);
+        MarkForLayout();
+        Area.Group = group;
+        MarkForLayout();
     }
 }

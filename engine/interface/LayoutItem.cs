@@ -5,6 +5,7 @@ namespace Vantor.Engine;
 /// A negative size is not stated.
 /// </summary>
 [Needs(typeof(RectTransform))]
+[Needs(typeof(RectTransform))]
 public class LayoutItem : SceneComponent
 {
     [field: Stored] public virtual float minWidth { get; set => Change(ref field, value); } = -1;
@@ -35,9 +36,8 @@ public class LayoutItem : SceneComponent
 
     void Register(LayoutItem? item)
     {
-        if (Transform is not RectTransform rect) return;
-        rect.Item = item;
-        Layout.Mark(rect);
+        ((RectTransform)Transform).Item = item;
+        Layout.Mark(Transform);
     }
 
     void Change<T>(ref T field, T value)

@@ -2,6 +2,7 @@ namespace Vantor.Engine;
 
 /// <summary>Cuts all that is drawn on its object and below to its rectangle, and lets the pointer find nothing of that outside it.</summary>
 [Needs(typeof(RectTransform))]
+[Needs(typeof(RectTransform))]
 public sealed class Mask : SceneComponent
 {
     protected override void WhenEnabled() => Register(this);
@@ -10,8 +11,7 @@ public sealed class Mask : SceneComponent
 
     void Register(Mask? mask)
     {
-        if (Transform is not RectTransform area) return;
-        area.Mask = mask;
-        Canvas.MarkAround(area);
+        ((RectTransform)Transform).Mask = mask;
+        Canvas.MarkAround(Transform);
     }
 }

@@ -4,6 +4,7 @@ namespace Vantor.Engine;
 /// Lets the player drag, fling and wheel its content through a window. A cell that takes drags itself may hand them on by
 /// calling these notices and making this object the drag's target. Switched off, it neither drags nor glides.
 /// </summary>
+[Needs(typeof(RectTransform))]
 public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerWheel
 {
     /// <summary>What is left of the speed after a second of gliding.</summary>

@@ -2,6 +2,7 @@ namespace Vantor.Engine;
 
 /// <summary>Gives its own rectangle the length that its content needs.</summary>
 [Needs(typeof(RectTransform))]
+[Needs(typeof(RectTransform))]
 public sealed class SizeFitter : SceneComponent
 {
     [field: Stored] public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
@@ -19,8 +20,7 @@ public sealed class SizeFitter : SceneComponent
 
     void Register(SizeFitter? fitter)
     {
-        if (Transform is not RectTransform rect) return;
-        rect.Fitter = fitter;
-        Layout.Mark(rect);
+        ((RectTransform)Transform).Fitter = fitter;
+        Layout.Mark(Transform);
     }
 }

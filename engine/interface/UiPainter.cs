@@ -94,24 +94,17 @@ public abstract class UiPainter : SceneComponent
 
     protected override void WhenEnabled()
     {
-        if (Transform is not RectTransform area)
-        {
-            EngineLog.Error($"\"{ObjectName}\" has a {GetType().Name} but no rectangle: give it a {nameof(RectTransform)}.", this);
-            Enabled = false;
-            return;
-        }
-        area.Painter = this;
+        Area.Painter = this;
         MarkMaterial();
         MarkVertices();
-        Layout.Mark(area);
-        Canvas.MarkAbove(area);
+        Layout.Mark(Area);
+        Canvas.MarkAbove(Area);
     }
 
     protected override void WhenDisabled()
     {
-        if (Transform is not RectTransform area) return;
-        if (area.Painter == this) area.Painter = null;
-        Layout.Mark(area);
+        if (Area.Painter == this) Area.Painter = null;
+        Layout.Mark(Area);
         if (DrawnBy is { } content) content.MarkOrder();
     }
 
