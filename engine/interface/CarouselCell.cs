@@ -1,0 +1,19 @@
+namespace Vantor.Engine;
+
+/// <summary>Shows one item of a <see cref="Carousel{TItem, TContext}"/>. A few cells serve all items in turn.</summary>
+public abstract class CarouselCell<TItem, TContext> : SceneComponent where TContext : class, new()
+{
+    /// <summary>The number of the item it shows, -1 before the first one.</summary>
+    public int Index { get; internal set; } = -1;
+
+    /// <summary>What the carousel and all its cells share.</summary>
+    public TContext Context { get; internal set; } = null!;
+
+    /// <summary>Called once, when index and context are there.</summary>
+    public virtual void Initialize() { }
+
+    public abstract void UpdateContent(TItem item);
+
+    /// <summary>Tells where it is: 0 is the start of the view, 1 its end.</summary>
+    public abstract void UpdatePosition(float position);
+}

@@ -1,0 +1,129 @@
+namespace Vantor.Engine;
+
+/// <summary>Turns drags into a position in a list of items, glides on, and comes to rest on an item.</summary>
+[Needs(typeof(RectTransform))]
+public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+{
+    const float Glide = 0.03f;
+
+    float position, velocity, dragFrom, positionFrom, lastPosition, moveFrom, moveTo, moveTime, moveLength;
+    Func<float, float> ease = EaseOut;
+    int selected;
+    bool isDragging;
+
+    /// <summary>The way of a drag that moves on by one item, in canvas units.</summary>
+    [field: Stored] public float ItemLength { get; set; } = 200;
+
+    [field: Stored] public bool Vertical { get; set; }
+    [field: Stored] public bool Inertia { get; set; } = true;
+
+    /// <summary>Comes to rest on an item, not between two.</summary>
+    [field: Stored] public bool Snap { get; set; } = true;
+
+    /// <summary>Goes on beyond the last item with the first.</summary>
+    [field: Stored] public bool Loop { get; set; }
+
+    public int ItemCount { get; set; }
+
+    public event Action<float>? PositionChanged;
+
+    /// <summary>Raised with the number of the item to which the player scrolls.</summary>
+    public event Action<int>? SelectionChanged;
+
+    /// <summary>The number of the item at the centre; fractions lie between two. Writing it ends any movement.</summary>
+    public float Position
+    {
+        get => position;
+        set
+        {
+            Stop();
+            MoveTo(value);
+        }
+    }
+
+    /// <summary>Moves to an item, the shorter way round.</summary>
+    public void ScrollTo(int index, float seconds, Func<float, float>? curve = null)
+    {
+        Stop();
+        float way = index - position;
+        if (Loop && ItemCount > 0) way -= MathF.Round(way / ItemCount) * ItemCount;
+        (moveFrom, moveTo, moveTime, moveLength, ease) = (position, position + way, 0, Math.Max(seconds, 0.0001f), curve ?? EaseOut);
+        Select(index);
+    }
+
+    public void OnPotentialDrag(PointerEvent e) => Stop();
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        isDragging = IsActiveAndEnabled && TryFind(e, out dragFrom);
+        positionFrom = lastPosition = position;
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!isDragging || !TryFind(e, out float now)) return;
+        float wanted = positionFrom + (Vertical ? now - dragFrom : dragFrom - now) / ItemLength, last = Math.Max(0, ItemCount - 1);
+        // Beyond the ends it follows at a third of the way.
+        if (!Loop) wanted = wanted < 0 ? wanted / 3 : wanted > last ? last + (wanted - last) / 3 : wanted;
+        MoveTo(wanted);
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (!isDragging) return;
+        isDragging = false;
+        float rest = position + (Inertia ? velocity / -MathF.Log(Glide) : 0);
+        if (!Loop) rest = Math.Clamp(rest, 0, Math.Max(0, ItemCount - 1));
+        if (Snap) rest = MathF.Round(rest);
+        if (rest == position) return;
+        (moveFrom, moveTo, moveTime, moveLength, ease) = (position, rest, 0, Math.Clamp(Math.Abs(rest - position) * 0.25f, 0.25f, 0.8f), EaseOut);
+        if (Snap) Select((int)rest);
+    }
+
+    protected override void WhenDisabled() => Stop();
+
+    protected override void AfterFrame()
+    {
+        float time = FrameTime.RealDelta;
+        if (isDragging && time > 0)
+        {
+            velocity += ((position - lastPosition) / time - velocity) * Math.Min(1, time * 20);
+            lastPosition = position;
+        }
+        if (moveLength <= 0) return;
+        moveTime += time / moveLength;
+        MoveTo(moveTime >= 1 ? moveTo : moveFrom + (moveTo - moveFrom) * ease(moveTime));
+        if (moveTime >= 1) moveLength = 0;
+    }
+
+    static float EaseOut(float t) => 1 - (1 - t) * (1 - t) * (1 - t);
+
+    bool TryFind(PointerEvent e, out float along)
+    {
+        Canvas? canvas = SceneObject.GetAbove<Canvas>(true);
+        bool isFound = RectTransform.ScreenToLocal((RectTransform)Transform, e.Position, canvas == null ? null : canvas.ViewCamera, out Vector2 local);
+        along = Vertical ? local.Y : local.X;
+        return isFound;
+    }
+
+    void MoveTo(float value)
+    {
+        if (position == value) return;
+        position = value;
+        PositionChanged?.Invoke(value);
+    }
+
+    void Select(int index)
+    {
+        if (Loop && ItemCount > 0) index = (index % ItemCount + ItemCount) % ItemCount;
+        if (selected == index) return;
+        selected = index;
+        SelectionChanged?.Invoke(index);
+    }
+
+    void Stop()
+    {
+        isDragging = false;
+        velocity = moveLength = 0;
+    }
+}
