@@ -15,11 +15,14 @@ public static class SpriteShapes
         var size = sprite.Rect.Size;
         Span<Vector2> at = [rect.Min, rect.Min + new Vector2(border.X, border.Y), rect.Max - new Vector2(border.Z, border.W), rect.Max];
         Span<Vector2> pixels = [default, new(sprite.Border.X, sprite.Border.Y), size - new Vector2(sprite.Border.Z, sprite.Border.W), size];
+        // A middle squeezed to a sliver would show blurred neighbours: it shows less of its picture instead.
+        Vector2 middle = (pixels[1] + pixels[2]) / 2, half = Vector2.Min(pixels[2] - pixels[1], (at[2] - at[1]) / pixel * 2) / 2;
+        Span<Vector2> from = [default, middle - half, pixels[2]], to = [pixels[1], middle + half, size];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (fillCenter || row != 1 || column != 1)
                     AddPart(mesh, sprite, color, new(at[column].X, at[row].Y), new(at[column + 1].X, at[row + 1].Y),
-                        new(pixels[column].X, pixels[row].Y), new(pixels[column + 1].X, pixels[row + 1].Y));
+                        new(from[column].X, from[row].Y), new(to[column].X, to[row].Y));
     }
 
     /// <summary>Corners keep their size; sides and middle repeat from the lower left, the last one cut.</summary>
