@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 public static class Pointer
 {
     static Vector2 s_mouse;
-    static bool s_backHeld;
+    static bool s_backHeld, s_backCounts;
 
     public static Vector2 Position { get; private set; }
 
@@ -56,9 +56,12 @@ public static class Pointer
         Held = isTouched || window.PointerHeld;
         (WentDown, WentUp) = (Held && !wasHeld, wasHeld && !Held);
 
-        bool backHeld = window.IsHeld(Key.Escape);
-        (BackDown, BackUp) = (backHeld && !s_backHeld, s_backHeld && !backHeld);
+        bool backHeld = window.IsHeld(Key.Escape), wasBackHeld = s_backHeld;
         s_backHeld = backHeld;
+        BackUp = s_backCounts && !backHeld;
+        // Whoever writes a text ends that with the same key, and nothing else.
+        BackDown = backHeld && !wasBackHeld && !TextInput.IsAnyEditing;
+        s_backCounts = BackDown || (s_backCounts && backHeld);
     }
 
     // After the window has read its own events.

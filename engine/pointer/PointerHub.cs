@@ -71,6 +71,7 @@ public sealed class PointerHub : SceneComponent
         else if (hasMoved && (isHeld || Pointer.WentUp)) Drag();
         if (isLost) pointer.Eligible = false;
         if (Pointer.WentUp || isLost) Release(under);
+        if (isLost) finger = Finger;
     }
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;

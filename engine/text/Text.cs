@@ -6,16 +6,10 @@ namespace Vantor.Engine;
 /// </summary>
 public class Text : UiPainter
 {
-    /// <summary>How long the size on the screen must stay before the glyphs follow it, in seconds.</summary>
-    const float RestTime = 0.1f;
-
-    static readonly List<Text> s_unsharp = [], s_inWorld = [];
-    static float s_zoom;
-
     [Stored("text")] string shown = "";
+    readonly TextSharpness sharpness;
 
-    // Pixels of the screen for a unit of this text: those that the glyphs were made for, and those last seen.
-    float pixels, pixelsSeen, changedAt;
+    public Text() => sharpness = new(this);
 
     /// <summary>What it says; none is the same as empty.</summary>
     public virtual string text
@@ -70,15 +64,8 @@ public class Text : UiPainter
     protected override void OnPopulateMesh(VertexBuffer mesh)
     {
         if (shown.Length == 0) return;
-        // A text that pops up begins tiny: until it rests, it is taken to end in its own size.
-        if (Canvas is { } canvas)
-        {
-            bool isInWorld = canvas.Root.Mode == CanvasMode.World;
-            if (isInWorld && !s_inWorld.Contains(this)) s_inWorld.Add(this);
-            if (pixels == 0) pixels = isInWorld ? FindPixels() : canvas.Scale;
-        }
-        if (pixels <= 0) pixels = 1;
-        Arrange(out int size).Write(mesh, Area.Rect, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, pixels);
+        sharpness.Begin();
+        Arrange(out int size).Write(mesh, Area.Rect, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, sharpness.Pixels > 0 ? sharpness.Pixels : 1);
     }
 
     /// <summary>Makes the lines that its rectangle asks for.</summary>
@@ -92,31 +79,12 @@ public class Text : UiPainter
         return layout;
     }
 
-    /// <summary>Puts the zero of its mesh on a whole pixel, and notices when its size on the screen changes.</summary>
-    internal override Matrix4x4 PlaceToDraw()
-    {
-        Matrix4x4 place = Transform.LocalToWorld;
-        float now = FindPixels();
-        if (MathF.Abs(now - pixels) > pixels * 0.002f)
-        {
-            Watch(now);
-            return place;
-        }
-        if (Canvas is not { } canvas || canvas.Root is not { Mode: not CanvasMode.World } root || MathF.Abs(place.M12) > 1e-4f * place.M11) return place;
-        // From the middle of the canvas, which is that of the window, in pixels.
-        Matrix4x4 toCanvas = root.Transform.WorldToLocal;
-        Vector2 middle = new Vector2(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y) / 2;
-        Vector3 at = Vector3.Transform(place.Translation, toCanvas) * root.Scale;
-        Vector2 pixel = new Vector2(at.X, at.Y) + middle;
-        Vector2 shift = (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel) / root.Scale;
-        place.Translation += Vector3.TransformNormal(new(shift, 0), root.Transform.LocalToWorld);
-        return place;
-    }
+    internal override Matrix4x4 PlaceToDraw() => sharpness.Place();
 
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        s_inWorld.Remove(this);
+        sharpness.End();
     }
 
     /// <summary>Has all texts fetch their glyphs again.</summary>
@@ -128,51 +96,4 @@ public class Text : UiPainter
             text.MarkVertices();
         }
     }
-
-    [AtStart(StartPhase.BeforeFirstScene)]
-    static void Start() => GameLoop.Add(FramePhase.Layout, 0, SharpenRested);
-
-    static void SharpenRested()
-    {
-        // Texts of the world do not move when the camera comes nearer, but grow on the screen.
-        if (s_inWorld.Count > 0 && Camera.Main is { } camera && camera.PixelHeight / camera.Size is var zoom && zoom != s_zoom)
-        {
-            s_zoom = zoom;
-            foreach (Text text in s_inWorld) text.Watch(text.FindPixels());
-        }
-        for (int i = s_unsharp.Count - 1; i >= 0; i--)
-        {
-            Text text = s_unsharp[i];
-            float now = text != null && text.IsActiveAndEnabled ? text.FindPixels() : 0;
-            if (now > 0 && now != text!.pixelsSeen) (text.pixelsSeen, text.changedAt) = (now, FrameTime.RealNow);
-            if (now > 0 && FrameTime.RealNow - text!.changedAt < RestTime) continue;
-            s_unsharp.RemoveAt(i);
-            if (text == null) continue;
-            text.pixelsSeen = 0;
-            if (now <= 0 || now == text.pixels) continue;
-            text.pixels = now;
-            text.MarkVertices();
-        }
-    }
-
-    void Watch(float now)
-    {
-        if (pixelsSeen != 0) return;
-        (pixelsSeen, changedAt) = (now, FrameTime.RealNow);
-        s_unsharp.Add(this);
-    }
-
-    /// <summary>Pixels of the screen for a unit of this text, as it now stands.</summary>
-    float FindPixels()
-    {
-        if (Canvas is not { } canvas) return pixels;
-        canvas = canvas.Root;
-        float scale = HeightOf(Transform.LocalToWorld);
-        if (canvas.Mode != CanvasMode.World) return scale / HeightOf(canvas.Transform.LocalToWorld) * canvas.Scale;
-        if (canvas.ViewCamera is not { } camera) return pixels;
-        float height = camera.Orthographic ? camera.Size : MathF.Tan(camera.FieldOfView * MathF.PI / 360) * Vector3.Distance(camera.Transform.Position, Transform.Position);
-        return scale * camera.PixelHeight / (2 * height);
-    }
-
-    static float HeightOf(in Matrix4x4 place) => new Vector3(place.M21, place.M22, place.M23).Length();
 }

@@ -11,6 +11,10 @@ public sealed class TextInput : SceneComponent, IPointerClick
     int at;
     bool isEditing;
 
+    /// <summary>The player is writing somewhere: keys mean letters.</summary>
+    public static bool IsAnyEditing => s_editing > 0;
+    static int s_editing;
+
     /// <summary>Shows what is written; none is the first text on the object or below it.</summary>
     public Text? Label;
 
@@ -47,6 +51,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         if (e.Dragging || !Interactable || PointerHub.Current is not { } hub) return;
         hub.Selected = SceneObject;
         at = written.Length;
+        if (!isEditing) s_editing++;
         isEditing = true;
         Show();
     }
@@ -132,6 +137,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
     {
         if (!isEditing) return;
         isEditing = false;
+        s_editing--;
         if (PointerHub.Current is { } hub && hub.Selected == SceneObject) hub.Selected = null;
         Show();
         if (submit) Submitted.Invoke(written);
@@ -158,7 +164,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         caret.Transform.SetParent(label.Transform, false);
         var area = (RectTransform)caret.Transform;
         // The label's own space begins at its pivot.
-        (area.AnchorMin, area.AnchorMax, area.Pivot) = (label.Area.Pivot, label.Area.Pivot, Vector2.Zero);
+        (area.AnchorMin, area.AnchorMax, area.Pivot) = (label.Area.Pivot, label.Area.Pivot, new(0.5f, 0));
         var image = caret.Add<Image>();
         image.CatchesPointer = false;
         return image;

@@ -24,9 +24,22 @@ public class TextInputTests
         Play.Press(Key.Backspace);
         Play.Press(Key.End);
         Play.Type("123456");
-        Play.Press(Key.Enter);
+        Assert.False(Leaves());
         Play.Type("lost");
         Assert.Equal(["Ёж", "Ёa ж", "Ёaж", "Ёaж123", "Ёaж123!"], told);
         Assert.Equal("Ёaж123", field.Get<Text>().text);
+        Assert.True(Leaves());
+    }
+
+    /// <summary>Whether the back key is heard by the game.</summary>
+    static bool Leaves()
+    {
+        var window = (HeadlessWindow)App.Window;
+        window.Press(Key.Escape);
+        Play.Frames(1);
+        bool down = Pointer.BackDown;
+        window.Release(Key.Escape);
+        Play.Frames(1);
+        return down | Pointer.BackUp;
     }
 }

@@ -1,0 +1,108 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Keeps a text sharp: tells for which size its glyphs are made, which is that at which it rests on the screen, and puts it on
+/// whole pixels. While the text or the view of it changes, it is merely scaled.
+/// </summary>
+sealed class TextSharpness(Text text)
+{
+    const float RestTime = 0.1f;
+
+    /// <summary>Texts in the world pop up there too; none is meant to be smaller than this in the end.</summary>
+    const float LeastPixelsInWorld = 0.6f;
+
+    static readonly List<TextSharpness> s_restless = [], s_inWorld = [];
+    static (uint Place, float Size, int Height) s_view;
+
+    float seen, changedAt;
+    bool isWaiting;
+
+    /// <summary>Pixels of the screen for a unit of the text, as its glyphs are made.</summary>
+    public float Pixels { get; private set; }
+
+    /// <summary>The text's glyphs are about to be chosen.</summary>
+    public void Begin()
+    {
+        if (text.Canvas is not { } canvas) return;
+        bool isInWorld = canvas.Root.Mode == CanvasMode.World;
+        if (isInWorld && !s_inWorld.Contains(this)) s_inWorld.Add(this);
+        // What pops up begins tiny: until it rests, it is taken to end in its full size.
+        if (Pixels == 0) Pixels = isInWorld ? Math.Max(Measure(), LeastPixelsInWorld) : canvas.Scale;
+    }
+
+    public void End() => s_inWorld.Remove(this);
+
+    /// <summary>Takes the text into the world, its zero on a whole pixel.</summary>
+    public Matrix4x4 Place()
+    {
+        Matrix4x4 place = text.Transform.LocalToWorld;
+        Camera? camera = View;
+        float world = PixelsOfWorldUnit(camera, place.Translation), now = HeightOf(place) * world;
+        if (MathF.Abs(now - Pixels) > Pixels * 0.002f)
+        {
+            Wait(now);
+            return place;
+        }
+        (Vector3 right, Vector3 up) = camera != null ? (camera.Transform.Right, camera.Transform.Up) : (Vector3.UnitX, Vector3.UnitY);
+        var along = new Vector3(place.M11, place.M12, place.M13);
+        bool isUpright = MathF.Abs(Vector3.Dot(along, right)) > 0.9999f * along.Length();
+        if (!isUpright || world <= 0) return place;
+        Vector3 pixel = camera != null ? camera.WorldToScreen(place.Translation) : place.Translation;
+        place.Translation += (right * (MathF.Round(pixel.X) - pixel.X) + up * (MathF.Round(pixel.Y) - pixel.Y)) / world;
+        return place;
+    }
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Start() => GameLoop.Add(FramePhase.Layout, 0, SharpenRested);
+
+    static void SharpenRested()
+    {
+        // Texts of the world stay where they are when the camera moves, and yet need other pixels.
+        if (s_inWorld.Count > 0 && Camera.Main is { } camera && (camera.Transform.WorldStamp, camera.Size, camera.PixelHeight) is var view && view != s_view)
+        {
+            s_view = view;
+            foreach (TextSharpness one in s_inWorld) one.Wait(one.Measure());
+        }
+        for (int i = s_restless.Count - 1; i >= 0; i--)
+            if (s_restless[i].IsDone()) s_restless.RemoveAt(i);
+    }
+
+    /// <summary>Has the text made anew once it rests. True when it needs no further look.</summary>
+    bool IsDone()
+    {
+        float now = text != null && text.IsActiveAndEnabled ? Measure() : 0;
+        if (now > 0 && now != seen) (seen, changedAt) = (now, FrameTime.RealNow);
+        if (now > 0 && FrameTime.RealNow - changedAt < RestTime) return false;
+        isWaiting = false;
+        if (now <= 0) return true;
+        Pixels = now;
+        text!.MarkVertices();
+        return true;
+    }
+
+    void Wait(float now)
+    {
+        (seen, changedAt) = (now, FrameTime.RealNow);
+        if (isWaiting) return;
+        isWaiting = true;
+        s_restless.Add(this);
+    }
+
+    Camera? View => text.Canvas is { } canvas ? canvas.ViewCamera : null;
+
+    float Measure()
+    {
+        Matrix4x4 place = text.Transform.LocalToWorld;
+        return HeightOf(place) * PixelsOfWorldUnit(View, place.Translation);
+    }
+
+    static float HeightOf(in Matrix4x4 place) => new Vector3(place.M21, place.M22, place.M23).Length();
+
+    static float PixelsOfWorldUnit(Camera? camera, Vector3 point)
+    {
+        if (camera == null) return 1;
+        float half = camera.Orthographic ? camera.Size
+            : MathF.Tan(camera.FieldOfView * MathF.PI / 360) * Vector3.Dot(point - camera.Transform.Position, camera.Transform.Forward);
+        return half > 0 ? camera.PixelHeight / (2 * half) : 0;
+    }
+}
