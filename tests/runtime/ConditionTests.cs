@@ -1,0 +1,203 @@
+namespace Cloverfold.Tests;
+
+public class ConditionTests
+{
+    public class Switch : ConditionSerializable
+    {
+        public bool IsOn;
+
+        protected override void OnInit() => IsTrue = IsOn;
+        protected override void OnDeInit() { }
+        public void Turn(bool on) => IsTrue = IsOn = on;
+        public override JsonObject Serialize() => new() { ["on"] = IsOn };
+        public override void Deserialize(JsonObject _data) => Turn(_data.Get("on", false));
+    }
+
+    public class OpenGate : Request<OpenGate>
+    {
+        public int Width;
+    }
+
+    public class Gate : DataAsset
+    {
+        public ICondition Condition;
+        public IUnlockCondition Lock;
+        public IActionTrigger Trigger;
+        public Sender Sender;
+        public IRequest Request;
+    }
+
+    class Countdown : UnlockCondition
+    {
+        public int Asked, Left = 2;
+        public void Step() => TryUnlock();
+        public override bool Init(object _owner) => base.Init(_owner) && (isUnlocked = false);
+        protected override bool CheckUnlocked(bool _showLockMessage) => ++Asked > Left;
+    }
+
+    /// <summary>Starts the scheduler and a clock that runs with the frames.</summary>
+    static void StartTime()
+    {
+        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
+        _ = new SceneObject("services", typeof(Delay), typeof(Clocks));
+    }
+
+    static List<bool> Changes(ICondition condition)
+    {
+        var changes = new List<bool>();
+        condition.OnChanged += sender => changes.Add(sender.IsTrue);
+        return changes;
+    }
+
+    [PlayTest]
+    public void DesignersMakeConditionsTriggersSendersAndRequestsByClassName()
+    {
+        Content.Write("gate.yaml", """
+            !Gate
+            Condition: !ConditionList
+              any: true
+              conditions: [!ConditionNot { condition: !Switch { IsOn: true } }, !Swich { }, !Switch { IsOn: true }]
+            Lock: !UnlockICondition { Condition: !ConditionNot { condition: !Switch { } } }
+            Trigger: !ActionTriggerTimePeriod { triggerEverySeconds: 60 }
+            Sender: { tags: [!SenderEnumTag { Tag: UI }, !PreferredHandlerTag { HandlerType: ConditionTests.Gate }] }
+            Request: !OpenGate { Width: 3 }
+            """);
+        var gate = AssetStore.Load<Gate>("gate");
+
+        var problem = Assert.Single(Content.Problems);
+        Assert.Contains("gate.yaml:4", problem);
+        Assert.Contains("Switch", problem);
+
+        var list = Assert.IsType<ConditionList>(gate.Condition);
+        list.Init();
+        Assert.True(list.IsTrue);
+        ((Switch)list.Conditions[1]).Turn(false);
+        Assert.False(list.IsTrue);
+        Assert.Equal("""{"0":{"on":true},"1":{"on":false}}""", list.Serialize().ToJson());
+        list.Deserialize(JsonObject.FromJson("""{"0":{"on":true},"1":{"on":true}}"""));
+        Assert.True(list.IsTrue);
+
+        Assert.True(gate.Lock.InitWithDebug(this, "tests"));
+        Assert.Equal(60, ((ActionTriggerTimePeriod)gate.Trigger).TriggerInterval);
+        Assert.True(gate.Sender.IsMatch(new SenderEnumTag(SenderEnum.UI)));
+        Assert.Equal(typeof(Gate), gate.Sender.FindTag<PreferredHandlerTag>().HandlerType.Type);
+        Assert.Equal(3, ((OpenGate)gate.Request).Width);
+    }
+
+    [Fact]
+    public void InitTellsOfATrueValueAndOfALostOne()
+    {
+        var condition = new Switch();
+        var changes = Changes(condition);
+        condition.Init();
+        Assert.Empty(changes);
+        condition.Turn(true);
+        condition.Turn(true);
+        condition.Init();
+        condition.IsOn = false;
+        condition.Init();
+        Assert.Equal([true, true, false], changes);
+    }
+
+    [PlayTest]
+    public void ADelayedConditionMissesWhatChangesBackInTime()
+    {
+        StartTime();
+        Content.Write("late.yaml", "!Gate\nCondition: !ConditionDelay { DelayTrue: 2, condition: !Switch { } }\n");
+        var late = (ConditionDelay)AssetStore.Load<Gate>("late").Condition;
+        var source = (Switch)late.Condition;
+        var changes = Changes(late);
+        late.Init();
+
+        source.Turn(true);
+        Play.Wait(1);
+        source.Turn(false);
+        Play.Wait(2);
+        Assert.Empty(changes);
+
+        source.Turn(true);
+        Play.Wait(1.8f);
+        Assert.Empty(changes);
+        Play.Wait(0.4f);
+        Assert.Equal([true], changes);
+
+        // What was due when it stopped watching must not overrule what it sees when it watches again.
+        source.Turn(false);
+        late.DeInit();
+        source.IsOn = true;
+        late.Init();
+        Play.Wait(0.2f);
+        Assert.True(late.IsTrue);
+    }
+
+    [PlayTest]
+    public void AnObjectShowsItselfAgainWhenItsConditionComesTrue()
+    {
+        Content.Write("sign.yaml", "OnCondition: { condition: !ConditionNot { condition: !Switch { IsOn: true } } }\n");
+        var sign = AssetStore.Load<SceneObject>("sign").Clone(null, active: true);
+        Assert.False(sign.ActiveSelf);
+        var not = (ConditionNot)StoredFields.Find(typeof(OnCondition), "condition").Get(sign.Get<OnCondition>());
+        ((Switch)not.Condition).Turn(false);
+        Assert.True(sign.ActiveSelf);
+        EngineObject.DestroyNow(sign);
+        ((Switch)not.Condition).Turn(true);
+    }
+
+    [PlayTest]
+    public void ContentIsThereOnceNothingIsLeftToDownload()
+    {
+        StartTime();
+        Content.Write("remote/castle.yaml", "!Gate\nLock: ~\n");
+        Content.Write("catalogue.yaml", "!ContentCatalogue\nremote: [remote]\nlabels: { castle: [remote/castle] }\n");
+        Content.Write("there.yaml", "!Gate\nCondition: !ConditionAddressable { retryDelay: 5, assetLabels: [castle] }\n");
+        var condition = AssetStore.Load<Gate>("there").Condition;
+        condition.Init();
+        Play.Wait(1);
+        Assert.False(condition.IsTrue);
+
+        ContentStore.Download("castle");
+        Play.Wait(3);
+        Assert.False(condition.IsTrue);
+        Play.Wait(3);
+        Assert.True(condition.IsTrue);
+    }
+
+    [Fact]
+    public void AnUnlockConditionStaysUnlocked()
+    {
+        var countdown = new Countdown();
+        var told = 0;
+        countdown.OnUnlocked += () => told++;
+        Assert.False(countdown.InitWithDebug("door"));
+        Assert.Equal("door", countdown.Caller);
+        countdown.Step();
+        countdown.Step();
+        Assert.Equal(0, told);
+        countdown.Step();
+        Assert.Equal(1, told);
+        Assert.True(countdown.IsUnlocked(true));
+        Assert.Equal(3, countdown.Asked);
+    }
+
+    [PlayTest]
+    public void APeriodicTriggerGoesOffOnceForAllPeriodsMissed()
+    {
+        StartTime();
+        var trigger = new ActionTriggerTimePeriod();
+        StoredFields.FromJson("""{"triggerEverySeconds":60}""", trigger);
+        trigger.Deserialize(new() { ["ltt"] = (Clocks.time - 7200).ToString() });
+        var raised = 0;
+        trigger.OnTriggered += () => raised++;
+        trigger.Init();
+        Assert.Equal(1, raised);
+        Assert.Equal(Clocks.time.ToString(), trigger.Serialize()["ltt"]);
+
+        Play.Wait(58);
+        Assert.Equal(1, raised);
+        trigger.Reset();
+        Play.Wait(58);
+        Assert.Equal(1, raised);
+        Play.Wait(4);
+        Assert.Equal(2, raised);
+    }
+}
