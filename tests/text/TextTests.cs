@@ -144,4 +144,31 @@ public class TextTests
         Play.Wait(0.2f);
         Assert.InRange(TexelsHigh(), small * 2.3f, small * 3.2f);
     }
+
+    [PlayTest]
+    public void A_full_atlas_is_begun_anew_and_every_text_keeps_its_letters()
+    {
+        var text = Make("size");
+        int ink = Ink();
+        var atlas = text.MainTexture;
+        var other = Make("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz", 9000, 300);
+        for (int size = 60; size < 160; size++)
+        {
+            other.FontSize = size;
+            Play.Frames(1);
+            if (text.MainTexture != atlas) break;
+        }
+        Assert.NotSame(atlas, text.MainTexture);
+        Assert.Equal(ink, Ink());
+
+        int Ink()
+        {
+            int sum = 0, width = text.MainTexture.Width;
+            var pixels = text.MainTexture.GetPixels();
+            Vector2 from = text.Mesh.Get(3).UV * width, to = text.Mesh.Get(1).UV * width;
+            for (int y = (int)from.Y; y < (int)to.Y; y++)
+                for (int x = (int)from.X; x < (int)to.X; x++) sum += pixels[y * width + x].A;
+            return sum;
+        }
+    }
 }
