@@ -9,11 +9,15 @@ public static class GameUnderTest
     internal static void Start(string dataFolder)
     {
         AppFiles.DataFolder = dataFolder;
+        AppFiles.ContentFolder = Content.Folder;
         var window = new HeadlessWindow();
         App.Window = window;
         Play = new SimulatedPlayer(window, delta => WindowLoop.Frame(delta));
         GameLoop.Start(GameAssemblies.All, () => { });
     }
+
+    /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>
+    public static void StartServices() => new SceneObject("Services", typeof(Delay), typeof(Clocks)).KeepAcrossScenes();
 
     /// <summary>Runs frames until an awaited test has ended.</summary>
     internal static void RunUntil(Task task)

@@ -26,6 +26,9 @@ public class DataManager : DataAsset
         }
     }
 
+    /// <summary>What describes the builds; null when the content has none.</summary>
+    public static BundleManager Bundles => Get<BundleManager>();
+
     public static bool IsLoaded => instance != null;
 
     /// <summary>Loads the registry, which then makes itself known.</summary>

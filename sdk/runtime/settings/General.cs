@@ -10,11 +10,17 @@ public class General : DataAssetInstance<General>
     [Stored] double doubleShortenMinValue = 1_000_000;
     [Stored] string doubleSpaceSymbol = " ";
 
+    // Has its value in the content alone. Profiles can be read only with the one they were written with.
+    [Stored] string zipPassword = "";
+
     /// <summary>The smallest number that is shown in its short form.</summary>
     public static double DoubleShortenMinValue => Current.doubleShortenMinValue;
 
     /// <summary>What stands between groups of three digits.</summary>
     public static string DoubleSpaceSymbol => Current.doubleSpaceSymbol;
+
+    /// <summary>The application's piece of the password of saved profiles. Never show or log it.</summary>
+    public static string ZipPassword => Current.zipPassword;
 
     static General Current => Instance != null ? Instance : defaults;
 }

@@ -8,7 +8,7 @@ public class ClockTests
     {
         FrameTime.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
         FrameTime.UtcNow = start;
-        new SceneObject("Services", typeof(Delay), typeof(Clocks));
+        StartServices();
     }
 
     [PlayTest]

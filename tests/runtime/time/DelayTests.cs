@@ -30,13 +30,11 @@ public class DelayTests
 
     Action Note(string text) => () => log.Add(text);
 
-    static void Start() => new SceneObject("Services", typeof(Delay), typeof(Clocks));
-
     [PlayTest]
     public void Posted_calls_run_in_the_next_frame_newest_first_whatever_fails()
     {
         Delay.Call(Note("early"));
-        Start();
+        StartServices();
         Play.Frames(1);
         Delay.Call(() => Delay.Call(Note("posted within")));
         Delay.Call(Note("a"));
@@ -54,7 +52,7 @@ public class DelayTests
     [PlayTest]
     public void Timed_calls_run_at_their_second_in_the_order_of_registration()
     {
-        Start();
+        StartServices();
         Play.Frames(1);
         Delay.CallIn(Note("first at 2"), 2);
         Delay.CallIn(Note("second at 2"), Clocks.time + 2);
@@ -82,7 +80,7 @@ public class DelayTests
     [PlayTest]
     public void A_key_holds_one_call_of_whatever_kind()
     {
-        Start();
+        StartServices();
         Play.Frames(1);
         Delay.CallIn(Note("clock"), 1, key);
         Delay.CallIn(Note("frames"), 0.5f, key);
@@ -100,7 +98,7 @@ public class DelayTests
     [PlayTest]
     public void The_queue_runs_what_is_ready_by_priority_and_age()
     {
-        Start();
+        StartServices();
         var gate = new Gate();
         Delay.Queue.CallInQueue(Note("normal"), Delay.Priority.Normal);
         Delay.Queue.CallInQueue(() => throw new Exception("broken"), Delay.Priority.Normal);
@@ -133,7 +131,7 @@ public class DelayTests
         Delay.CallInQueueLate(Note("first"));
         Delay.CallInQueueLate(Note("second"));
         Play.Frames(2);
-        Start();
+        StartServices();
         Play.Wait(0.1f);
         Assert.Equal("first second", Log);
         Delay.Queue.CallInQueue(key, Note("replaced"), Delay.Priority.Normal);
@@ -147,7 +145,7 @@ public class DelayTests
     [PlayTest]
     public void Nothing_that_waits_outlives_its_scheduler()
     {
-        Start();
+        StartServices();
         var gate = new Gate();
         Delay.Call(Note("posted"));
         Delay.CallIn(Note("delayed"), 0.1f, key);
@@ -155,7 +153,7 @@ public class DelayTests
         Delay.Queue.CallInQueue(Note("queued"), [gate], Delay.Priority.Normal);
         EngineObject.DestroyNow(Delay.Queue.SceneObject);
         Assert.Equal((false, false, 0), (Delay.GotCallIn(key), Delay.GotCallIn(other), gate.Listens));
-        Start();
+        StartServices();
         gate.Open();
         Play.Wait(1.5f);
         Assert.Equal("", Log);
@@ -167,7 +165,7 @@ public class DelayTests
     [PlayTest]
     public void Waiting_calls_cost_nothing_between_ticks()
     {
-        Start();
+        StartServices();
         for (var i = 0; i < 1000; i++)
         {
             Delay.CallIn(Note("late"), 100 + i);

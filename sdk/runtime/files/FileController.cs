@@ -1,0 +1,68 @@
+using System.IO;
+using System.Text;
+using System.Threading;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Reads and writes whole files, one at a time and in the order of the calls. A task ends when its file is closed, with the exception if
+/// that failed. Check names that come from outside with <see cref="AppFiles.IsPlainName"/> first.
+/// </summary>
+public static class FileController
+{
+    /// <summary>No picture is smaller: such a file was cut off.</summary>
+    const int leastPicture = 200;
+
+    static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
+
+    /// <summary>Only ASCII is kept; other characters become "?".</summary>
+    public static Task SaveFile(string _path, string fileContent) => SaveFile(_path, Encoding.ASCII.GetBytes(fileContent));
+
+    /// <summary>Replaces the file, whole or not at all.</summary>
+    public static async Task SaveFile(string _path, byte[] fileContent)
+    {
+        await semaphoreSlim.WaitAsync();
+        try
+        {
+            await AppFiles.WriteAsync(_path, fileContent);
+        }
+        finally
+        {
+            semaphoreSlim.Release();
+        }
+    }
+
+    /// <summary>Null when there is no such file.</summary>
+    public static async Task<byte[]> LoadFile(string _path)
+    {
+        if (!File.Exists(_path))
+            return null;
+        await semaphoreSlim.WaitAsync();
+        try
+        {
+            return await AppFiles.ReadAsync(_path);
+        }
+        finally
+        {
+            semaphoreSlim.Release();
+        }
+    }
+
+    /// <summary>Fails when there is no such file.</summary>
+    public static async Task<string> LoadTextFile(string _path) => Encoding.ASCII.GetString(await LoadFile(_path));
+
+    /// <summary>Makes the folder if need be.</summary>
+    public static async Task SaveTextureAsPng(Texture _texture, string _path) => await SaveFile(_path, _texture.EncodePng());
+
+    /// <summary>The picture, or a blank one of 2 × 2 pixels. A damaged file is deleted.</summary>
+    public static async Task<Texture> GetTextureAsync(string _path)
+    {
+        var texture = Texture.Create(2, 2, TextureLayout.RGB24);
+        var bytes = await LoadFile(_path);
+        if (bytes?.Length >= leastPicture)
+            texture.Decode(bytes);
+        else if (bytes != null)
+            AppFiles.Delete(_path);
+        return texture;
+    }
+}

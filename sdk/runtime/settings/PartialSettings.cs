@@ -1,0 +1,74 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Settings to which several assets contribute pieces: its own and those of <see cref="DataContainer"/> assets. All pieces stand in one
+/// list, higher priorities first.
+/// </summary>
+public abstract class PartialSettings<TSelf, T> : Settings<TSelf>
+    where TSelf : PartialSettings<TSelf, T>
+    where T : IRegistrable, new()
+{
+    static readonly PriorityList<T> Registered = [];
+
+    /// <summary>This asset's own piece.</summary>
+    public T Data = new();
+
+    public static PriorityList<T> RegisteredData => Registered;
+
+    /// <summary>Adds a piece, once.</summary>
+    public void Register(T _data, Delay.Priority _priority = Delay.Priority.Normal)
+    {
+        if (Registered.Contains(_data))
+            return;
+        Registered.Add(_data, _priority);
+        OnRegistered(_data, _priority);
+    }
+
+    public void Unregister(T _data)
+    {
+        if (Registered.Remove(_data))
+            OnUnregistered(_data);
+    }
+
+    protected virtual void OnRegistered(T _data, Delay.Priority _priority) => _data.Register();
+
+    protected virtual void OnUnregistered(T _data) => _data.Unregister();
+
+    /// <summary>Takes all pieces out of their places and puts them back, after those places were made anew.</summary>
+    protected static void Reload()
+    {
+        var settings = Instance;
+        var pieces = new List<T>(Registered);
+        foreach (var piece in pieces)
+            settings.OnUnregistered(piece);
+        foreach (var piece in pieces)
+            settings.OnRegistered(piece, piece.GetRegisterPriority);
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        Register(Data);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Unregister(Data);
+    }
+
+    /// <summary>A piece in an asset of its own. It joins the list only: nothing is told of it before the next <see cref="Reload"/>.</summary>
+    public class DataContainer : DataAsset, IRegistrable
+    {
+        public Delay.Priority Priority;
+        public T Data = new();
+
+        public virtual void Register() => Registered.Add(Data, Priority);
+
+        public virtual void Unregister() => Registered.Remove(Data);
+
+        protected override void WhenEnabled() => Register();
+
+        protected override void WhenDisabled() => Unregister();
+    }
+}
