@@ -42,6 +42,23 @@ static class Interface
         return changed - Middle(MoveWorld);
     }
 
+    /// <summary>Opened for the second time, with its first frame.</summary>
+    [Figure("window of 270 parts opened", 3, "ms")]
+    static double OpenedWindow()
+    {
+        Build(MoveWorld);
+        var window = texts[^1].Transform.Parent.Parent.SceneObject;
+        var times = new double[200];
+        for (int i = 0; i < times.Length; i++)
+        {
+            window.SetActive(false);
+            GameLoop.Frame(0.016f);
+            times[i] = Measure(() => window.SetActive(true));
+        }
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+
     [Figure("list of 200 rows laid out anew", 1, "ms")]
     static double LaidOutList()
     {
@@ -110,8 +127,8 @@ static class Interface
 
     static double Measure(Action change)
     {
-        change();
         var watch = Stopwatch.StartNew();
+        change();
         GameLoop.Frame(0.016f);
         return watch.Elapsed.TotalMilliseconds;
     }
