@@ -1,0 +1,51 @@
+namespace Vantor.SDK.States;
+
+/// <summary>The routes of a machine that are open in every state.</summary>
+public class AbsoluteTransition
+{
+    StateMachine owner;
+
+    // Stands for whatever state the machine is in.
+    State anyState;
+
+    internal void Init(StateMachine _owner, StateRoute[] _routes)
+    {
+        owner = _owner;
+        anyState = new State { stateRoutes = _routes };
+        anyState.Activate(owner);
+    }
+
+    internal void DeInit()
+    {
+        anyState?.Deactivate();
+        anyState = null;
+    }
+
+    /// <summary>Takes the first open route; false when there is none.</summary>
+    internal bool Check()
+    {
+        if (anyState == null)
+            return false;
+        foreach (var route in anyState.stateRoutes)
+        {
+            if (!route.Check())
+                continue;
+            ReinitRoute(route);
+            if (route.target == owner.currentState.name && !owner.PosibleReactivateActiveState)
+                continue;
+            owner.SetState(route.target);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Lets the conditions of a route begin anew.</summary>
+    public void ReinitRoute(StateRoute _route)
+    {
+        _route.Deactivate();
+        _route.Activate(anyState);
+    }
+
+    internal JsonArray Serialize() => anyState?.Serialize() ?? [];
+    internal void Deserialize(JsonArray _data) => anyState?.Deserialize(_data);
+}

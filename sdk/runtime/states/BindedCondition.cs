@@ -1,0 +1,12 @@
+namespace Vantor.SDK.States;
+
+/// <summary>Holds while the owner's method for the key answers true.</summary>
+public class BindedCondition : _StateCondition
+{
+    public string key = "BaseCondition";
+    bool lastCheck;
+
+    public override bool Check() => lastCheck = ownerState.Machine.GetBindData<bool>(key);
+
+    public override string GetInfo() => $"Wait Condition \"{key}' ({lastCheck})";
+}

@@ -1,0 +1,14 @@
+namespace Vantor.SDK.States;
+
+/// <summary>Holds while the owner's method for the key answers with at least that number.</summary>
+public class BindedCounter : _StateCondition
+{
+    public string key = "Counter";
+    public int maxCount;
+
+    int Count => ownerState.Machine.GetBindData<int>(key);
+
+    public override bool Check() => Count >= maxCount;
+
+    public override string GetInfo() => $"Counter \"{key}': {Count} from {maxCount}";
+}

@@ -1,0 +1,163 @@
+namespace Vantor.SDK.States;
+
+/// <summary>
+/// Moves between states made by designers. It lives inside its owner, whose methods and events the conditions use.
+/// </summary>
+public class StateMachine : ISerializable<JsonObject>
+{
+    // So many states one after the other, all at once, are a ring of routes that are always open.
+    const int LongestChain = 100;
+
+    [Stored] StateMachineSettings config;
+
+    /// <summary>Check with each second of the clock, and not when the owner says.</summary>
+    public bool AutoCheck;
+
+    [Stored] StateMachineBinder binder = new();
+
+    Dictionary<string, State> _states;
+    string defaultState;
+    bool machineLock;
+    int chain;
+
+    /// <summary>Raised with the name of the new state.</summary>
+    public event Action<StateMachine, string> OnStateChanged;
+
+    public IUseSM Owner { get; private set; }
+    public State currentState { get; set; }
+    public bool PosibleReactivateActiveState => config.AbsRouteReactivateState;
+    internal AbsoluteTransition AbsoluteTransition { get; } = new();
+
+    public Dictionary<string, State> states => _states ??= config != null ? config.GetStates() : [];
+
+    /// <summary>Begins in that state; without a name in the first one.</summary>
+    public void Init(IUseSM owner, string defaultState)
+    {
+        DeInit();
+        Owner = owner;
+        if (owner == null)
+            EngineLog.Error("[StateCondition] Не корректный владелец машины состояний. Ожидается IUseSM");
+        if (AutoCheck)
+            Clocks.OnTick += Check;
+        else if (owner != null)
+            owner.OnCallSMCheck += Check;
+        this.defaultState = defaultState;
+        SetDefaultState();
+        AbsoluteTransition.Init(this, config.GetAbsoluteRoutes());
+    }
+
+    /// <summary>Ends all that the machine listens to and waits for.</summary>
+    public void DeInit()
+    {
+        Clocks.OnTick -= Check;
+        if (Owner != null)
+            Owner.OnCallSMCheck -= Check;
+        AbsoluteTransition.DeInit();
+        currentState?.Deactivate();
+        (currentState, _states) = (null, null);
+    }
+
+    public void Run() => machineLock = false;
+
+    /// <summary>Ignores checks until <see cref="Run"/>. Conditions that come true by themselves still count.</summary>
+    public void Stop() => machineLock = true;
+
+    public void Check()
+    {
+        if (!machineLock)
+            currentState.Check();
+    }
+
+    public void SetDefaultState()
+    {
+        if (string.IsNullOrWhiteSpace(defaultState))
+            foreach (var first in states.Keys)
+            {
+                defaultState = first;
+                break;
+            }
+        SetState(defaultState);
+    }
+
+    /// <summary>Goes to that state, and at once on from there if a route is open.</summary>
+    public void SetState(string next)
+    {
+        Enter(next);
+        OnStateChanged?.Invoke(this, next);
+        if (chain == LongestChain)
+        {
+            EngineLog.Error($"The state machine {config} goes round in circles; it stays in '{next}'.");
+            return;
+        }
+        chain++;
+        try
+        {
+            currentState.Check();
+        }
+        finally
+        {
+            chain--;
+        }
+    }
+
+    /// <summary>Seconds until the first timer of the current state ends, below 0 when it has; -1 without a timer.</summary>
+    public long GetTimer()
+    {
+        long? soonest = null;
+        foreach (var route in currentState.stateRoutes)
+            foreach (var condition in route.conditions)
+                if (condition is _TimerCondition timer && !(timer.SecondsLeft >= soonest))
+                    soonest = timer.SecondsLeft;
+        return soonest ?? -1;
+    }
+
+    /// <summary>What the owner's method for the key answers; the empty value without a method or for another type.</summary>
+    public M GetBindData<M>(string key) => binder.Call(Owner, key) is M result ? result : default;
+
+    /// <summary>Calls the owner's method for the key.</summary>
+    public void GetBindData(string key) => binder.Call(Owner, key);
+
+    public JsonObject Serialize()
+    {
+        var result = new JsonObject();
+        if (!config.UsingSerialization)
+            return result;
+        result["state"] = currentState?.name ?? "";
+        if (currentState != null)
+            result["data"] = currentState.Serialize();
+        result["AbsTran"] = AbsoluteTransition.Serialize();
+        return result;
+    }
+
+    /// <summary>Returns to the saved state without telling anyone. An unknown one leaves the machine where it is.</summary>
+    public void Deserialize(JsonObject _data)
+    {
+        if (!config.UsingSerialization)
+        {
+            SetDefaultState();
+            return;
+        }
+        var saved = _data.Get("state", "");
+        if (string.IsNullOrWhiteSpace(saved) || !states.ContainsKey(saved))
+            return;
+        try
+        {
+            Enter(saved);
+            currentState.Deserialize(_data.Get<JsonArray>("data") ?? []);
+            AbsoluteTransition.Deserialize(_data.Get<JsonArray>("AbsTran") ?? []);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error(e.Message);
+        }
+    }
+
+    void Enter(string next)
+    {
+        if (!states.TryGetValue(next ?? "", out var state))
+            throw new KeyNotFoundException($"The state machine {config} has no state '{next}'.");
+        currentState?.Deactivate();
+        currentState = state;
+        state.Activate(this);
+    }
+}

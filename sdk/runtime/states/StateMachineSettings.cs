@@ -1,0 +1,28 @@
+namespace Vantor.SDK.States;
+
+/// <summary>The states of a machine and the ways between them, made by designers.</summary>
+public class StateMachineSettings : DataAsset
+{
+    [Stored] bool useSerialization = true;
+    [Stored] State[] states = [];
+    [Stored] bool absRouteReactivateState;
+    [Stored] StateRoute[] absoluteRoutes = [];
+
+    /// <summary>Whether machines save and restore their state.</summary>
+    public bool UsingSerialization => useSerialization;
+
+    /// <summary>Whether an absolute route may enter the state anew in which the machine is.</summary>
+    public bool AbsRouteReactivateState => absRouteReactivateState;
+
+    /// <summary>New copies for one machine, by name. Two states of one name are refused.</summary>
+    public Dictionary<string, State> GetStates()
+    {
+        var result = new Dictionary<string, State>();
+        foreach (var state in StoredFields.Copy(states))
+            result.Add(state.name, state);
+        return result;
+    }
+
+    /// <summary>New copies, for one machine, of the routes that are open in every state.</summary>
+    public StateRoute[] GetAbsoluteRoutes() => StoredFields.Copy(absoluteRoutes);
+}

@@ -1,0 +1,25 @@
+namespace Vantor.SDK.States;
+
+/// <summary>A way to another state, open while all its conditions hold.</summary>
+public class StateRoute
+{
+    public _StateCondition[] conditions = [];
+    public string target = "";
+
+    internal void Activate(State owner)
+    {
+        foreach (var condition in conditions)
+            condition.Init(owner);
+    }
+
+    internal void Deactivate()
+    {
+        foreach (var condition in conditions)
+            condition.DeInit();
+    }
+
+    /// <summary>Asks no condition after the first that does not hold, for asking may have effects.</summary>
+    internal bool Check() => Array.TrueForAll(conditions, condition => condition.Check());
+
+    public override string ToString() => string.Join("; ", Array.ConvertAll(conditions, condition => condition.GetInfo()));
+}

@@ -1,0 +1,12 @@
+namespace Vantor.SDK.States;
+
+/// <summary>Holds some seconds after its state was entered.</summary>
+public class Timer : _TimerCondition
+{
+    public int timer;
+
+    protected override long Length => timer;
+
+    public override JsonObject Serialize() => new() { ["t"] = endTimer };
+    public override void Deserialize(JsonObject _data) => WaitUntil(_data.Get("t", 0L));
+}

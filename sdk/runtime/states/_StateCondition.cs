@@ -1,0 +1,36 @@
+namespace Vantor.SDK.States;
+
+/// <summary>Base of the conditions of routes. They are at work between Init and DeInit.</summary>
+public abstract class _StateCondition
+{
+    protected State ownerState { get; private set; }
+
+    /// <summary>Who drives the machine.</summary>
+    protected IUseSM owner => ownerState.Machine.Owner;
+
+    public abstract bool Check();
+
+    public virtual void Init(State _owner) => ownerState = _owner;
+    public virtual void DeInit() { }
+
+    /// <summary>One line for people who look for a fault.</summary>
+    public abstract string GetInfo();
+
+    public virtual JsonObject Serialize() => [];
+    public virtual void Deserialize(JsonObject _data) { }
+
+    /// <summary>The owner as what the condition listens to; null, with an error, when it is nothing of the kind.</summary>
+    protected T OwnerAs<T>() where T : class, IUseSM
+    {
+        if (owner is T fitting)
+            return fitting;
+        EngineLog.Error("[StateCondition.Tap] Не корректный владелец машины состояний. Ожидается ICounter");
+        return null;
+    }
+
+    protected void CheckState()
+    {
+        if (Check())
+            ownerState.Check();
+    }
+}

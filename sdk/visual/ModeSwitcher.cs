@@ -1,0 +1,81 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Shows one of several looks that designers have made of switch entries. Before each, the default state undoes what any
+/// of them may have done.
+/// </summary>
+public class ModeSwitcher : SceneComponent
+{
+    /// <summary>Called after every write of <see cref="Mode"/>.</summary>
+    public Action<int> OnSetMode;
+
+    [Stored] int mode;
+    public ObjectArray[] ModeObjects = [];
+    [Stored] ObjectArray DefaultState = new();
+
+    public int Count => ModeObjects.Length;
+
+    /// <summary>Writing the same mode again applies only what always updates: see <see cref="ResetMode"/>.</summary>
+    public int Mode
+    {
+        get => mode;
+        set
+        {
+            var isSoft = value == mode;
+            mode = value;
+            Refresh(isSoft);
+            OnSetMode?.Invoke(value);
+        }
+    }
+
+    /// <summary>False when no mode has that name; then nothing changes.</summary>
+    public bool SetMode(string _modeName)
+    {
+        var index = ModeIndex(_modeName);
+        if (index < 0)
+            return false;
+        Mode = index;
+        return true;
+    }
+
+    /// <summary>The first mode of that name, or -1.</summary>
+    public int ModeIndex(string _modeName) => Array.FindIndex(ModeObjects, mode => mode.ModeName == _modeName);
+
+    public void Refresh(bool _isSoft)
+    {
+        if (!ModeObjects.IsInRange(mode))
+        {
+            EngineLog.Warning($"Mode {mode} is not specified.", this);
+            return;
+        }
+        DefaultState.ApplyData(_isSoft, true);
+        ModeObjects[mode].ApplyData(_isSoft, false);
+    }
+
+    /// <summary>Makes the next write of <see cref="Mode"/> count as a change.</summary>
+    public void ResetMode() => mode = -1;
+
+    /// <summary>One change that belongs to a mode.</summary>
+    public interface ISwitchData
+    {
+        void Apply(bool _isDefault);
+
+        /// <summary>Whether it is applied again when the mode stays the same.</summary>
+        bool AlwaysUpdate { get; }
+    }
+
+    /// <summary>A mode and its changes.</summary>
+    public class ObjectArray
+    {
+        public string ModeName = "";
+        public ISwitchData[] Data = [];
+
+        /// <summary>The first entry comes last and so wins.</summary>
+        public void ApplyData(bool _isSoft, bool _isDefault)
+        {
+            for (var i = Data.Length - 1; i >= 0; i--)
+                if (Data[i] != null && (!_isSoft || Data[i].AlwaysUpdate))
+                    Data[i].Apply(_isDefault);
+        }
+    }
+}

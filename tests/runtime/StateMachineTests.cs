@@ -1,0 +1,184 @@
+using Vantor.SDK.States;
+
+namespace Cloverfold.Tests;
+
+public class StateMachineTests
+{
+    public class Cook : DataAsset, IUseSMCondition, IUseSMCounter
+    {
+        public StateMachine Machine;
+        public int Rings, Eggs;
+
+        public event Action OnCallSMCheck;
+        public event Action<string> OnConditionComplete, OnAddCountSM, OnResetCountSM;
+
+        public string GetCurrentState() => Machine.currentState.name;
+        public void Ring() => Rings++;
+        public int CountEggs() => Eggs;
+        public void Look() => OnCallSMCheck?.Invoke();
+        public void Done(string key) => OnConditionComplete?.Invoke(key);
+        public void Add(string key) => OnAddCountSM?.Invoke(key);
+        public void Reset(string key) => OnResetCountSM?.Invoke(key);
+    }
+
+    public class Panel : WindowBase
+    {
+        public void Open() => MarkOpened();
+        public void Close() => MarkClosed();
+    }
+
+    static Cook Start(string states, string more = "", string machine = "")
+    {
+        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
+        _ = new SceneObject("services", typeof(Delay), typeof(Clocks));
+        Content.Write("kitchen.yaml", $"!StateMachineSettings\n{more}\nstates:\n{states}");
+        Content.Write("cook.yaml", $$"""
+            !Cook
+            Machine: { config: kitchen, binder: { list: [{ key: bell, methodName: Ring }, { key: eggs, methodName: CountEggs }] }{{machine}} }
+            """);
+        var cook = AssetStore.Load<Cook>("cook");
+        Assert.Empty(Content.Problems);
+        cook.Machine.Init(cook, "");
+        return cook;
+    }
+
+    [PlayTest]
+    public void RoutesOpenWhenAllTheirConditionsHold()
+    {
+        var cook = Start("""
+            - name: Idle
+              stateRoutes: [{ conditions: [!Counter { key: guest, maxCount: 2 }, !Trigger { key: bell }], target: Cooking }]
+            - name: Cooking
+              stateRoutes: [{ conditions: [!BindedCounter { key: eggs, maxCount: 3 }], target: Serving }, { conditions: [!Condition { key: burnt }], target: Idle }]
+            - name: Serving
+              stateRoutes: [{ target: Idle }]
+            """);
+        var visited = new List<string>();
+        cook.Machine.OnStateChanged += (_, state) => visited.Add(state);
+
+        cook.Add("guest");
+        cook.Reset("guest");
+        cook.Add("guest");
+        cook.Add("dog");
+        Assert.Equal("Idle", cook.GetCurrentState());
+        Assert.Equal(0, cook.Rings);
+        cook.Add("guest");
+        Assert.Equal("Cooking", cook.GetCurrentState());
+        Assert.Equal(1, cook.Rings);
+
+        cook.Eggs = 3;
+        cook.Machine.Stop();
+        cook.Look();
+        Assert.Equal("Cooking", cook.GetCurrentState());
+        cook.Machine.Run();
+        cook.Look();
+        Assert.Equal(["Cooking", "Serving", "Idle"], visited);
+    }
+
+    [PlayTest]
+    public void AnAbsoluteRouteLeadsAwayFromEveryStateButItsOwn()
+    {
+        var cook = Start("""
+            - name: Idle
+            - name: Alarm
+              stateRoutes: [{ conditions: [!Condition { key: calm }], target: Idle }]
+            """, "absoluteRoutes: [{ conditions: [!Condition { key: fire }], target: Alarm }]");
+        var changes = 0;
+        cook.Machine.OnStateChanged += (_, _) => changes++;
+        cook.Done("fire");
+        Assert.Equal("Alarm", cook.GetCurrentState());
+        cook.Done("calm");
+        Assert.Equal("Idle", cook.GetCurrentState());
+        Assert.Equal(2, changes);
+    }
+
+    [PlayTest]
+    public void ATimerEndsOnTimeAlsoAfterARestart()
+    {
+        const string states = """
+            - name: Idle
+              stateRoutes: [{ conditions: [!Condition { key: start }], target: Baking }]
+            - name: Baking
+              stateRoutes: [{ conditions: [!Timer { timer: 60 }, !Counter { maxCount: 1 }], target: Idle }, { conditions: [!Timer { timer: 60 }], target: Done }]
+            - name: Done
+            """;
+        var cook = Start(states);
+        Assert.Equal(-1, cook.Machine.GetTimer());
+        cook.Done("start");
+        Play.Wait(50.5f);
+        Assert.Equal(10, cook.Machine.GetTimer());
+        var saved = JsonObject.FromJson(cook.Machine.Serialize().ToJson());
+        Assert.Equal("Baking", saved["state"]);
+
+        var other = EngineObject.Clone(cook);
+        cook.Machine.DeInit();
+        other.Machine.Init(other, "Idle");
+        other.Machine.Deserialize(new() { ["state"] = "Gone" });
+        Assert.Equal("Idle", other.GetCurrentState());
+        other.Machine.Deserialize(saved);
+        Assert.Equal("Baking", other.GetCurrentState());
+        Play.Wait(8);
+        Assert.Equal("Baking", other.GetCurrentState());
+        Play.Wait(4);
+        Assert.Equal("Done", other.GetCurrentState());
+    }
+
+    [PlayTest]
+    public void ARingOfOpenRoutesDoesNotHangTheGame()
+    {
+        var log = new List<string>();
+        EngineLog.Written += (text, _, _) => log.Add(text);
+        Start("""
+            - { name: A, stateRoutes: [{ target: B }] }
+            - { name: B, stateRoutes: [{ target: A }] }
+            """);
+        Assert.Contains("in circles", Assert.Single(log));
+    }
+
+    [PlayTest]
+    public void ASwitcherFollowsTheOpenWindows()
+    {
+        Content.Write("kitchen.yaml", """
+            !StateMachineSettings
+            states:
+              - { name: Free, stateRoutes: [{ conditions: [!BindedCondition { key: open }], target: Busy }] }
+              - { name: Busy, stateRoutes: [{ conditions: [!BindedCondition { key: closed }], target: Free }] }
+            """);
+        Content.Write("bar.yaml", """
+            ConditionSwitcher:
+              ModeObjects: [{ ModeName: Free }, { ModeName: Busy }]
+              logic: !OLC_OpenSecondaryUI { }
+              stateMachine:
+                config: kitchen
+                binder: { list: [{ key: open, methodName: IsSecondaryUIOpened }, { key: closed, methodName: NotSecondaryUIOpened }] }
+            """);
+        var bar = AssetStore.Load<SceneObject>("bar").Clone(null, active: true).Get<ConditionSwitcher>();
+        Assert.Empty(Content.Problems);
+        Panel[] panels = [Window(WindowSettings.Secondary), Window(WindowSettings.Secondary), Window(WindowSettings.Normal)];
+        var switches = 0;
+        bar.OnSetMode += _ => switches++;
+
+        panels[2].Open();
+        Assert.Equal(0, bar.Mode);
+        panels[0].Open();
+        panels[1].Open();
+        panels[0].Close();
+        Assert.Equal(1, bar.Mode);
+        bar.SceneObject.SetActive(false);
+        panels[1].Close();
+        Assert.Equal(1, bar.Mode);
+        bar.SceneObject.SetActive(true);
+        Assert.Equal(0, bar.Mode);
+        Assert.Equal(2, switches);
+
+        EngineObject.DestroyNow(bar.SceneObject);
+        panels[0].Open();
+
+        static Panel Window(WindowSettings settings)
+        {
+            var panel = new SceneObject("panel").Add<Panel>();
+            panel.Settings = settings;
+            return panel;
+        }
+    }
+}
