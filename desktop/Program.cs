@@ -15,6 +15,7 @@ static class Program
         if (arguments is ["--compile-content"])
         {
             TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
+            PictureCompiler.Compile(AppFiles.ContentFolder);
             return 0;
         }
         try

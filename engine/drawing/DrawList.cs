@@ -67,7 +67,7 @@ public sealed class DrawList
     {
         if (isOpen && ReferenceEquals(picture, texture) && ReferenceEquals(look, material) && ReferenceEquals(own, block))
             return true;
-        isOpen = false;
+        (texture, material, block, isOpen) = (picture, look, own, false);
         if (ReferenceEquals(look, null)) look = Material.Default;
         if (look == null) return false;
         if (own != null && own.TryGet(textureId, out Texture? replaced)) picture = replaced;
@@ -76,7 +76,7 @@ public sealed class DrawList
         int number = picture.Prepare();
         if (number == 0) return false;
 
-        (texture, material, block, isOpen) = (picture, look, own, true);
+        isOpen = true;
         tint = Vector4.One;
         if (look.Values.TryGet(colorId, out Vector4 color)) tint = color;
         if (own != null && own.TryGet(colorId, out color)) tint = color;

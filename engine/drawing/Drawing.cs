@@ -114,7 +114,7 @@ public static class Drawing
                 if (!ReferenceEquals(camera, null) && (!unit.IsFor(camera) || !view.Sees(unit.Bounds))) continue;
             }
             if (!ReferenceEquals(list, extraList)) unit.SeenIn = Pass;
-            entries[entryCount++] = new SortEntry(SortEntry.MakeKey(unit.SortLayer.Value, unit.SortOrder, Vector3.Dot(unit.Transform.Position, axis)), i);
+            entries[entryCount++] = new SortEntry(SortEntry.MakeKey(unit.SortLayer.Value, unit.SortOrder, Vector3.Dot(unit.Transform.World.Translation, axis)), i);
         }
         int count = entryCount - start;
         var sorted = SortEntry.Sort(entries.AsSpan(start, count), spare.AsSpan(start, count));

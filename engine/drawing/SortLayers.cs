@@ -3,8 +3,9 @@ namespace Vantor.Engine;
 /// <summary>The layers of the common sorting.</summary>
 public static class SortLayers
 {
-    // By id. Values are the places from back to front, the default layer at 0.
-    static readonly List<(string Name, int Value)> known = [("Default", 0), ("GUI", 1), ("Ground", -2), ("Shadows", -1)];
+    // Both by id. Values are the places from back to front, the default layer at 0.
+    static readonly List<string> names = ["Default", "GUI", "Ground", "Shadows"];
+    static int[] values = [0, 1, -2, -1];
 
     /// <summary>All layers from back to front.</summary>
     public static IReadOnlyList<SortLayer> All { get; private set; } = [new(2), new(3), Default, GUI];
@@ -15,12 +16,14 @@ public static class SortLayers
     /// <summary>The interface, above the world.</summary>
     public static SortLayer GUI => new(1);
 
-    internal static IEnumerable<string> Names => known.ConvertAll(static layer => layer.Name);
+    internal static IReadOnlyList<string> Names => names;
+    internal static string NameOf(int id) => names[Known(id)];
+    internal static int ValueOf(int id) => values[Known(id)];
 
     /// <summary>The layer of that name, or none.</summary>
     public static SortLayer? Find(string name)
     {
-        int id = known.FindIndex(layer => layer.Name == name);
+        int id = names.IndexOf(name);
         return id < 0 ? null : new SortLayer(id);
     }
 
@@ -30,14 +33,15 @@ public static class SortLayers
     /// <summary>Adds a layer behind all others, with a value below 0.</summary>
     public static SortLayer AddBelow(string name) => Add(name, All[0].Value - 1);
 
-    internal static (string Name, int Value) Info(int id) => known[(uint)id < (uint)known.Count ? id : 0];
-
     static SortLayer Add(string name, int value)
     {
         if (Find(name) is { } present) return present;
-        known.Add((name, value));
-        var layer = new SortLayer(known.Count - 1);
+        names.Add(name);
+        values = [.. values, value];
+        var layer = new SortLayer(names.Count - 1);
         All = value < 0 ? [layer, .. All] : [.. All, layer];
         return layer;
     }
+
+    static int Known(int id) => (uint)id < (uint)values.Length ? id : 0;
 }

@@ -10,26 +10,25 @@ public sealed class Sprite : EngineObject
     readonly AtlasSlot? slot;
     SpriteArea? area;
 
-    Sprite(SpriteArea area) => this.area = area;
-
-    internal Sprite(SpriteInfo info, AtlasSlot slot)
+    Sprite(SpriteInfo info, Rect rect)
     {
-        this.slot = slot;
         ObjectName = info.Name;
-        Rect = new Rect(0, 0, info.Size.X, info.Size.Y);
-        (Pivot, PixelsPerUnit, Border) = (info.Pivot, info.PixelsPerUnit, info.Border);
+        (Rect, Pivot, PixelsPerUnit, Border) = (rect, info.Pivot, info.PixelsPerUnit, info.Border);
+        Bounds = new Bounds(new Vector3((rect.Size / 2 - Pivot) / PixelsPerUnit, 0), new Vector3(rect.Size / PixelsPerUnit, 0));
     }
 
+    internal Sprite(SpriteInfo info, AtlasSlot slot) : this(info, new Rect(0, 0, info.Size.X, info.Size.Y)) => this.slot = slot;
+
     /// <summary>The whole sprite in pixels, margins included: inside its texture if that is its own, from (0, 0) in an atlas.</summary>
-    public Rect Rect { get; private init; }
+    public Rect Rect { get; }
 
     /// <summary>The point that lies on the object's position, in pixels from the corner of <see cref="Rect"/>.</summary>
-    public Vector2 Pivot { get; private init; }
+    public Vector2 Pivot { get; }
 
-    public float PixelsPerUnit { get; private init; } = 100;
+    public float PixelsPerUnit { get; }
 
     /// <summary>The parts that do not stretch: left, bottom, right and top, in pixels.</summary>
-    public Vector4 Border { get; private init; }
+    public Vector4 Border { get; }
 
     /// <summary>Whether it shares its texture with others.</summary>
     public bool IsPacked => slot is not null;
@@ -54,14 +53,7 @@ public sealed class Sprite : EngineObject
     public ReadOnlySpan<ushort> Triangles => Area?.Triangles;
 
     /// <summary>The whole sprite around its pivot, in world units.</summary>
-    public Bounds Bounds
-    {
-        get
-        {
-            var size = new Vector2(Rect.Width, Rect.Height);
-            return new Bounds(new Vector3((size / 2 - Pivot) / PixelsPerUnit, 0), new Vector3(size / PixelsPerUnit, 0));
-        }
-    }
+    public Bounds Bounds { get; }
 
     /// <summary>What the texture holds of it; asks for its atlas if that is not there.</summary>
     internal SpriteArea? Area => slot is null || area is not null ? area : slot.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
@@ -70,15 +62,8 @@ public sealed class Sprite : EngineObject
     public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default)
     {
         if (pixelsPerUnit <= 0) throw new ArgumentException($"A sprite needs pixels in a world unit, not {pixelsPerUnit}.");
-        var pixels = pivot * new Vector2(rect.Width, rect.Height);
-        return new Sprite(SpriteArea.Whole(texture, rect, default, pixels, pixelsPerUnit))
-        {
-            ObjectName = texture.ObjectName,
-            Rect = rect,
-            Pivot = pixels,
-            PixelsPerUnit = pixelsPerUnit,
-            Border = border,
-        };
+        var info = new SpriteInfo(texture.ObjectName, new Int2((int)rect.Width, (int)rect.Height), pivot * rect.Size, pixelsPerUnit, border);
+        return new Sprite(info, rect) { area = SpriteArea.Whole(texture, rect, default, info.Pivot, pixelsPerUnit) };
     }
 
     /// <summary>Its atlas was exchanged: looks again when next drawn.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vantor.Engine;
 
 /// <summary>Shows a sprite in the object's own x-y plane.</summary>
@@ -42,16 +44,19 @@ public sealed class SpritePainter : Painter
     {
         get
         {
-            if (Sprite == null) return new Bounds(Transform.Position, default);
+            ref readonly var m = ref Transform.World;
+            if (Sprite == null) return new Bounds(m.Translation, default);
             var box = Sprite.Bounds;
             if (DrawMode != SpriteDrawMode.Simple)
             {
                 var (low, high) = Frame;
                 box = Bounds.FromCorners(new Vector3(low, 0), new Vector3(high, 0));
             }
-            if (FlipX) box.Center.X = -box.Center.X;
-            if (FlipY) box.Center.Y = -box.Center.Y;
-            return box.Through(Transform.LocalToWorld);
+            float x = FlipX ? -box.Center.X : box.Center.X, y = FlipY ? -box.Center.Y : box.Center.Y;
+            Vector4 right = m.GetRow(0), up = m.GetRow(1);
+            box.Center = (m.GetRow(3) + right * x + up * y).AsVector3();
+            box.Extents = (Vector4.Abs(right) * box.Extents.X + Vector4.Abs(up) * box.Extents.Y).AsVector3();
+            return box;
         }
     }
 
@@ -68,27 +73,19 @@ public sealed class SpritePainter : Painter
     protected internal override void Draw(DrawList list)
     {
         if (Sprite == null || Color.A <= 0 || Sprite.Area is not { } area || !list.Use(area.Texture, SharedMaterial, Block)) return;
-        var m = Transform.LocalToWorld;
-        float flipX = FlipX ? -1 : 1, flipY = FlipY ? -1 : 1;
-        Vector3 x = new Vector3(m.M11, m.M12, m.M13) * flipX, y = new Vector3(m.M21, m.M22, m.M23) * flipY, at = m.Translation;
+        ref readonly var m = ref Transform.World;
+        Vector4 right = FlipX ? -m.GetRow(0) : m.GetRow(0), up = FlipY ? -m.GetRow(1) : m.GetRow(1), at = m.GetRow(3);
         if (DrawMode != SpriteDrawMode.Simple)
         {
-            (m.M11, m.M12, m.M13) = (x.X, x.Y, x.Z);
-            (m.M21, m.M22, m.M23) = (y.X, y.Y, y.Z);
             var mesh = Shape(area);
-            list.Add(mesh.Vertices, mesh.Triangles, m, Color);
+            list.Add(mesh.Vertices, mesh.Triangles, Matrix4x4.Create(right, up, m.GetRow(2), at), Color);
             return;
         }
         var color = list.Shade(Color);
         var (points, uv) = (area.Vertices, area.UV);
-        var room = area.Triangles == SpriteArea.Quad ? list.AddQuads(1) : list.Add(points.Length, area.Triangles);
+        var room = ReferenceEquals(area.Triangles, SpriteArea.Quad) ? list.AddQuads(1) : list.Add(points.Length, area.Triangles);
         for (int i = 0; i < room.Length; i++)
-        {
-            ref var vertex = ref room[i];
-            vertex.Position = at + x * points[i].X + y * points[i].Y;
-            vertex.Color = color;
-            vertex.UV = uv[i];
-        }
+            room[i] = new Vertex((at + right * points[i].X + up * points[i].Y).AsVector3(), color, uv[i]);
     }
 
     VertexBuffer Shape(SpriteArea area)

@@ -136,6 +136,9 @@ public class Transform : SceneComponent
     /// <summary>Takes points of its own space into the world (row vectors).</summary>
     public Matrix4x4 LocalToWorld { get { Refresh(); return toWorld; } }
 
+    /// <summary><see cref="LocalToWorld"/> without a copy, for those who read thousands.</summary>
+    internal ref readonly Matrix4x4 World { get { if (moved) Refresh(); return ref toWorld; } }
+
     /// <summary>Takes points of the world into its own space; all zero where a scale is zero.</summary>
     public Matrix4x4 WorldToLocal
     {
