@@ -23,11 +23,11 @@ public sealed class PointerHub : SceneComponent
     public void RaycastAll(PointerEvent pointer, List<PointerHit> hits)
     {
         hits.Clear();
-        foreach (PointerPicker picker in PointerPicker.All)
+        for (int i = 0; i < PointerPicker.All.Count; i++)
         {
             // Each fills a list of its own: whoever filters its hits must not see those of others.
             found.Clear();
-            picker.Raycast(pointer, found);
+            PointerPicker.All[i].Raycast(pointer, found);
             foreach (PointerHit hit in found)
             {
                 int at = hits.Count;
