@@ -34,30 +34,6 @@ static class DesignerData
     [Figure("1 MB of designer data, from texts", 500, "ms")]
     static double LoadTexts() => LoadAll(isCompiled: false);
 
-    [Figure("Copy a list cell of 12 objects", 50, "µs")]
-    static double CloneCell()
-    {
-        var folder = MakeContent(1);
-        AssetStore.Open(folder);
-        var cell = AssetStore.Load<SceneObject>("window0");
-        var parent = new SceneObject("Parent").Transform;
-        parent.SceneObject.SetActive(false);
-        // What a list does again and again; the first copies warm the way.
-        var watch = new Stopwatch();
-        var best = double.MaxValue;
-        for (var round = 0; round < 40; round++)
-        {
-            watch.Restart();
-            for (var i = 0; i < 50; i++)
-                cell.Clone(parent);
-            best = Math.Min(best, watch.Elapsed.TotalMicroseconds / 50);
-            while (parent.ChildCount > 0)
-                EngineObject.DestroyNow(parent.Child(0).SceneObject);
-        }
-        Directory.Delete(folder, recursive: true);
-        return best;
-    }
-
     static double LoadAll(bool isCompiled)
     {
         var folder = MakeContent(400);

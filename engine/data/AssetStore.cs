@@ -15,6 +15,16 @@ public static class AssetStore
     static readonly HashSet<EngineObject> lent = [];
     static ContentFiles? files;
 
+    // What a file of that ending becomes when any asset will do.
+    static readonly Lazy<Dictionary<string, Type>> byEnding = new(static () =>
+    {
+        var classes = new Dictionary<string, Type>();
+        foreach (var type in StoredClasses.Derived(typeof(EngineObject)))
+            foreach (var ending in type.GetCustomAttribute<LoadedByAttribute>(false)?.Endings ?? [])
+                classes.TryAdd(ending, type);
+        return classes;
+    });
+
     /// <summary>Takes another content folder; texts are read from the compiled file as long as they have not changed since.</summary>
     public static void Open(string folder, string? compiledFile = null)
     {
@@ -156,10 +166,7 @@ public static class AssetStore
     {
         if (IsText(file))
             return Files.Tree(file) is { } tree ? AssetTexts.ClassOf(tree) : null;
-        foreach (var type in StoredClasses.All)
-            if (type.GetCustomAttribute<LoadedByAttribute>(false) is { } loader && IsFor(loader, file))
-                return type;
-        return null;
+        return byEnding.Value.GetValueOrDefault(Path.GetExtension(file).ToLowerInvariant());
     }
 
     /// <summary>Loads an asset for an operation that gives it back; unless something else uses it, it goes then.</summary>

@@ -6,44 +6,20 @@ namespace Vantor.Engine;
 public static class StoredClasses
 {
     static readonly Assembly engine = typeof(StoredClasses).Assembly;
-    static readonly Lazy<List<Assembly>> assemblies = new(FindAssemblies);
-    static readonly Lazy<Dictionary<string, List<Type>>> byName = new(IndexNames);
+    static readonly Lazy<ClassIndex> index = new(static () => new ClassIndex(FindAssemblies()));
+    static readonly Lazy<List<Type>> all = new(static () => Sorted(index.Value.All));
     static readonly Dictionary<Assembly, bool> own = [];
     static readonly Dictionary<(string, Type), Type> found = [];
 
-    /// <summary>All of them, by full name.</summary>
+    /// <summary>All of them, by full name. Slow the first time: it loads every class.</summary>
     public static IReadOnlyList<Type> All => all.Value;
-    static readonly Lazy<List<Type>> all = new(() =>
-    {
-        var found = new List<Type>();
-        foreach (var assembly in assemblies.Value)
-            foreach (var type in assembly.GetTypes())
-                if (!type.Name.StartsWith('<'))
-                    found.Add(type);
-        found.Sort((a, b) => string.CompareOrdinal(a.FullName, b.FullName));
-        return found;
-    });
+
+    /// <summary>All classes that derive from a class or offer an interface, by full name; only those that can be made, unless also bases are wanted.</summary>
+    public static List<Type> Derived(Type from, bool withBases = false) => Sorted(index.Value.Derived(from))
+        .FindAll(type => (withBases || type is { IsAbstract: false, ContainsGenericParameters: false }) && from.IsAssignableFrom(type));
 
     /// <summary>Whether any of our classes derives from this one.</summary>
-    internal static bool HasDerived(Type type) => bases.Value.Contains(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
-    static readonly Lazy<HashSet<Type>> bases = new(() =>
-    {
-        var found = new HashSet<Type>();
-        foreach (var type in All)
-            if (type.BaseType is { } above)
-                found.Add(above.IsGenericType ? above.GetGenericTypeDefinition() : above);
-        return found;
-    });
-
-    /// <summary>All classes that can be made and that derive from a class or offer an interface, by full name.</summary>
-    public static List<Type> Derived(Type from)
-    {
-        var found = new List<Type>();
-        foreach (var type in All)
-            if (type is { IsAbstract: false, IsInterface: false, ContainsGenericParameters: false } && type != from && from.IsAssignableFrom(type))
-                found.Add(type);
-        return found;
-    }
+    internal static bool HasDerived(Type type) => index.Value.HasDerived(type);
 
     /// <summary>The class of a short or full name that fits a field of the given type. Null, with the reason, when there is none.</summary>
     public static Type? Find(string name, Type fitting, out string problem)
@@ -59,56 +35,46 @@ public static class StoredClasses
         return type;
     }
 
-    static Type? Search(string name, Type fitting, out string problem)
-    {
-        problem = "";
-        if (!byName.Value.TryGetValue(name, out var candidates))
-        {
-            problem = $"there is no class '{name}'{NearestNames.Hint(name, Derived(fitting).ConvertAll(type => type.Name))}";
-            return null;
-        }
-        var fits = candidates.FindAll(fitting.IsAssignableFrom);
-        if (fits.Count == 1)
-            return fits[0];
-        problem = fits.Count > 1
-            ? $"'{name}' may be {string.Join(" or ", fits.ConvertAll(type => type.FullName))}: write the full name"
-            : $"the class '{name}' is no {fitting.Name}{NearestNames.Hint(name, Derived(fitting).ConvertAll(type => type.Name))}";
-        return null;
-    }
-
     /// <summary>Whether a class belongs to the engine or to something built on it.</summary>
     public static bool IsOwn(Type type)
     {
         lock (own)
         {
             if (!own.TryGetValue(type.Assembly, out bool answer))
-                own[type.Assembly] = answer = type.Assembly == engine
-                    || Array.Exists(type.Assembly.GetReferencedAssemblies(), name => name.Name == engine.GetName().Name);
+                own[type.Assembly] = answer = IsBuiltOnEngine(type.Assembly);
             return answer;
         }
     }
 
-    static Dictionary<string, List<Type>> IndexNames()
+    static Type? Search(string name, Type fitting, out string problem)
     {
-        var index = new Dictionary<string, List<Type>>();
-        foreach (var type in All)
+        problem = "";
+        var named = index.Value.Find(name);
+        if (named == null)
         {
-            Add(type.Name, type);
-            var full = type.FullName!.Replace('+', '.');
-            Add(full, type);
-            if (type.IsNested)
-                Add(full[(type.Namespace?.Length + 1 ?? 0)..], type);
+            problem = $"there is no class '{name}'{Hint(name, fitting)}";
+            return null;
         }
-        return index;
-
-        void Add(string name, Type type)
-        {
-            if (!index.TryGetValue(name, out var types))
-                index[name] = types = [];
-            if (!types.Contains(type))
-                types.Add(type);
-        }
+        var fits = named.ConvertAll(static entry => entry.Type).FindAll(fitting.IsAssignableFrom);
+        if (fits.Count == 1)
+            return fits[0];
+        problem = fits.Count > 1
+            ? $"'{name}' may be {string.Join(" or ", fits.ConvertAll(type => type.FullName))}: write the full name"
+            : $"the class '{name}' is no {fitting.Name}{Hint(name, fitting)}";
+        return null;
     }
+
+    static string Hint(string name, Type fitting) => NearestNames.Hint(name, Derived(fitting).ConvertAll(static type => type.Name));
+
+    static List<Type> Sorted(List<ClassIndex.Entry> entries)
+    {
+        var sorted = new List<ClassIndex.Entry>(entries);
+        sorted.Sort(static (a, b) => string.CompareOrdinal(a.FullName, b.FullName));
+        return sorted.ConvertAll(static entry => entry.Type);
+    }
+
+    static bool IsBuiltOnEngine(Assembly assembly) =>
+        assembly == engine || Array.Exists(assembly.GetReferencedAssemblies(), static name => name.Name == engine.GetName().Name);
 
     // The program's own assemblies load late: one whose classes only data names would be missing without this.
     static List<Assembly> FindAssemblies()
@@ -118,13 +84,10 @@ public static class StoredClasses
         var queue = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
         while (queue.TryDequeue(out var assembly))
         {
-            if (found.Contains(assembly) || assembly.IsDynamic)
-                continue;
-            var names = assembly.GetReferencedAssemblies();
-            if (!Array.Exists(names, name => name.Name == engine.GetName().Name))
+            if (found.Contains(assembly) || assembly.IsDynamic || !IsBuiltOnEngine(assembly))
                 continue;
             found.Add(assembly);
-            foreach (var name in names)
+            foreach (var name in assembly.GetReferencedAssemblies())
                 if (name.Name!.StartsWith(home, StringComparison.Ordinal))
                     queue.Enqueue(Assembly.Load(name));
         }

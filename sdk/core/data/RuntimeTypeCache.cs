@@ -15,8 +15,8 @@ public static class RuntimeTypeCache
         var mark = _type.GetCustomAttribute<RuntimeTypeCacheAttribute>() ?? throw new InvalidOperationException(
             $"Unable to find derived types for {_type.FullName}. It may be missing attribute {nameof(RuntimeTypeCacheAttribute)}");
         var found = new List<Type>();
-        foreach (var type in StoredClasses.All)
-            if (type != _type && _type.IsAssignableFrom(type) && (mark.IncludeAbstract || !type.IsAbstract)
+        foreach (var type in StoredClasses.Derived(_type, withBases: true))
+            if ((mark.IncludeAbstract || !type.IsAbstract)
                 && (mark.IncludeGeneric || !type.ContainsGenericParameters))
                 found.Add(type);
         return _runtimeCache[_type] = found.ToArray();

@@ -21,9 +21,7 @@ public class ScriptInfo
     ScriptInfo(Filter filter)
     {
         BaseClass = filter.Type;
-        foreach (var type in AllTypes)
-            if (BaseClass.IsAssignableFrom(type) && !type.ContainsGenericParameters && !type.IsAbstract && type != BaseClass)
-                Subtypes.Add(type);
+        Subtypes.AddRange(StoredClasses.Derived(BaseClass));
         if (filter.IncludeBase && (filter.IncludeAbstract || !BaseClass.IsAbstract))
             Subtypes.Add(BaseClass);
         ExList.StableSort(Subtypes, (a, b) => string.Compare(GetFullPath(a, BaseClass), GetFullPath(b, BaseClass), StringComparison.CurrentCulture));
