@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Where particles begin, in the object's own x-y plane.</summary>
+/// <summary>Where particles begin, in the plane in which they fly.</summary>
 public enum ParticleShape
 {
     Point,

@@ -3,18 +3,24 @@ namespace Vantor.Engine;
 // How particles begin and fly.
 partial class Particles
 {
-    /// <summary>How the effect stands, worked out once for all that begin together.</summary>
+    /// <summary>How the effect stands in the space of its particles, worked out once for all that begin together.</summary>
     readonly struct Frame
     {
-        public required Matrix4x4 ToSpace { get; init; }
-        public required Quaternion Turn { get; init; }
-        public required float Size { get; init; }
+        public readonly Vector3 Origin;
+        public readonly Quaternion Turn;
+        public readonly float Size;
 
-        public static Frame Of(Particles effect)
+        public Frame(Particles effect)
         {
-            if (effect.Local) return new Frame { ToSpace = Matrix4x4.Identity, Turn = Quaternion.Identity, Size = 1 };
-            return new Frame { ToSpace = effect.ToWorld, Turn = effect.Transform.Rotation, Size = effect.WorldSize };
+            var place = effect.Transform;
+            var camera = effect.OwnPlane || place is RectTransform ? null : Camera.Main;
+            Turn = camera != null ? camera.Transform.Rotation : place.Rotation;
+            (Origin, Size) = (place.Position, effect.WorldSize);
+            if (effect.Local) (Origin, Size, Turn) = (Vector3.Zero, 1, Quaternion.Conjugate(place.Rotation) * Turn);
         }
+
+        /// <summary>A way in the plane of flight.</summary>
+        public Vector3 Way(Vector3 flat) => Vector3.Transform(flat, Turn) * Size;
     }
 
     /// <summary>A unit of the effect in the world.</summary>
@@ -47,7 +53,8 @@ partial class Particles
     void Fly(float delta)
     {
         float keep = MathF.Pow(Math.Clamp(1 - Drag, 0, 1), delta);
-        var pull = new Vector3(0, -Gravity.Evaluate(Duration > 0 ? time / Duration : 0) * delta, 0) * (Local ? 1 : WorldSize);
+        var down = Local ? Vector3.Transform(-Vector3.UnitY, Quaternion.Conjugate(Transform.Rotation)) : -Vector3.UnitY * WorldSize;
+        var pull = down * (Gravity.Evaluate(Duration > 0 ? time / Duration : 0) * delta);
         int kept = 0;
         for (int i = 0; i < count; i++)
         {
@@ -68,7 +75,7 @@ partial class Particles
     {
         float before = time;
         time += delta;
-        var frame = Frame.Of(this);
+        var frame = new Frame(this);
         float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
         owed += EmissionRate.Evaluate(share) * Rate * Math.Min(delta, Math.Max(Duration - before, 0));
         for (; owed >= 1; owed--) Add(frame, null, null, true);
@@ -87,14 +94,14 @@ partial class Particles
         float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
         var start = applyShape ? Start() : Vector3.Zero;
         float way = Direction + Spread * (Chance() - 0.5f);
-        bool isOutward = Spread >= 360 && Shape is ParticleShape.Circle or ParticleShape.Ring && start != Vector3.Zero;
+        bool isOutward = Spread >= 360 && applyShape && Shape is ParticleShape.Circle or ParticleShape.Ring;
         var (sin, cos) = MathF.SinCos(way * MathF.PI / 180);
-        var direction = isOutward ? Vector3.Normalize(start) : new Vector3(cos, sin, 0);
+        var direction = isOutward ? start / Math.Max(Math.Max(ShapeScale.X, ShapeScale.Y), 1e-6f) : new Vector3(cos, sin, 0);
         float life = lifetime ?? StartLifetime.Draw(share, Chance());
         particles[count++] = new Particle
         {
-            Position = place is { } at ? at + Vector3.TransformNormal(start, frame.ToSpace) : Vector3.Transform(start, frame.ToSpace),
-            Velocity = Vector3.Transform(direction, frame.Turn) * (StartSpeed.Draw(share, Chance()) * frame.Size),
+            Position = (place ?? frame.Origin) + frame.Way(start),
+            Velocity = frame.Way(direction) * StartSpeed.Draw(share, Chance()),
             Remaining = life,
             StartLifetime = life,
             Size = StartSize.Draw(share, Chance()),

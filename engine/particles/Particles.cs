@@ -37,7 +37,9 @@ public sealed partial class Particles : Painter, IMoving
     public Vector3 ShapeScale = Vector3.One;
     /// <summary>Where they fly: degrees from the object's right, 90 is up.</summary>
     public float Direction = 90;
-    /// <summary>How far their ways lie apart in degrees. With 360 they fly all round, and out of a circle or ring.</summary>
+    /// <summary>They fly in the object's own x-y plane. Otherwise, and outside of canvases, in the one that the main camera sees.</summary>
+    public bool OwnPlane;
+    /// <summary>How far their ways lie apart in degrees. With 360 they fly all round, and out of a circle or ring, flattened like it.</summary>
     public float Spread = 360;
 
     /// <summary>Units a second by which each second pulls them down.</summary>
@@ -108,14 +110,14 @@ public sealed partial class Particles : Painter, IMoving
 
     public void Emit(int number)
     {
-        var frame = Frame.Of(this);
+        var frame = new Frame(this);
         for (int i = 0; i < number; i++) Add(frame, null, null, true);
     }
 
     /// <summary>Emits one particle at a place in the effect's space.</summary>
     /// <param name="lifetime">Seconds.</param>
     /// <param name="applyShape">Starts somewhere in the shape around that place.</param>
-    public void Emit(Vector3 position, float lifetime, bool applyShape) => Add(Frame.Of(this), position, lifetime, applyShape);
+    public void Emit(Vector3 position, float lifetime, bool applyShape) => Add(new Frame(this), position, lifetime, applyShape);
 
     /// <summary>Copies the live particles into an array and tells how many there are.</summary>
     public int Read(Particle[] into)
