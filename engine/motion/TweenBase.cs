@@ -15,7 +15,7 @@ public abstract class TweenBase : SceneComponent, IMoving
     public TweenStyle Style;
     public TweenMethod Method;
     /// <summary>Bends the way once more, after <see cref="Method"/>.</summary>
-    public Curve? Curve;
+    public Curve Curve = Curve.Linear();
     /// <summary>Goes on while the game's time stands still.</summary>
     public bool RealTime = true;
     /// <summary>Starts by itself the first time that its object is active.</summary>
@@ -40,7 +40,7 @@ public abstract class TweenBase : SceneComponent, IMoving
     {
         var tween = target.Get<T>();
         if (tween == null) tween = target.Add<T>();
-        (tween.Style, tween.Curve, tween.Method, tween.Delay, tween.Duration) = (TweenStyle.Once, null, TweenMethod.Linear, 0, duration);
+        (tween.Style, tween.Curve, tween.Method, tween.Delay, tween.Duration) = (TweenStyle.Once, Curve.Linear(), TweenMethod.Linear, 0, duration);
         tween.Enabled = false;
         tween.Factor = 0;
         tween.PlayForward();
@@ -164,6 +164,6 @@ public abstract class TweenBase : SceneComponent, IMoving
             TweenMethod.EaseInOut => (1 - MathF.Cos(factor * MathF.PI)) / 2,
             _ => factor,
         };
-        return Curve == null ? factor : Curve.Evaluate(factor);
+        return Curve.Evaluate(factor);
     }
 }

@@ -77,8 +77,8 @@ partial class Particles
         if (sizes.Length == 0) (sizes, colors) = (new float[TableSize + 1], new Vector4[TableSize + 1]);
         for (int i = 0; i <= TableSize; i++)
         {
-            sizes[i] = SizeOverLife == null ? 1 : SizeOverLife.Evaluate(i / (float)TableSize);
-            colors[i] = ColorOverLife == null ? Vector4.One : ColorOverLife.Evaluate(i / (float)TableSize);
+            sizes[i] = SizeOverLife.Evaluate(i / (float)TableSize);
+            colors[i] = ColorOverLife.Evaluate(i / (float)TableSize);
         }
     }
 }

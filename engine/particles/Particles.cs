@@ -46,8 +46,9 @@ public sealed partial class Particles : Painter, IMoving
     public ParticleValue Gravity = 0;
     /// <summary>The share of its speed that a particle loses in a second.</summary>
     public float Drag;
-    public Curve? SizeOverLife;
-    public ColorLine? ColorOverLife;
+    /// <summary>Factors for size and colour, from the start of a life to its end.</summary>
+    public Curve SizeOverLife = Curve.Constant(1);
+    public ColorLine ColorOverLife = new();
 
     /// <summary>They move with the object; otherwise they stay in the world where they are.</summary>
     public bool Local;

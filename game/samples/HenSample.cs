@@ -15,7 +15,7 @@ public sealed class HenSample : SceneComponent
         while (true)
         {
             Hen.Play(0, "walk", true);
-            float to = side * 330 - 60;
+            float to = side * 250 - 170;
             Hen.Transform.LocalScale = new Vector3(side, 1, 1);
             while (Math.Abs(Hen.Transform.LocalPosition.X - to) > 2)
             {

@@ -10,7 +10,7 @@ public sealed class PuffSample : SceneComponent
         if (!Pointer.WentDown || Camera.Main == null) return;
         var hub = PointerHub.Current;
         var hits = new List<PointerHit>();
-        if (hub != null) hub.RaycastAll(new PointerEvent { Position = Pointer.Position }, hits);
+        if (hub != null) hub.RaycastAll(new PointerEvent(Pointer.Position), hits);
         if (hits.Count > 0) return;
         var ray = Camera.Main.ScreenRay(Pointer.Position);
         Play("Puff", ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y));
