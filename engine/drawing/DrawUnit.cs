@@ -35,7 +35,12 @@ public abstract class DrawUnit : SceneComponent
 
     protected override void WhenEnabled() => Regroup();
     protected override void WhenDisabled() => Regroup();
-    protected override void WhenParentChanged() => Regroup();
+
+    protected override void WhenParentChanged()
+    {
+        Regroup();
+        Host = null;
+    }
 
     /// <summary>Sets a field, and has everything drawn anew if that is a change.</summary>
     protected static void Change<T>(ref T field, T value)

@@ -10,10 +10,11 @@ public sealed class Canvas : DrawUnit
 {
     internal const float DefaultPixelsPerUnit = 100;
 
-    static readonly List<Canvas> enabled = [];
+    static readonly List<Canvas> created = [], enabled = [];
 
     readonly CanvasContent content;
     (Int2 Pixels, Vector3 Place, Quaternion Turn, float Height) fitted;
+    float scale = 1;
 
     static Canvas()
     {
@@ -71,7 +72,6 @@ public sealed class Canvas : DrawUnit
 
     /// <summary>Pixels of the window for a canvas unit; 1 in the world.</summary>
     public float Scale => Root.scale;
-    float scale = 1;
 
     /// <summary>The camera that shows it; none when it lies on the window.</summary>
     public Camera? ViewCamera => Root switch
@@ -101,10 +101,15 @@ public sealed class Canvas : DrawUnit
         if (Sorts) content.Draw(list);
     }
 
-    protected override void WhenCreated() => Area.OwnCanvas = this;
+    protected override void WhenCreated()
+    {
+        created.Add(this);
+        Area.OwnCanvas = this;
+    }
 
     protected override void WhenDestroyed()
     {
+        created.Remove(this);
         if (Area.OwnCanvas == this) Area.OwnCanvas = null;
     }
 
@@ -144,7 +149,7 @@ public sealed class Canvas : DrawUnit
     internal static void MarkAround(Transform place)
     {
         MarkAbove(place);
-        foreach (Canvas canvas in enabled)
+        foreach (Canvas canvas in created)
             if (canvas.Transform.IsChildOf(place)) canvas.content.MarkOrder();
     }
 
@@ -158,8 +163,9 @@ public sealed class Canvas : DrawUnit
     static void RefreshAll()
     {
         UiPainter.RebuildMarked();
-        for (int i = 0; i < enabled.Count; i++)
-            if (enabled[i].Sorts) enabled[i].content.Refresh();
+        // Those switched off, too: they keep the sprites and effects on them from being drawn.
+        foreach (Canvas canvas in created)
+            if (canvas.SceneObject.ActiveInTree && canvas.Sorts) canvas.content.Refresh();
     }
 
     void Fit()

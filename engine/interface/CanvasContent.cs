@@ -12,8 +12,9 @@ sealed class CanvasContent(Canvas canvas)
     readonly List<CanvasItem> items = [];
     readonly List<CanvasBatch> batches = [];
     readonly List<CanvasItem> spare = [];
+    readonly List<DrawUnit> guests = [];
     int batchCount;
-    bool orderChanged = true;
+    bool orderChanged = true, isCollected;
     (int Moves, int Rebuilds, int Fades) seen;
     Box around;
 
@@ -31,10 +32,11 @@ sealed class CanvasContent(Canvas canvas)
     public void Refresh()
     {
         var now = (Transform.Moves, UiPainter.Rebuilds, CanvasFade.Changes);
-        if (!orderChanged && now == seen) return;
+        if (!orderChanged && !isCollected && now == seen) return;
         seen = now;
-        bool rearrange = orderChanged;
         if (orderChanged) Collect();
+        bool rearrange = isCollected;
+        isCollected = false;
         Matrix4x4 toCanvas = canvas.Transform.WorldToLocal;
         foreach (CanvasItem item in items) rearrange |= item.Refresh(toCanvas);
         if (rearrange) Arrange(toCanvas);
@@ -43,7 +45,7 @@ sealed class CanvasContent(Canvas canvas)
     public void Draw(DrawList list)
     {
         // Pictures may have gone since the last frame when a camera draws at once.
-        if (orderChanged) Refresh();
+        if (orderChanged || isCollected) Refresh();
         for (int i = 0; i < batchCount; i++) batches[i].Draw(list);
         list.Clip = null;
     }
@@ -61,31 +63,37 @@ sealed class CanvasContent(Canvas canvas)
     /// <summary>Walks the tree for all that belongs to the canvas.</summary>
     void Collect()
     {
-        orderChanged = false;
-        seen = default;
-        bool hadGuests = false;
+        (orderChanged, isCollected) = (false, true);
         foreach (CanvasItem item in items)
         {
             if (item.Painter is { } painter && painter.DrawnBy == this) painter.DrawnBy = null;
-            if (item.Guest is not { } guest || guest.Host != this) continue;
-            guest.Host = null;
-            hadGuests = true;
+            item.Show(null, null, null);
         }
+        bool hadGuests = guests.Count > 0;
+        foreach (DrawUnit guest in guests)
+            if (guest.Host == this) guest.Host = null;
+        guests.Clear();
         spare.AddRange(items);
         items.Clear();
-        if (canvas.IsActiveAndEnabled) Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), false);
-        if (hadGuests || items.Exists(static item => item.Guest != null)) Drawing.TouchTree();
+        Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), !canvas.Enabled, false);
+        if (hadGuests || guests.Count > 0) Drawing.TouchTree();
     }
 
-    void Collect(Transform place, CanvasRegion? region, bool isGrouped)
+    /// <param name="isHidden">Below a canvas that is switched off, which hides sprites and effects, too.</param>
+    /// <param name="isGrouped">Below a group that draws its sprites itself.</param>
+    void Collect(Transform place, CanvasRegion? region, bool isHidden, bool isGrouped)
     {
         SceneObject owner = place.SceneObject;
         if (!owner.ActiveInTree) return;
         if (place is RectTransform area)
         {
-            if (area.OwnCanvas is { } inner && inner != canvas && (!inner.Enabled || inner.OwnSorting)) return;
+            if (area.OwnCanvas is { } inner && inner != canvas)
+            {
+                if (inner.OwnSorting) return;
+                isHidden |= !inner.Enabled;
+            }
             if (area.Mask != null || area.Fade != null) region = new(region, area);
-            if (area.Painter is { } painter)
+            if (area.Painter is { } painter && !isHidden)
             {
                 Add(painter, null, region);
                 painter.DrawnBy = this;
@@ -94,11 +102,12 @@ sealed class CanvasContent(Canvas canvas)
         for (int i = 0; i < owner.ComponentCount && !isGrouped; i++)
             if (owner.At(i) is DrawUnit { Enabled: true } unit and not Canvas && SharesSorting(unit))
             {
-                Add(null, unit, region);
+                if (!isHidden) Add(null, unit, region);
+                guests.Add(unit);
                 unit.Host = this;
                 isGrouped = unit is SortGroup;
             }
-        for (int i = 0; i < place.ChildCount; i++) Collect(place.Child(i), region, isGrouped);
+        for (int i = 0; i < place.ChildCount; i++) Collect(place.Child(i), region, isHidden, isGrouped);
     }
 
     /// <summary>A sprite or effect without a sorting of its own, or with the canvas's, lies among the pictures as in the tree.</summary>

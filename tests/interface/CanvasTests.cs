@@ -120,6 +120,12 @@ public class CanvasTests
         Assert.Equal([1, 2, 3], Draw());
         sprite.Transform.MoveToFirst();
         Assert.Equal([2, 1, 3], Draw());
+        // Looking for hits between the change and the drawing must not hide the change.
+        sprite.Transform.MoveToLast();
+        Hits(0, 0);
+        Assert.Equal([1, 3, 2], Draw());
+        canvas.Enabled = false;
+        Assert.Empty(Draw());
     }
 
     [PlayTest]
