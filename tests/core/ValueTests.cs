@@ -2,25 +2,21 @@ namespace Cloverfold.Tests;
 
 public class ValueTests
 {
-    [Theory]
-    [InlineData(0.5, "0")]
-    [InlineData(999, "999")]
-    [InlineData(999_999, "999 999")]
-    [InlineData(1_000_000, "1M")]
-    [InlineData(1_150_000, "1.15M")]
-    [InlineData(1_234_567, "1.23M")]
-    [InlineData(12_345_678, "12.3M")]
-    [InlineData(120_000_000, "120M")]
-    [InlineData(999_999_999, "999M")]
-    [InlineData(1.5e12, "1.5T")]
-    [InlineData(999_999_999_999_999, "999T")]
-    [InlineData(1e15, "1aa")]
-    [InlineData(2e18, "2bb")]
-    [InlineData(1e93, "1Aa")]
-    [InlineData(double.NaN, "0")]
-    public void NumbersAreShortened(double number, string expected) => Assert.Equal(expected, number.ToStringShortened());
+    // The settings decide, so these play.
+    [PlayTest]
+    public void NumbersAreShortened()
+    {
+        (double Number, string Text)[] cases =
+        [
+            (0.5, "0"), (999, "999"), (999_999, "999 999"), (1_000_000, "1M"), (1_150_000, "1.15M"), (1_234_567, "1.23M"),
+            (12_345_678, "12.3M"), (120_000_000, "120M"), (999_999_999, "999M"), (1.5e12, "1.5T"), (999_999_999_999_999, "999T"),
+            (1e15, "1aa"), (2e18, "2bb"), (1e93, "1Aa"), (double.NaN, "0"),
+        ];
+        foreach (var (number, text) in cases)
+            Assert.Equal(text, number.ToStringShortened());
+    }
 
-    [Fact]
+    [PlayTest]
     public void TextsForServers()
     {
         Assert.Equal("1 234", DoubleShortenedAttribute.SpacedNumber(1234.9));

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>The version of a build, in two numbers: 1.10 comes after 1.9.</summary>
-public readonly struct GameVersion : IEquatable<GameVersion>
+public struct GameVersion : IEquatable<GameVersion>, IMadeFromText
 {
     static GameVersion _current;
 
@@ -23,10 +23,15 @@ public readonly struct GameVersion : IEquatable<GameVersion>
     /// <summary>The version of the running build.</summary>
     public static GameVersion Current => _current.IsDefined() ? _current : _current = new GameVersion(App.Version);
 
-    /// <summary>False for 0.0, which stands for no version.</summary>
-    public bool IsDefined() => Major + Minor > 0;
+    void IMadeFromText.MakeFromText(string text) => this = new GameVersion(text);
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}");
+    /// <summary>False for 0.0, which stands for no version.</summary>
+    public readonly bool IsDefined() => Major + Minor > 0;
+
+    /// <summary>Whether the running build has come to this version, or beyond, from the older one that saved a profile.</summary>
+    public readonly bool IsReachedFrom(GameVersion _saved) => Current >= this && _saved < this;
+
+    public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}");
 
     public static bool operator ==(GameVersion _lhs, GameVersion _rhs) => _lhs.Equals(_rhs);
     public static bool operator !=(GameVersion _lhs, GameVersion _rhs) => !_lhs.Equals(_rhs);
@@ -47,9 +52,9 @@ public readonly struct GameVersion : IEquatable<GameVersion>
 
     public static bool operator !=(GameVersion _ver, float _number) => !(_ver == _number);
 
-    public bool Equals(GameVersion other) => Major == other.Major && Minor == other.Minor;
+    public readonly bool Equals(GameVersion other) => Major == other.Major && Minor == other.Minor;
 
-    public override bool Equals(object obj) => obj is GameVersion other && Equals(other);
+    public override readonly bool Equals(object obj) => obj is GameVersion other && Equals(other);
 
-    public override int GetHashCode() => HashCode.Combine(Major, Minor);
+    public override readonly int GetHashCode() => HashCode.Combine(Major, Minor);
 }

@@ -1,0 +1,20 @@
+namespace Vantor.SDK;
+
+/// <summary>Repairs a profile once, when a version that reaches the target has loaded one from before it.</summary>
+public abstract class VCReactor : SceneComponent
+{
+    /// <summary>The version that brought the change.</summary>
+    public GameVersion TargetVersion;
+
+    protected override void WhenEnabled() => Player.OnVersionChanged += React;
+
+    protected override void WhenDisabled() => Player.OnVersionChanged -= React;
+
+    protected virtual void OnVersionChanged(Player _player) { }
+
+    void React(Player player, GameVersion saved)
+    {
+        if (TargetVersion.IsReachedFrom(saved))
+            OnVersionChanged(player);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vantor.SDK;
+
+/// <summary>Rewrites saved documents from before a version, ahead of their being read.</summary>
+public abstract class VCSerializationConverter : SceneComponent
+{
+    /// <summary>The version that brought the change.</summary>
+    public GameVersion TargetVersion;
+
+    protected override void WhenEnabled() => Player.SerializationConverter += Convert;
+
+    protected override void WhenDisabled() => Player.SerializationConverter -= Convert;
+
+    /// <summary>Leaves in the two documents what the component shall read; either may be null.</summary>
+    protected virtual void CallVersionChanged(PlayerStoredBase _component, ref JsonObject _global, ref JsonObject _scene,
+        PlayerStoredBase.SerializationSystem _systemInSave) { }
+
+    void Convert(PlayerStoredBase component, ref JsonObject global, ref JsonObject scene, PlayerStoredBase.SerializationSystem system)
+    {
+        if (TargetVersion.IsReachedFrom(component.Player.VersionLoaded))
+            CallVersionChanged(component, ref global, ref scene, system);
+    }
+}
