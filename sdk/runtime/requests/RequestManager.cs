@@ -12,6 +12,10 @@ public static class RequestManager
     public static void UnregisterHandler<T>(IRequestHandler<T> _implementation) where T : class, IRequest =>
         RequestHandlerCollection<T>.UnregisterHandler(_implementation);
 
+    /// <summary>The same for any object that asks: see <see cref="SenderBuilder"/>.</summary>
+    public static Task<T> SendRequest<T>(T _request, object _sender) where T : class, IRequest =>
+        SendRequest(_request, SenderBuilder.Create(_sender, []));
+
     /// <summary>
     /// Hands the request to the one handler that is chosen for it. The task ends with the request when the handler's
     /// work does, which may be before the request has its result: see <see cref="RequestUtilities"/>. It never fails; a

@@ -33,4 +33,15 @@ public static class SenderUtilities
             return tag;
         return default;
     }
+
+    /// <summary>The scene object in which the player sees who asks, or null.</summary>
+    public static SceneObject FindViewObject(this ISender _sender)
+    {
+        if (ExGameObject.TryGetGameObject(_sender, out var own))
+            return own;
+        foreach (var tag in FindTags<IObjectGetter>(_sender))
+            if (tag.GetGameObject() is var view && view != null)
+                return view;
+        return null;
+    }
 }
