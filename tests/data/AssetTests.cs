@@ -69,7 +69,7 @@ public class AssetTests
     [InlineData("!Crop\nprice: 12", "a.yaml:2:8: Crop.price: '12' is no price")]
     [InlineData("!Crop\nnext: b", "a.yaml:2:7: Crop.next: there is no asset 'b'")]
     [InlineData("!Crop\nsteps: {", "a.yaml:3:1: this is no valid YAML")]
-    [InlineData("!Corp { id: 3 }", "a.yaml:1:1: there is no class 'Corp'; did you mean Crop")]
+    [InlineData("!Cropp { id: 3 }", "a.yaml:1:1: there is no class 'Cropp'; did you mean Crop")]
     public void A_mistake_is_told_with_its_place_and_the_rest_is_loaded(string text, string problem)
     {
         Content.Open("a.yaml", text, "good.yaml", "!Crop { id: 3 }");
