@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A recorded sound. Its samples are decoded in the background, and again when they are needed after <see cref="Unload"/>.</summary>
+/// <summary>A recorded sound. Its samples are decoded in the background, and again when they are needed after they were freed.</summary>
 [LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
 {
@@ -38,6 +38,14 @@ public sealed class SoundClip : EngineObject
         if (file.Length > 0) samples = null;
     }
 
+    /// <summary>Nothing plays it now: of a long piece only the beginning stays.</summary>
+    internal void Rest()
+    {
+        if (file.Length == 0 || samples is not { IsCompletedSuccessfully: true, Result.IsLong: true }) return;
+        samples = null;
+        Load();
+    }
+
     internal override void TearDown() => Unload();
 
     sealed class Loader : IAssetLoader
@@ -49,7 +57,7 @@ public sealed class SoundClip : EngineObject
     {
         try
         {
-            return SoundSamples.Decode(file);
+            return new SoundSamples(file);
         }
         catch (Exception e) when (e is ArgumentException or System.IO.IOException or InvalidOperationException)
         {

@@ -5,65 +5,79 @@ using NVorbis;
 namespace Vantor.Engine;
 
 /// <summary>
-/// The samples of a sound. They are decoded once, on a thread of their own: a long piece is heard from its first second on
-/// while the rest still comes, and loops afterwards without any further work.
+/// The samples of a sound. They are decoded once, on a thread of their own. Of a long piece only the beginning is kept until
+/// somebody plays it; it is heard at once while the rest still comes, and loops afterwards without any further work.
 /// </summary>
 sealed class SoundSamples
 {
-    const int Piece = 16384;
+    const int Piece = 8192, LongSeconds = 8;
     /// <summary>Decoding a piece of music at full speed would cost frames, so the thread rests between the pieces.</summary>
-    static readonly TimeSpan rest = TimeSpan.FromMilliseconds(15);
+    static readonly TimeSpan rest = TimeSpan.FromMilliseconds(8);
 
     public readonly int Channels, Frequency;
     /// <summary>In samples of one channel.</summary>
     public readonly int Length;
-    /// <summary>The channels in turn; one sample more than the length, so that what lies between two samples can be read.</summary>
-    public readonly short[] Data;
+    short[] data;
     int ready;
+    VorbisReader? waiting;
 
     public SoundSamples(short[] data, int channels, int frequency)
     {
         (Channels, Frequency, Length, ready) = (channels, frequency, data.Length / channels, data.Length / channels);
-        Data = [.. data, .. data.AsSpan(0, Math.Min(channels, data.Length))];
+        this.data = [.. data, .. data.AsSpan(0, Math.Min(channels, data.Length))];
     }
 
-    SoundSamples(VorbisReader reader)
+    /// <summary>Opens an OGG file and decodes its beginning.</summary>
+    public SoundSamples(byte[] file)
     {
-        (Channels, Frequency, Length) = (reader.Channels, reader.SampleRate, (int)reader.TotalSamples);
-        Data = new short[(Length + 1) * Channels];
+        waiting = new VorbisReader(new MemoryStream(file, false));
+        (Channels, Frequency, Length) = (waiting.Channels, waiting.SampleRate, (int)waiting.TotalSamples);
+        data = new short[((IsLong ? Piece : Length) + 1) * Channels];
+        Take(waiting);
+        if (!IsLong) Want();
     }
+
+    public bool IsLong => Length > LongSeconds * Frequency;
+
+    /// <summary>The channels in turn; one sample more than are ready, so that what lies between two samples can be read.</summary>
+    public short[] Data => Volatile.Read(ref data);
 
     /// <summary>How many samples can be heard already.</summary>
     public int Ready => Volatile.Read(ref ready);
 
-    /// <summary>Reads an OGG file; returns as soon as the beginning is there.</summary>
-    public static SoundSamples Decode(byte[] file)
+    /// <summary>Has the rest decoded, too.</summary>
+    public void Want()
     {
-        var reader = new VorbisReader(new MemoryStream(file, false));
-        var samples = new SoundSamples(reader);
-        var piece = new float[Piece * reader.Channels];
-        if (samples.Take(reader, piece)) Task.Run(() => samples.TakeRest(reader, piece));
-        else reader.Dispose();
-        return samples;
+        if (Interlocked.Exchange(ref waiting, null) is { } reader) Task.Run(() => TakeRest(reader));
     }
 
-    async Task TakeRest(VorbisReader reader, float[] piece)
+    async Task TakeRest(VorbisReader reader)
     {
         using (reader)
-            while (Take(reader, piece)) await Task.Delay(rest).ConfigureAwait(false);
+        {
+            if (data.Length < (Length + 1) * Channels)
+            {
+                var all = new short[(Length + 1) * Channels];
+                data.CopyTo(all, 0);
+                Volatile.Write(ref data, all);
+            }
+            while (ready < Length)
+            {
+                Take(reader);
+                await Task.Delay(rest).ConfigureAwait(false);
+            }
+        }
     }
 
-    /// <summary>Decodes one more piece; false at the end.</summary>
-    bool Take(VorbisReader reader, float[] piece)
+    void Take(VorbisReader reader)
     {
+        var piece = new float[Math.Min(Piece, Length - ready) * Channels];
         int at = ready * Channels, count = 0;
         while (count < piece.Length && reader.ReadSamples(piece, count, piece.Length - count) is > 0 and var more) count += more;
-        count = Math.Min(count, Length * Channels - at);
-        for (int i = 0; i < count; i++) Data[at + i] = (short)Math.Clamp(MathF.Round(piece[i] * short.MaxValue), short.MinValue, short.MaxValue);
-        bool done = count < piece.Length || at + count == Length * Channels;
-        if (done) Data.AsSpan(0, Channels).CopyTo(Data.AsSpan(Length * Channels));
+        for (int i = 0; i < count; i++) data[at + i] = (short)Math.Clamp(MathF.Round(piece[i] * short.MaxValue), short.MinValue, short.MaxValue);
         // A damaged file ends early: the rest of its announced length is silence.
-        Volatile.Write(ref ready, done ? Length : ready + count / Channels);
-        return !done;
+        int done = count < piece.Length ? Length : ready + count / Channels;
+        if (done == Length && data.Length == (Length + 1) * Channels) data.AsSpan(0, Channels).CopyTo(data.AsSpan(Length * Channels));
+        Volatile.Write(ref ready, done);
     }
 }

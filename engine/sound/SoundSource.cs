@@ -19,6 +19,7 @@ public sealed class SoundSource : SceneComponent
 
     readonly List<Voice> extra = [];
     Voice? voice;
+    SoundClip? heard;
     float startTime, endTime;
 
     /// <summary>Plays, or waits for its start; false while paused.</summary>
@@ -57,6 +58,8 @@ public sealed class SoundSource : SceneComponent
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
         var samples = Clip.Data;
+        samples.Want();
+        heard = Clip;
         voice = new Voice(samples, SoundOutput.Mixer.Frequency)
         {
             Position = (double)startTime * samples.Frequency,
@@ -71,6 +74,7 @@ public sealed class SoundSource : SceneComponent
     public void PlayOnce(SoundClip? clip)
     {
         if (clip == null || !IsActiveAndEnabled) return;
+        clip.Data.Want();
         var once = new Voice(clip.Data, SoundOutput.Mixer.Frequency);
         if (Begin(once)) extra.Add(once);
     }
@@ -120,8 +124,13 @@ public sealed class SoundSource : SceneComponent
             voice.Loop = Loop;
             Tune(voice);
         }
-        return voice != null || extra.Count > 0;
+        if (voice != null || extra.Count > 0) return true;
+        if (heard != null && !SoundOutput.IsHeard(heard, by: this)) heard.Rest();
+        heard = null;
+        return false;
     }
+
+    internal bool Hears(SoundClip clip) => ReferenceEquals(heard, clip);
 
     void Tune(Voice one)
     {

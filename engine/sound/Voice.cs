@@ -42,11 +42,12 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         float gainLeft = nowLeft * unit, gainRight = nowRight * unit;
         float slideLeft = (wantLeft - nowLeft) * unit / (left.Length - i), slideRight = (wantRight - nowRight) * unit / (left.Length - i);
         double step = Step, place = position;
-        var data = samples.Data;
         while (i < left.Length)
         {
             if (!Wrap(ref place)) return;
+            // In this order: the data is never older than what counts as ready.
             int end = Math.Min(End, samples.Ready);
+            var data = samples.Data;
             if (place >= end) break; // not decoded yet: wait in silence
             int run = (int)Math.Min(left.Length - i, Math.Ceiling((end - place) / step));
             if (samples.Channels == 1)

@@ -9,6 +9,7 @@ public static class GameUnderTest
     internal static void Start(string dataFolder)
     {
         AppFiles.DataFolder = dataFolder;
+        Content.OfGame = AppFiles.ContentFolder;
         AppFiles.ContentFolder = Content.Folder;
         var window = new HeadlessWindow();
         App.Window = window;

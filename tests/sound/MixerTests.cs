@@ -28,6 +28,26 @@ public class MixerTests
     }
 
     [PlayTest]
+    public void A_long_piece_is_heard_while_it_is_still_decoded_and_loops_into_its_beginning()
+    {
+        Content.OpenGame();
+        var source = new SceneObject("Source").Add<SoundSource>();
+        source.Clip = AssetStore.Load<SoundClip>("sounds/music/game");
+        Assert.NotNull(source.Clip);
+        source.Loop = true;
+        source.Play();
+        var start = new float[48000];
+        SoundOutput.Mixer.Read(start);
+        Assert.Contains(start, value => Math.Abs(value) > 0.01f);
+
+        while (source.Clip.Data.Ready < source.Clip.Samples) System.Threading.Thread.Sleep(20);
+        source.Time = source.Clip.Length - 0.02f;
+        var seam = new float[1920 + 48000];
+        SoundOutput.Mixer.Read(seam);
+        for (int i = 0; i < start.Length; i++) Assert.InRange(seam[1920 + i] - start[i], -0.005f, 0.005f);
+    }
+
+    [PlayTest]
     public void Thirty_loud_sounds_at_once_stay_below_full_volume()
     {
         for (int i = 0; i < 30; i++) Start(Vector3.Zero, short.MaxValue);
