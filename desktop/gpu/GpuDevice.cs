@@ -11,9 +11,11 @@ sealed unsafe class GpuDevice : IDrawDevice
     const uint texture2D = 0x0DE1, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
         color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9;
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
-        nearest = 0x2600, linear = 0x2601, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
+        nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
     readonly GlFunctions gl = new();
+    // A graphics card blends between two levels for nothing; software drawing would need half as long again.
+    readonly int smallerFilter = Device.GraphicsName.Contains("llvmpipe") ? linearNearestLevel : linearBetweenLevels;
     readonly Dictionary<int, GpuTarget> targets = [];
     readonly Dictionary<string, LookProgram> programs = [];
     readonly GpuList[] lists = new GpuList[8];
@@ -54,7 +56,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.TextureParameters(texture, wrapT, edge);
         Rlgl.TextureParameters(texture, magFilter, smooth);
         bool hasLevels = levels > 1 && filter == TextureFilter.Smooth && gl.TextureParameter != null;
-        Rlgl.TextureParameters(texture, minFilter, hasLevels ? linearBetweenLevels : smooth);
+        Rlgl.TextureParameters(texture, minFilter, hasLevels ? smallerFilter : smooth);
         if (hasLevels)
         {
             Rlgl.EnableTexture(texture);

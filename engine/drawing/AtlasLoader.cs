@@ -7,7 +7,7 @@ sealed class AtlasLoader : IAssetLoader
     {
         var folders = PictureFolders.Current;
         var group = folders.GroupOf(file.Path);
-        if (SpriteLoader.OpenFile(folders, group) is not { } packed)
+        if (folders.Open(group) is not { } packed)
         {
             EngineLog.Error($"The pictures of {file.Path} are not packed yet: build the game.");
             return null;

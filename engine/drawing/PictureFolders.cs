@@ -9,6 +9,7 @@ sealed class PictureFolders
 
     readonly Dictionary<string, string> settingsByFolder = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, Group> groups = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<Group, AtlasFile?> opened = new(ReferenceEqualityComparer.Instance);
 
     public PictureFolders(ContentFiles files)
     {
@@ -44,6 +45,18 @@ sealed class PictureFolders
             if (settingsByFolder.TryGetValue(folder, out var settings)) return Get(Path.GetFileNameWithoutExtension(settings), settings);
             if (folder.Length == 0) return Get(own.Length == 0 ? "pictures" : own, null);
         }
+    }
+
+    /// <summary>The atlas as the build packed it, its sprites made known; none if it is not there.</summary>
+    public AtlasFile? Open(Group group)
+    {
+        if (opened.TryGetValue(group, out var file)) return file;
+        opened[group] = file = AtlasFile.Open(FileOf(group));
+        if (file == null) return null;
+        var slot = AtlasSlot.Of(group.Name);
+        foreach (var entry in file.Entries) slot.Add(new Sprite(entry.Info, slot));
+        if (!group.Read(Files.Folder).IsLate) slot.Open = () => file.Load(group.Name);
+        return file;
     }
 
     Group Get(string name, string? settings)

@@ -1,18 +1,14 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>Makes sprites of picture files: from their atlas as the build packed it, or from the file itself when that is newer.</summary>
 sealed class SpriteLoader : IAssetLoader
 {
-    static readonly Dictionary<string, AtlasFile?> opened = [];
-
     public EngineObject? Load(AssetFile file)
     {
         var folders = PictureFolders.Current;
         var group = folders.GroupOf(file.Path);
         var settings = group.Settings;
-        if (OpenFile(folders, group) is { } packed && packed.IsCurrent(file.Path, folders.Files.StampOf(file.Path))
+        if (folders.Open(group) is { } packed && packed.IsCurrent(file.Path, folders.Files.StampOf(file.Path))
             && (settings == null || packed.IsCurrent(settings, folders.Files.StampOf(settings))))
             return AtlasSlot.Of(group.Name).Find(file.Name);
 
@@ -22,18 +18,5 @@ sealed class SpriteLoader : IAssetLoader
         var sprite = Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), info.Pivot / new Vector2(texture.Width, texture.Height), info.PixelsPerUnit, info.Border);
         sprite.ObjectName = file.Name;
         return sprite;
-    }
-
-    /// <summary>The packed atlas of a group, its sprites made known.</summary>
-    public static AtlasFile? OpenFile(PictureFolders folders, PictureFolders.Group group)
-    {
-        var path = folders.FileOf(group);
-        if (opened.TryGetValue(path, out var file)) return file;
-        opened[path] = file = AtlasFile.Open(path);
-        if (file == null) return null;
-        var slot = AtlasSlot.Of(group.Name);
-        foreach (var entry in file.Entries) slot.Add(new Sprite(entry.Info, slot));
-        if (!group.Read(folders.Files.Folder).IsLate) slot.Open = () => file.Load(group.Name);
-        return file;
     }
 }

@@ -32,6 +32,18 @@ public sealed class DrawingSample : SceneComponent
         EveryFrame();
     }
 
+    protected override void WhenStarted()
+    {
+        // A photo of the page hangs on it.
+        var photo = new RenderTarget(480, 270, samples: 4);
+        Camera.Main.Render(photo);
+        var place = new Vector3(3, 0, -7);
+        Show(Sprite.Create(Texture.White, new Rect(0, 0, 1, 1), new Vector2(0.5f), 1), place).Transform.LocalScale = new Vector3(3.2f, 1.9f, 1);
+        var painter = Show(Sprite.Create(photo.Copy(), new Rect(0, 0, 480, 270), new Vector2(0.5f), 160), place);
+        painter.SortOrder = 1;
+        EngineObject.DestroyNow(photo);
+    }
+
     protected override void EveryFrame()
     {
         for (int i = 0; i < walkers.Count; i++)

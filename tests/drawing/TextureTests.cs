@@ -27,6 +27,11 @@ public class TextureTests
         for (int frame = 0; frame < 3; frame++, Drawing.Touch()) Assert.Equal([2], stage.Draw());
         Assert.Single(errors);
 
+        // So does a window of one pixel.
+        GameLoop.Resize(1, 1);
+        Assert.Equal([2], stage.Draw());
+        GameLoop.Resize(1280, 720);
+
         // The device forgot everything: all comes again.
         stage.Device.Generation++;
         int known = stage.Device.TextureCount;

@@ -1,0 +1,60 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public class PictureFolderTests
+{
+    static readonly string folder = Path.Combine(AppFiles.DataFolder, "content");
+
+    /// <summary>A square whose visible part leaves margins.</summary>
+    static void Write(string path, int size, int margin)
+    {
+        var colors = new Color32[size * size];
+        for (int y = margin; y < size - margin; y++)
+            for (int x = margin; x < size - margin; x++)
+                colors[y * size + x] = new Color32(200, 100, 50);
+        var texture = Texture.Create(size, size);
+        texture.SetPixels(colors);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, path))!);
+        File.WriteAllBytes(Path.Combine(folder, path), texture.EncodePng());
+    }
+
+    [PlayTest]
+    public void PicturesBecomeSpritesOfAnAtlas()
+    {
+        var problems = new List<string>();
+        DataProblems.Found += problem => problems.Add(problem.ToString());
+        Write("map/barn.png", 100, 10);
+        Write("map/trees/oak.png", 40, 0);
+        File.WriteAllText(Path.Combine(folder, "map/broken.png"), "no picture");
+        File.WriteAllText(Path.Combine(folder, "map/valley.atlas"), """
+            PixelsPerUnit: 50
+            Scale: 0.5
+            Sprites:
+              barn: { Pivot: 0.5 0.2, Border: 20 10 20 10 }
+              bran: { Pivot: 0 0 }
+            """);
+        PictureCompiler.Compile(folder);
+        Assert.Equal(2, problems.Count);
+        Assert.Contains(problems, problem => problem.Contains("map/broken.png"));
+        Assert.Contains(problems, problem => problem.Contains("'bran'") && problem.Contains("barn"));
+
+        AssetStore.Open(folder);
+        var stage = new Stage();
+        var barn = AssetStore.Load<Sprite>("map/barn");
+        stage.Add(1).Sprite = barn;
+        stage.Add(2).Sprite = AssetStore.Load<Sprite>("map/trees/oak");
+        Assert.Equal([1, 2], stage.Draw());
+        Assert.Single(stage.Device.Batches);
+        Assert.Equal((50f, 25f, new Vector2(25, 10), new Vector4(10, 5, 10, 5)), (barn.Rect.Width, barn.PixelsPerUnit, barn.Pivot, barn.Border));
+        Assert.Equal((40f, new Vector2(5, 5)), (barn.TextureRect.Width, barn.TextureRectOffset));
+
+        // Drawn anew since the build: the file counts.
+        Write("map/barn.png", 60, 0);
+        AssetStore.Open(folder);
+        Assert.Equal((30f, false), (AssetStore.Load<Sprite>("map/barn").Rect.Width, AssetStore.Load<Sprite>("map/barn").IsPacked));
+        PictureCompiler.Compile(folder);
+        AssetStore.Open(folder);
+        Assert.Equal((30f, true), (AssetStore.Load<Sprite>("map/barn").Rect.Width, AssetStore.Load<Sprite>("map/barn").IsPacked));
+    }
+}
