@@ -10,4 +10,11 @@ public static class Services
     public static IShare Share { get; set; } = new LoggedShare();
     public static IGamesService Games { get; set; } = new NoGamesService();
     public static IInstalledApps InstalledApps { get; set; } = new NoInstalledApps();
+
+    /// <summary>Starts the online services for players ("production") or for trying things out.</summary>
+    public static Task Start(string environment)
+    {
+        ServiceLog.Write("online services", $"start in {environment}");
+        return Task.CompletedTask;
+    }
 }

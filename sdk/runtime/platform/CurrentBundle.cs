@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>Facts about the running build.</summary>
-public static class CurrentBundle
+public static partial class CurrentBundle
 {
     static Version _version;
     static PlatformType _platform;

@@ -1,0 +1,12 @@
+namespace Vantor.SDK;
+
+/// <summary>Asks the store to let the player rate the game. This one knows no store.</summary>
+public class IAPReview : SceneComponent
+{
+    public static IAPReview Instance { get; private set; }
+
+    /// <summary>Tells whether the store has asked.</summary>
+    public virtual void Review(Action<bool> OnCompleteAction) => OnCompleteAction.Execute(false);
+
+    protected override void WhenCreated() => Instance = this;
+}

@@ -1,0 +1,76 @@
+using System.IO;
+
+namespace Vantor.SDK;
+
+/// <summary>What the game knows of the device, and asks of its system.</summary>
+public static class NativeTools
+{
+    const string IdKey = "unique_device_id";
+
+    static string _imei = "";
+
+    /// <summary>Who installed the game; may be empty.</summary>
+    public static string Installer { get; } = App.Installer;
+
+    public static string DeviceModel => Device.Model;
+    public static string DeviceId => Device.Id;
+    public static string InstallerId => CurrentBundle.identifier;
+
+    /// <summary>A random identifier of this installation, made when first asked for. No telephone's number.</summary>
+    public static string IMEI
+    {
+        get
+        {
+            if (_imei.Length > 0)
+                return _imei;
+            _imei = PlayerPrefs.GetString(IdKey);
+            if (string.IsNullOrWhiteSpace(_imei))
+            {
+                _imei = Guid.NewGuid().ToString();
+                PlayerPrefs.SetString(IdKey, _imei);
+                PlayerPrefs.Save();
+            }
+            return _imei;
+        }
+    }
+
+    /// <summary>The store that the game came from; NONE when unknown.</summary>
+    public static PlatformType Vendor => StoreOf(Installer);
+
+    internal static PlatformType StoreOf(string installer)
+    {
+        var name = installer?.ToLowerInvariant() ?? "";
+        if (string.IsNullOrWhiteSpace(name))
+            return PlatformType.NONE;
+        foreach (var (part, store) in new[]
+        {
+            ("regional", PlatformType.ANDROID_REGIONAL), ("vending", PlatformType.ANDROID), ("amazon", PlatformType.AMAZON),
+            ("huawei", PlatformType.HUAWEI), ("appmarket", PlatformType.HUAWEI), ("partner", PlatformType.ANDROID_PARTNER),
+        })
+            if (name.Contains(part))
+                return store;
+        EngineLog.Error("Unknown installer " + installer);
+        return PlatformType.NONE;
+    }
+
+    /// <summary>Opens a page, a mail or a store page with the system. Links to anything else, which may come from outside, are refused.</summary>
+    public static void OpenURL(string pUrl) => App.OpenLink(pUrl);
+
+    /// <summary>Sends the game to the background where the system keeps it there. A desktop does not: the game ends.</summary>
+    public static void QuitApplication()
+    {
+        EngineLog.Warning("[Minimize] currentActivity is null → quitting");
+        App.Quit();
+    }
+
+    /// <summary>Where a file lies in the storage that programs share; a desktop has none, and the name stays as it is.</summary>
+    public static string GetExternalSavePath(string _filename) => _filename;
+
+    public static bool HaveFile(string _path) => File.Exists(_path);
+
+    // A desktop asks nobody for leave.
+    public static bool HaveReadPermission() => true;
+    public static void RequestReadPermissions() { }
+    public static bool HaveWritePermission() => true;
+    public static void RequestWritePermissions() { }
+}

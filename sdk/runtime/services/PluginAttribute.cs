@@ -1,0 +1,22 @@
+namespace Vantor.SDK;
+
+/// <summary>Tells people which platforms a plugged-in service is for.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public class PluginAttribute : Attribute
+{
+    public PluginAttribute(params PlatformType[] platforms) => Platforms = platforms;
+
+    public PluginAttribute(params PlatformGroup[] groups)
+    {
+        var platforms = new List<PlatformType>();
+        foreach (var group in groups)
+            foreach (var platform in group.AllTypes())
+                if (!platforms.Contains(platform))
+                    platforms.Add(platform);
+        Platforms = platforms;
+    }
+
+    public PluginAttribute() => Platforms = [];
+
+    public IReadOnlyList<PlatformType> Platforms { get; }
+}

@@ -1,0 +1,102 @@
+namespace Vantor.SDK;
+
+/// <summary>Takes the messages of the page that hosts a browser build to all who listen. Other builds have no page.</summary>
+public class WebListener : SceneComponent, ILogReceiver
+{
+    static readonly List<IWebListener> Listeners = [];
+
+    public static WebListener Instance { get; private set; }
+
+    /// <summary>What the page told at the start.</summary>
+    public static PlatformParams Params { get; set; } = new();
+
+    public static bool Initialized => Params.Platform != PlatformType.NONE;
+
+    /// <summary>Halts the time of the game, as while the page shows an advertisement.</summary>
+    public static bool TimeStop
+    {
+        get => FrameTime.Scale <= 0;
+        set
+        {
+            FrameTime.Scale = value ? 0 : 1;
+            LogIt("Stop time: " + value);
+        }
+    }
+
+    public static void LogIt(string pMessage) => GlobalLog.Send(pMessage, LogSource.Web);
+
+    public static void AddListener(IWebListener pListener)
+    {
+        LogIt("Add Listener " + pListener.GetPluginName());
+        if (!Listeners.Contains(pListener))
+            Listeners.Add(pListener);
+    }
+
+    public static void RemoveListener(IWebListener pListener) => Listeners.Remove(pListener);
+
+    /// <summary>Hands a message to the listeners as if the page had sent it.</summary>
+    public static void CallFunction(string pFuncName, JsonObject pMessage = null)
+    {
+        if (Instance == null || string.IsNullOrWhiteSpace(pFuncName))
+            return;
+        var message = new JsonObject { ["func"] = pFuncName };
+        if (pMessage != null)
+            message["msg"] = pMessage;
+        Instance.SetData(message.ToJson());
+    }
+
+    /// <summary>The page's entry: a message such as {"func": "pause", "msg": {}}. Every listener is asked.</summary>
+    public void SetData(string pData)
+    {
+        LogIt("Set Data " + pData);
+        if (Listeners.Count == 0)
+        {
+            EngineLog.Error("Have No Web Listeners");
+            return;
+        }
+        if (Parse(pData) is not { } message || !message.ContainsKey("func"))
+            return;
+        var name = message.Get<string>("func");
+        var payload = message["msg"]?.ToString();
+        foreach (var listener in Listeners.ToArray())
+            try
+            {
+                if (listener.SetMessage(name, payload))
+                    LogIt($"Message {name} received to {listener.GetPluginName()} data: {payload}");
+            }
+            catch (Exception e)
+            {
+                EngineLog.Error($"Error while processing message {pData} {e.Message}");
+            }
+    }
+
+    public void HandleLog(string message, LogLevel type, LogSource source)
+    {
+        if (IsEnabled(source))
+            EngineLog.Write($"{type} {source} {message}");
+    }
+
+    public bool IsEnabled(LogSource source) =>
+        !string.IsNullOrWhiteSpace(Params.isDebug) && Params.isDebug.Contains(source.ToString(), StringComparison.OrdinalIgnoreCase);
+
+    protected override void WhenCreated()
+    {
+        if (OperatingSystem.IsBrowser())
+            Instance = this;
+        else
+            EngineObject.Destroy(SceneObject);
+    }
+
+    /// <summary>Null for a text from outside that is no JSON object.</summary>
+    internal static JsonObject Parse(string text)
+    {
+        try
+        {
+            return JsonObject.FromJson(text);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+}

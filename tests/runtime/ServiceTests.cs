@@ -1,0 +1,188 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public class ServiceTests
+{
+    public class Counting : ScriptablePlugin
+    {
+        public static int Started, Ended;
+        public bool Fails;
+
+        public override void Initialize()
+        {
+            if (Fails)
+                throw new InvalidOperationException("no network");
+            Started++;
+        }
+
+        public override void Dispose() => Ended++;
+    }
+
+    public class Beacon : SceneComponent
+    {
+        public static int Created;
+        protected override void WhenCreated() => Created++;
+    }
+
+    class Apps : IInstalledApps
+    {
+        public List<string> Launched = [];
+        public IReadOnlyList<string> List() => ["com.Farm.Sister", "com.other"];
+
+        public bool Launch(string identifier)
+        {
+            Launched.Add(identifier);
+            return true;
+        }
+    }
+
+    class Page(bool answer) : IWebListener
+    {
+        public List<string> Heard = [];
+        public string GetPluginName() => "page " + answer;
+
+        public bool SetMessage(string pFuncName, string pData)
+        {
+            Heard.Add($"{pFuncName}:{pData}");
+            return answer ? true : throw new InvalidOperationException("broken");
+        }
+    }
+
+    static HeadlessWindow Window => (HeadlessWindow)App.Window;
+
+    [PlayTest]
+    public void PluggedInServicesStartOnceWithTheFirstProfileWhateverFails()
+    {
+        Content.Open("Plugins/a.yaml", "!ServiceTests.Counting { Fails: true }\n", "Plugins/b.yaml", "!ServiceTests.Counting\n", "services.yaml", """
+            PluginManager: {}
+            children:
+              Here: { Beacon: {} }
+              Elsewhere: { Plugin: { platforms: [IOS] }, Beacon: {} }
+              Lonely: { ClassTurner: { actionType: Destruy } }
+            """);
+        var services = AssetStore.Load<SceneObject>("services").Clone(null, active: true);
+        Assert.Equal("", Content.Told);
+        var player = new SceneObject("player").Add<Player>();
+        Assert.Equal((0, 0), (Counting.Started, Beacon.Created));
+
+        Assert.Null(player.RaiseAfterLoaded(true));
+        player.RaiseAfterLoaded(false);
+        Play.Frames(2);
+        Assert.Equal(1, Counting.Started);
+        Assert.Equal(["Here"], [.. Children()]);
+        EngineObject.DestroyNow(services);
+        Assert.Equal(2, Counting.Ended);
+
+        IEnumerable<string> Children()
+        {
+            for (var i = 0; i < services.Transform.ChildCount; i++)
+                yield return services.Transform.Child(i).SceneObject.ObjectName;
+        }
+    }
+
+    [PlayTest]
+    [InlineData("https://example.com/terms", true)]
+    [InlineData("mailto:help@example.com?subject=Bug", true)]
+    [InlineData("market://details?id=com.vantor.cloverfold", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/usr/bin/xterm", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("", false)]
+    public void LinksOpenOnlyPagesMailsAndStores(string link, bool opens)
+    {
+        NativeTools.OpenURL(link);
+        Assert.Equal(opens ? 1 : 0, Window.OpenedLinks.Count);
+    }
+
+    [PlayTest]
+    public void AnInstallationKeepsItsIdentifier()
+    {
+        var id = NativeTools.IMEI;
+        Assert.True(Guid.TryParseExact(id, "D", out _));
+        Assert.Equal(id, NativeTools.IMEI);
+        // What the next start reads.
+        Preferences.Location = Preferences.Location;
+        Assert.Equal(id, PlayerPrefs.GetString("unique_device_id"));
+    }
+
+    [PlayTest]
+    public void OtherProgramsAreFoundInAnyCaseAndStartedByTheirExactName()
+    {
+        StartServices();
+        var apps = new Apps();
+        Services.InstalledApps = apps;
+        var answers = new List<bool>();
+        ExternalAppTools.CheckPackageAppIsPresent("com.other", onCommplete: answers.Add);
+        Play.Frames(1);
+        ExternalAppTools.CachePackages(null);
+        ExternalAppTools.CheckPackageAppIsPresent("COM.FARM.SISTER", true, answers.Add);
+        Assert.Single(answers);
+        Play.Frames(1);
+        ExternalAppTools.CheckPackageAppIsPresent("com.other", true, answers.Add);
+        ExternalAppTools.CheckPackageAppIsPresent(" ", true, answers.Add);
+        Play.Frames(1);
+        // The calls of one frame run newest first.
+        Assert.Equal([false, true, false, true], answers);
+        Assert.Equal(["com.other"], apps.Launched);
+    }
+
+    [PlayTest]
+    public void TheDriveTellsWhatCanBeSaved()
+    {
+        var folder = Path.Combine(AppFiles.DataFolder, "new", "folder");
+        Assert.True(Files.HasWritePermission(folder));
+        Assert.False(Files.HasWritePermission("/proc/1"));
+        var answers = new List<bool>();
+        Files.EnoughFreeSpace(1, folder, answers.Add);
+        Files.EnoughFreeSpace(long.MaxValue, folder, answers.Add);
+        Files.EnoughFreeSpace(1, "", answers.Add);
+        Assert.Equal([true, false, false], answers);
+
+        Content.Open("help.txt", "Sow, then reap.");
+        Assert.Equal("Sow, then reap.", Files.LoadFromFile("/Resources/help"));
+    }
+
+    [PlayTest]
+    public void ThePlayersChoiceOfVibrationIsSaved()
+    {
+        var done = new List<string>();
+        ServiceLog.Written += (service, text) => done.Add(text);
+        VibrationManager.Vibrate();
+        var manager = new SceneObject("services").Add<VibrationManager>();
+        VibrationManager.Vibrate();
+        VibrationManager.Vibrate(200);
+        Assert.Equal(["50 ms", "200 ms"], done);
+
+        var section = PlayerData.Section("vm");
+        manager.VibrationActive = false;
+        var saved = (JsonObject)section.Serialize(null);
+        manager.VibrationActive = true;
+        section.Deserialize(null, null);
+        Assert.True(manager.VibrationActive);
+        section.Deserialize(null, JsonObject.FromJson(saved.ToJson()));
+        VibrationManager.Vibrate();
+        Assert.Equal(2, done.Count);
+    }
+
+    [PlayTest]
+    public void MessagesOfThePageReachAllListeners()
+    {
+        // Created nowhere: outside a browser it would remove itself.
+        var sleeping = new SceneObject("page");
+        sleeping.SetActive(false);
+        var bridge = sleeping.Add<WebListener>();
+        Page broken = new(false), good = new(true);
+        WebListener.AddListener(broken);
+        WebListener.AddListener(good);
+        WebListener.AddListener(good);
+        foreach (var text in new[] { """{"func":"pause","msg":5}""", """{"msg":5}""", "{\"func\":\"x\\u00\"", "[1]", "" })
+            bridge.SetData(text);
+        Assert.Equal(["pause:5"], broken.Heard);
+        Assert.Equal(["pause:5"], good.Heard);
+
+        var start = new PlatformParams("""{"Platform":"web_ok","IAP":{},"Ads":{"CompanyId":"7"},"PlayerPrefs":{},"AllPrefsAreString":"1"}""");
+        Assert.Equal((PlatformType.WEB_OK, null, "7", null, true), (start.Platform, start.Currency, start.ADSCompanyId, start.BundleName, start.AllPrefsAreString));
+        Assert.Equal("UNK", new PlatformParams("no json").Currency);
+    }
+}
