@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 sealed class CanvasBatch
 {
     /// <summary>Indices have 16 bits.</summary>
-    const int MaxVertices = 60000;
+    const int MaxVertices = 65536;
 
     readonly List<CanvasItem> items = [];
     readonly List<Box> boxes = [];
@@ -32,7 +32,7 @@ sealed class CanvasBatch
 
     public bool Takes(CanvasItem item) =>
         guest == null && ReferenceEquals(item.Painter!.DrawnTexture, texture) && ReferenceEquals(item.Painter.DrawnMaterial, material)
-        && ReferenceEquals(item.Region?.Cut, cut) && wanted + item.Painter.Mesh.Count * 2 < MaxVertices;
+        && ReferenceEquals(item.Region?.Cut, cut) && wanted + item.VerticesWanted <= MaxVertices;
 
     /// <summary>Something in it may lie under or over the box, so their order counts.</summary>
     public bool Meets(in Box box)
@@ -49,7 +49,7 @@ sealed class CanvasBatch
         items.Add(item);
         boxes.Add(item.Bounds);
         around = around.With(item.Bounds);
-        wanted += item.Painter!.Mesh.Count * 2;
+        wanted += item.VerticesWanted;
     }
 
     /// <summary>Gives every item its room.</summary>

@@ -39,13 +39,15 @@ sealed class CanvasItem
         return old.Min != Bounds.Min || old.Max != Bounds.Max || !HasRoom;
     }
 
+    /// <summary>Vertices to keep room for: a little more than it has if its mesh may grow, as those of texts do.</summary>
+    public int VerticesWanted => Painter!.Mesh.Count is var count && count is > 4 and < 8000 ? count + count / 16 * 4 + 12 : count;
+
     public bool HasRoom => Painter == null || Painter.Mesh.Count <= vertexRoom && Painter.Mesh.Triangles.Length <= indexRoom;
 
-    /// <summary>Takes room in its batch: a little more than it needs if its mesh may grow, as those of texts do.</summary>
     public void TakeRoom(CanvasBatch batch)
     {
-        int quads = (Painter!.Mesh.Count + 3) / 4, spare = quads < 2 ? 0 : quads / 4 + 3;
-        (vertexRoom, indexRoom) = (Painter.Mesh.Count + spare * 4, Painter.Mesh.Triangles.Length + spare * 6);
+        vertexRoom = VerticesWanted;
+        indexRoom = Painter!.Mesh.Triangles.Length + (vertexRoom - Painter.Mesh.Count) / 4 * 6;
         (firstVertex, firstIndex) = batch.Reserve(vertexRoom, indexRoom);
         isStale = true;
     }

@@ -23,11 +23,15 @@ public static class Layout
     public static void RebuildNow(RectTransform? rect = null)
     {
         if (rect != null) Rebuild(rect);
-        // Groups that keep changing each other go on in the next frame.
-        for (int left = 100 + 10 * marked.Count; left > 0 && marked.TryDequeue(out RectTransform? next); left--)
+        int left = 100 + 10 * marked.Count;
+        while (marked.TryDequeue(out RectTransform? next))
         {
             next.IsMarkedForLayout = false;
-            if (next != null && next.SceneObject.ActiveInTree) Rebuild(next);
+            if (next == null || !next.SceneObject.ActiveInTree) continue;
+            Rebuild(next);
+            if (--left > 0 || marked.Count == 0) continue;
+            EngineLog.Warning($"The layouts around \"{next.ObjectName}\" keep changing each other: they go on in the next frame.", next);
+            return;
         }
     }
 
