@@ -1,0 +1,47 @@
+namespace Cloverfold.Tests;
+
+public class ButtonTests
+{
+    [PlayTest]
+    public void InAMirroredListItIsHitWhereItIsSeenAndScrollsWhenDragged()
+    {
+        Content.Write("list.yaml", """
+            children:
+              Page:
+                Canvas: {}
+                CanvasPicker: {}
+                PointerHub: {}
+                children:
+                  List:
+                    rect: { at: 200 0, size: 300 300, scale: -1 1 1 }
+                    Mask: {}
+                    ScrollView: { Content: Page/List/Rows }
+                    children:
+                      Rows:
+                        rect: { anchor: top-left, size: 300 900 }
+                        ColumnLayout: {}
+                        children:
+                          Sell: { rect: { size: 100 100 }, Image: {}, Button: {} }
+            """);
+        SceneStore.Load("list");
+        Play.Frames(2);
+        var button = SceneObject.First<Button>();
+        var rows = SceneObject.First<ScrollView>().Content;
+        int clicks = 0;
+        button.Clicks.Add(() => clicks++);
+
+        // The upper right corner of the list, as it is mirrored.
+        Assert.Equal(new Vector2(640 + 200 + 100, 360 + 100), SimulatedPlayer.PlaceOf(button.SceneObject));
+        Play.Tap("Sell");
+        Assert.Equal(1, clicks);
+
+        Play.Drag(new Vector2(940, 460), new Vector2(940, 560));
+        Assert.Equal(1, clicks);
+        // Less the way that made it a drag.
+        Assert.InRange(rows.AnchoredPosition.Y, 85, 100);
+        button.Interactable = false;
+        Play.Drag(new Vector2(940, 400), new Vector2(940, 300));
+        Play.Tap("Sell");
+        Assert.Equal(1, clicks);
+    }
+}
