@@ -10,9 +10,7 @@ static unsafe class GraphicsFacts
 
     internal static void Read()
     {
-        var library = OperatingSystem.IsWindows() ? "opengl32.dll"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        if (!NativeLibrary.TryLoad(library, out var gl))
+        if (!NativeLibrary.TryLoad(GlFunctions.Library, out var gl))
             return;
         var getString = (delegate* unmanaged<uint, byte*>)NativeLibrary.GetExport(gl, "glGetString");
         var getIntegers = (delegate* unmanaged<uint, int*, void>)NativeLibrary.GetExport(gl, "glGetIntegerv");

@@ -19,9 +19,7 @@ sealed unsafe class GlFunctions
 
     public GlFunctions()
     {
-        var name = OperatingSystem.IsWindows() ? "opengl32.dll"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        if (!NativeLibrary.TryLoad(name, out library)) return;
+        if (!NativeLibrary.TryLoad(Library, out library)) return;
         // Windows exports the oldest functions only and is asked for the others.
         if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder)) find = (delegate* unmanaged<byte*, nint>)finder;
         TextureParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
@@ -33,6 +31,10 @@ sealed unsafe class GlFunctions
         FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("glFramebufferRenderbuffer");
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
     }
+
+    /// <summary>Where the system keeps the driver's functions.</summary>
+    public static string Library => OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
     public bool CanSample => RenderbufferStorageMultisample != null && FramebufferRenderbuffer != null && GenRenderbuffers != null && BlitFramebuffer != null;
 

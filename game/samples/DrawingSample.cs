@@ -37,7 +37,7 @@ public sealed class DrawingSample : SceneComponent
         // A photo of the page hangs on it.
         var photo = new RenderTarget(480, 270, samples: 4);
         Camera.Main.Render(photo);
-        var place = new Vector3(3, 0, -7);
+        var place = new Vector3(3.2f, 0, -7.6f);
         Show(Sprite.Create(Texture.White, new Rect(0, 0, 1, 1), new Vector2(0.5f), 1), place).Transform.LocalScale = new Vector3(3.2f, 1.9f, 1);
         var painter = Show(Sprite.Create(photo.Copy(), new Rect(0, 0, 480, 270), new Vector2(0.5f), 160), place);
         painter.SortOrder = 1;
