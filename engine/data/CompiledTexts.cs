@@ -14,27 +14,28 @@ sealed class CompiledTexts
 
     readonly byte[] data;
     readonly int[] places;
+
+    // Filled by all threads that read; at worst two make the same string.
     readonly string?[] strings;
     readonly Dictionary<string, (TextStamp Stamp, int Start)> files = [];
-    int at = Head.Length;
 
     CompiledTexts(byte[] data)
     {
         this.data = data;
-        places = new int[ReadNumber()];
+        int at = Head.Length;
+        places = new int[ReadNumber(ref at)];
         strings = new string?[places.Length];
         for (int i = 0; i < places.Length; i++)
         {
             places[i] = at;
-            int length = ReadNumber();
+            int length = ReadNumber(ref at);
             at += length;
         }
-        int count = ReadNumber();
-        var starts = new List<(string, TextStamp, int)>();
-        for (int i = 0; i < count; i++)
-            starts.Add((ReadString(), new TextStamp(ReadLong(), ReadLong()), ReadNumber()));
-        foreach (var (path, stamp, start) in starts)
-            files[path] = (stamp, at + start);
+        var starts = new (string Path, TextStamp Stamp, int Start)[ReadNumber(ref at)];
+        for (int i = 0; i < starts.Length; i++)
+            starts[i] = (ReadString(ref at), new TextStamp(ReadLong(ref at), ReadLong(ref at)), ReadNumber(ref at));
+        foreach (var file in starts)
+            files[file.Path] = (file.Stamp, at + file.Start);
     }
 
     public IEnumerable<string> Paths => files.Keys;
@@ -50,22 +51,23 @@ sealed class CompiledTexts
 
     public TextStamp StampOf(string path) => files.TryGetValue(path, out var file) ? file.Stamp : default;
 
+    /// <summary>The content of a text; runs on any thread.</summary>
     public DataNode Read(string path)
     {
-        at = files[path].Start;
-        return ReadNode(path, []);
+        int at = files[path].Start;
+        return ReadNode(path, [], ref at);
     }
 
-    DataNode ReadNode(string file, List<DataNode> shared)
+    DataNode ReadNode(string file, List<DataNode> shared, ref int at)
     {
         int first = data[at++];
         if ((first & KindBits) == Again)
-            return shared[ReadNumber()];
+            return shared[ReadNumber(ref at)];
         var kind = (DataKind)(first & KindBits);
-        int line = ReadNumber(), column = ReadNumber();
-        var tag = (first & HasTag) != 0 ? ReadString() : null;
-        var text = kind == DataKind.Text ? ReadString() : "";
-        int count = kind is DataKind.List or DataKind.Map ? ReadNumber() : 0;
+        int line = ReadNumber(ref at), column = ReadNumber(ref at);
+        var tag = (first & HasTag) != 0 ? ReadString(ref at) : null;
+        var text = kind == DataKind.Text ? ReadString(ref at) : "";
+        int count = kind is DataKind.List or DataKind.Map ? ReadNumber(ref at) : 0;
         var entries = count == 0 ? DataNode.NoEntries : new List<DataEntry>(count);
         var node = new DataNode(file, line, column)
         {
@@ -75,31 +77,27 @@ sealed class CompiledTexts
             shared.Add(node);
         for (int i = 0; i < count; i++)
             if (kind == DataKind.Map)
-                entries.Add(new DataEntry(ReadString(), ReadNumber(), ReadNumber(), ReadNode(file, shared)));
+                entries.Add(new DataEntry(ReadString(ref at), ReadNumber(ref at), ReadNumber(ref at), ReadNode(file, shared, ref at)));
             else
             {
-                var item = ReadNode(file, shared);
+                var item = ReadNode(file, shared, ref at);
                 entries.Add(new DataEntry("", item.Line, item.Column, item));
             }
         return node;
     }
 
-    string ReadString()
+    string ReadString(ref int at)
     {
-        int index = ReadNumber();
+        int index = ReadNumber(ref at);
         if (strings[index] is { } known)
             return known;
-        int back = at;
-        at = places[index];
-        int length = ReadNumber();
-        var text = Encoding.UTF8.GetString(data, at, length);
-        at = back;
-        return strings[index] = text;
+        int place = places[index], length = ReadNumber(ref place);
+        return strings[index] = Encoding.UTF8.GetString(data, place, length);
     }
 
-    int ReadNumber() => (int)ReadLong();
+    int ReadNumber(ref int at) => (int)ReadLong(ref at);
 
-    long ReadLong()
+    long ReadLong(ref int at)
     {
         long value = 0;
         for (int shift = 0; ; shift += 7)

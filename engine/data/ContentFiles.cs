@@ -55,12 +55,9 @@ sealed class ContentFiles
         // Whoever needs one text needs most of them, and parsing is slow: all are read at once, on all processors.
         parsed ??= ParseAll();
         var (content, problems) = parsed[file];
-        foreach (var problem in problems)
-            DataProblems.Report(problem);
+        problems.ForEach(DataProblems.Report);
         return trees[path] = content;
     }
-
-    bool IsCompiled(string file) => compiled != null && compiled.StampOf(file) == stamps[file];
 
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)> ParseAll()
     {
@@ -73,6 +70,8 @@ sealed class ContentFiles
         });
         return done;
     }
+
+    bool IsCompiled(string file) => compiled != null && compiled.StampOf(file) == stamps[file];
 
     public static bool IsText(string file) => file.EndsWith(TextEnding, StringComparison.OrdinalIgnoreCase);
 

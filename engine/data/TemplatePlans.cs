@@ -79,7 +79,7 @@ static class TemplatePlans
         if (at < 0)
             present.Add(entry);
         else
-            present[at] = entry with { Value = entry.Key == "rect" ? ObjectWords.Merge(present[at].Value, entry.Value) : present[at].Value.MergedWith(entry.Value) };
+            present[at] = entry with { Value = entry.Key == "rect" ? PlaceWords.Merge(present[at].Value, entry.Value) : present[at].Value.MergedWith(entry.Value) };
     }
 
     static void LayComponent(List<(Type Class, DataNode Fields)> present, DataEntry entry, DataNode node)

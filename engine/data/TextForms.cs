@@ -8,6 +8,7 @@ namespace Vantor.Engine;
 public static class TextForms
 {
     static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
+    static readonly ConcurrentDictionary<Type, int> numberCounts = [];
     static readonly ConcurrentDictionary<Type, Func<string, object>> forms = new()
     {
         [typeof(string)] = text => text,
@@ -18,7 +19,10 @@ public static class TextForms
         [typeof(Guid)] = text => Guid.Parse(text),
         [typeof(decimal)] = text => decimal.Parse(text, invariant),
         [typeof(Type)] = text => StoredClasses.Find(text, typeof(object), out var problem) ?? throw new FormatException(problem),
-        [typeof(Quaternion)] = ReadRotation,
+        [typeof(Vector2)] = text => new Vector2(Floats(text, 2)),
+        [typeof(Vector3)] = text => new Vector3(Floats(text, 3)),
+        [typeof(Vector4)] = text => new Vector4(Floats(text, 4)),
+        [typeof(Quaternion)] = text => Maths.FromEuler(new Vector3(Floats(text, 3))),
         [typeof(SortLayer)] = text => SortLayers.Find(text) ?? throw new FormatException($"there is no sorting layer '{text}'{NearestNames.Hint(text, SortLayers.Names)}"),
         [typeof(Color)] = ReadColor,
         [typeof(Color32)] = text => (Color32)ReadColor(text),
@@ -76,12 +80,37 @@ public static class TextForms
         throw new FormatException($"{type.Name} has no '{wrong}'{NearestNames.Hint(wrong, Enum.GetNames(type))}");
     }
 
+    /// <summary>Reads the numbers of a text, parted by blanks or commas. Answers how many there are, also when that is more than fit.</summary>
+    internal static int ReadFloats(ReadOnlySpan<char> text, Span<float> into)
+    {
+        int count = 0;
+        foreach (var part in text.SplitAny(' ', ','))
+        {
+            var number = text[part];
+            if (number.IsEmpty)
+                continue;
+            if (!float.TryParse(number, NumberStyles.Float, invariant, out float value))
+                throw new FormatException($"'{number}' is no number");
+            if (count < into.Length)
+                into[count] = value;
+            count++;
+        }
+        return count;
+    }
+
+    /// <summary>Exactly so many numbers, for the vectors that most texts are made of.</summary>
+    static ReadOnlySpan<float> Floats(string text, int count)
+    {
+        var numbers = new float[count];
+        return ReadFloats(text, numbers) == count ? numbers : throw new FormatException($"'{text}' must be {count} numbers");
+    }
+
     static object ReadNumbers(Type type, string text)
     {
-        var fields = NumberFields(type);
+        int count = numberCounts.GetOrAdd(type, CountNumbers);
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        if (fields.Count == 0 || parts.Length != fields.Count)
-            throw new FormatException(fields.Count == 0 ? $"a {type.Name} cannot be written as one text" : $"'{text}' must be {fields.Count} numbers");
+        if (count == 0 || parts.Length != count)
+            throw new FormatException(count == 0 ? $"a {type.Name} cannot be written as one text" : $"'{text}' must be {count} numbers");
         int next = 0;
         return Fill(type);
 
@@ -94,27 +123,21 @@ public static class TextForms
         }
     }
 
-    /// <summary>All numbers of a structure that holds nothing else, those of inner structures in their place.</summary>
-    static List<StoredField> NumberFields(Type type)
+    /// <summary>How many numbers a structure is made of, those of inner structures included; 0 when it holds anything else.</summary>
+    static int CountNumbers(Type type)
     {
-        var numbers = new List<StoredField>();
-        if (type.IsValueType && !type.IsPrimitive && !type.IsEnum && !Gather(type))
-            numbers.Clear();
-        return numbers;
-
-        bool Gather(Type part)
+        if (!type.IsValueType || type.IsPrimitive || type.IsEnum)
+            return 0;
+        int count = 0;
+        foreach (var field in StoredType.Of(type).Fields)
         {
-            foreach (var field in StoredType.Of(part).Fields)
-                if (field.Type.IsPrimitive && field.Type != typeof(bool) && field.Type != typeof(char))
-                    numbers.Add(field);
-                else if (!field.Type.IsValueType || field.Type.IsEnum || field.Type.IsPrimitive || !Gather(field.Type))
-                    return false;
-            return true;
+            int part = !field.Type.IsPrimitive ? CountNumbers(field.Type) : field.Type == typeof(bool) || field.Type == typeof(char) ? 0 : 1;
+            if (part == 0)
+                return 0;
+            count += part;
         }
+        return count;
     }
-
-    /// <summary>Degrees about x, y and z.</summary>
-    static object ReadRotation(string text) => Maths.FromEuler((Vector3)ReadNumbers(typeof(Vector3), text));
 
     static object ReadColor(string text) =>
         Color.TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour: write RRGGBB or RRGGBBAA");
