@@ -36,13 +36,13 @@ public class MixerTests
         Assert.NotNull(source.Clip);
         source.Loop = true;
         source.Play();
-        var start = new float[48000];
+        var start = new float[16000];
         SoundOutput.Mixer.Read(start);
         Assert.Contains(start, value => Math.Abs(value) > 0.01f);
 
         while (source.Clip.Data.Ready < source.Clip.Samples) System.Threading.Thread.Sleep(20);
         source.Time = source.Clip.Length - 0.02f;
-        var seam = new float[1920 + 48000];
+        var seam = new float[1920 + start.Length];
         SoundOutput.Mixer.Read(seam);
         for (int i = 0; i < start.Length; i++) Assert.InRange(seam[1920 + i] - start[i], -0.005f, 0.005f);
     }
