@@ -70,7 +70,7 @@ public static class PlayerScript
 
     static Vector2 Place(string target, SimulatedPlayer player) =>
         target.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
-        && float.TryParse(y, CultureInfo.InvariantCulture, out var bottom) ? new Vector2(left, bottom) : player.PlaceOf(target);
+        && float.TryParse(y, CultureInfo.InvariantCulture, out var bottom) ? new Vector2(left, bottom) : player.RestOf(target);
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

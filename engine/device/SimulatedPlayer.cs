@@ -29,7 +29,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         return Expect(target);
     }
 
-    public void Tap(string target) => Tap(PlaceOf(target));
+    public void Tap(string target) => Tap(RestOf(target));
 
     public void Tap(Vector2 point)
     {
@@ -57,7 +57,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         Frames(1);
     }
 
-    public void Drag(string from, string to) => Drag(PlaceOf(from), PlaceOf(to));
+    public void Drag(string from, string to) => Drag(RestOf(from), RestOf(to));
 
     public void Drag(Vector2 from, Vector2 to)
     {
@@ -124,6 +124,22 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
             if (IsMeant(transform.SceneObject, target))
                 found = transform.SceneObject;
         return found;
+    }
+
+    /// <summary>Where the middle of something is as soon as it has come to rest; what never rests is taken in its flight.</summary>
+    public Vector2 RestOf(string target)
+    {
+        const int atMost = 120;
+        var place = PlaceOf(target);
+        for (var i = 0; i < atMost; i++)
+        {
+            Frames(1);
+            var before = place;
+            place = PlaceOf(target);
+            if (place == before)
+                break;
+        }
+        return place;
     }
 
     /// <summary>Where on the screen the middle of something is.</summary>

@@ -2,10 +2,9 @@ namespace Cloverfold.Tests;
 
 public class ContentTests
 {
-    [PlayTest]
+    [PlayTest(WithGameContent = true)]
     public void The_content_of_the_game_has_no_mistakes()
     {
-        Content.OpenGame();
         Assert.NotEmpty(AssetStore.LoadAll<SceneObject>("interface"));
         Assert.Equal("", string.Join('\n', ContentChecks.Run()));
     }

@@ -32,6 +32,21 @@ public class ServicesTests
         Assert.False(ads.IsReady(AdFormat.Rewarded, "unit"));
     }
 
+    [PlayTest(WithGameContent = true)]
+    [InlineData("Finish", true)]
+    [InlineData("Skip", false)]
+    public async Task The_panel_asks_to_watch_to_the_end_or_to_skip(string button, bool watched)
+    {
+        var hub = new SceneObject("Hub", typeof(PointerHub));
+        var shown = AdPanel.Show(AdFormat.Rewarded, "shop");
+        Play.Frames(2);
+        Assert.False(Play.Shows("Finish"));
+        Play.Wait(watched ? 5 : 1);
+        Play.Tap(button);
+        Assert.Equal(watched, await shown);
+        Assert.False(Play.Shows("Advertisement"));
+    }
+
     [PlayTest]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("mailto:help@example.org", true)]

@@ -9,9 +9,6 @@ static class Content
 
     internal static string Folder => Path.Combine(AppFiles.DataFolder, "content");
 
-    /// <summary>The real content of the game. Tests open it with <see cref="OpenGame"/>.</summary>
-    internal static string OfGame { get; set; }
-
     /// <summary>The mistakes found in the texts so far.</summary>
     public static IReadOnlyList<string> Problems => problems;
 
@@ -19,9 +16,6 @@ static class Content
     internal static string Told => string.Join('\n', problems);
 
     static Content() => DataProblems.Found += problem => problems.Add(problem.ToString());
-
-    /// <summary>Lets the test see the real content instead of its own.</summary>
-    public static void OpenGame() => AssetStore.Open(AppFiles.ContentFolder = OfGame);
 
     /// <summary>Writes a file and lets the game see it. Assets loaded before stay as they are.</summary>
     public static void Write(string path, string text) => Open(path, text);

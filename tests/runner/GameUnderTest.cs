@@ -6,11 +6,11 @@ public static class GameUnderTest
     /// <summary>Does what a player does: <c>Play.Tap("Close")</c>. Only in tests marked with <see cref="PlayTestAttribute"/>.</summary>
     public static SimulatedPlayer Play { get; private set; }
 
-    internal static void Start(string dataFolder)
+    internal static void Start(string dataFolder, bool withGameContent)
     {
         AppFiles.DataFolder = dataFolder;
-        Content.OfGame = AppFiles.ContentFolder;
-        AppFiles.ContentFolder = Content.Folder;
+        if (!withGameContent)
+            AppFiles.ContentFolder = Content.Folder;
         var window = new HeadlessWindow();
         App.Window = window;
         Play = new SimulatedPlayer(window, delta => WindowLoop.Frame(delta));

@@ -9,4 +9,8 @@ namespace Cloverfold.Tests;
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 [XunitTestCaseDiscoverer(typeof(PlayTestDiscoverer))]
-public sealed class PlayTestAttribute([CallerFilePath] string file = null, [CallerLineNumber] int line = -1) : FactAttribute(file, line);
+public sealed class PlayTestAttribute([CallerFilePath] string file = null, [CallerLineNumber] int line = -1) : FactAttribute(file, line)
+{
+    /// <summary>Plays on the game's own content instead of an empty folder.</summary>
+    public bool WithGameContent { get; set; }
+}

@@ -64,7 +64,7 @@ static class PlayTestProcess
         var method = type.GetMethod(arguments[2], BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
         try
         {
-            GameUnderTest.Start(dataFolder: arguments[4]);
+            GameUnderTest.Start(arguments[4], method.GetCustomAttribute<PlayTestAttribute>() is { WithGameContent: true });
             var instance = method.IsStatic ? null : Activator.CreateInstance(type);
             var row = PlayTestDiscoverer.Rows(method)[int.Parse(arguments[3])];
             var result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, row, null);

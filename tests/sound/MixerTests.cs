@@ -27,10 +27,9 @@ public class MixerTests
         Assert.Equal(0, heard[2 * 600]);
     }
 
-    [PlayTest]
+    [PlayTest(WithGameContent = true)]
     public void A_long_piece_is_heard_while_it_is_still_decoded_and_loops_into_its_beginning()
     {
-        Content.OpenGame();
         var source = new SceneObject("Source").Add<SoundSource>();
         source.Clip = AssetStore.Load<SoundClip>("sounds/music/game");
         Assert.NotNull(source.Clip);

@@ -11,11 +11,7 @@ public sealed class StandInAds : IAdNetwork
     bool showing;
 
     /// <summary>Shows a full-window advertisement and tells whether it was watched to its end.</summary>
-    public Func<AdFormat, string, Task<bool>> Panel { get; set; } = (format, placement) =>
-    {
-        ServiceLog.Write("advertisement", $"{format} for {placement}, watched");
-        return Task.FromResult(true);
-    };
+    public Func<AdFormat, string, Task<bool>> Panel { get; set; } = AdPanel.Show;
 
     public string Version => "1";
     public bool IsInitialised { get; private set; }

@@ -1,0 +1,61 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Covers the window in place of an advertisement: a countdown, then a button to finish it; another button skips it at any time.
+/// </summary>
+public sealed class AdPanel : SceneComponent
+{
+    const string template = "interface/advertisement";
+
+    /// <summary>Shows the seconds left.</summary>
+    public Text? Countdown;
+
+    /// <summary>Hidden until the time is up.</summary>
+    public Button? Finish;
+
+    public Button? Skip;
+
+    /// <summary>Seconds until it counts as watched.</summary>
+    public float Length = 5;
+
+    readonly TaskCompletionSource<bool> end = new();
+    float left;
+
+    /// <summary>Shows one and tells whether it was watched to its end.</summary>
+    public static Task<bool> Show(AdFormat format, string placement)
+    {
+        ServiceLog.Write("advertisement", $"{format} for {placement}");
+        var panel = AssetStore.Load<AdPanel>(template);
+        if (panel == null)
+            throw new InvalidOperationException($"There is no template '{template}' with an {nameof(AdPanel)}.");
+        var shown = panel.SceneObject.Clone(null, active: true);
+        shown.KeepAcrossScenes();
+        return shown.Get<AdPanel>()!.end.Task;
+    }
+
+    protected override void WhenCreated()
+    {
+        left = Length;
+        Finish!.SceneObject.SetActive(false);
+        Finish.Clicks.Add(() => End(true));
+        Skip!.Clicks.Add(() => End(false));
+    }
+
+    protected override void EveryFrame()
+    {
+        // Real time: the game may stand still meanwhile.
+        left -= FrameTime.RealDelta;
+        var seconds = Math.Max((int)MathF.Ceiling(left), 0);
+        Countdown!.text = seconds.ToString();
+        Finish!.SceneObject.SetActive(seconds == 0);
+    }
+
+    // Also when the game destroys it in some other way: whoever shows one waits for its end.
+    protected override void WhenDestroyed() => end.TrySetResult(false);
+
+    void End(bool watched)
+    {
+        end.TrySetResult(watched);
+        Destroy(SceneObject);
+    }
+}

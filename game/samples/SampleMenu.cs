@@ -1,0 +1,42 @@
+namespace Vantor.Game;
+
+/// <summary>Opens the sample pages, each from a button made for it; Escape leads back.</summary>
+public sealed class SampleMenu : SceneComponent
+{
+    /// <summary>The scenes to open.</summary>
+    public string[] Scenes = [];
+
+    /// <summary>What is hidden while a sample is open.</summary>
+    public SceneObject Page;
+
+    /// <summary>The button of the first sample; the others are copies beside it.</summary>
+    public SceneObject Entry;
+
+    Scene open;
+
+    protected override void WhenCreated()
+    {
+        foreach (var scene in Scenes)
+        {
+            var entry = Entry.Clone(Entry.Transform.Parent, active: true);
+            entry.GetBelow<Text>().text = scene[(scene.LastIndexOf('/') + 1)..].Replace('-', ' ');
+            entry.Get<Button>().Clicks.Add(() => Open(scene));
+        }
+        Entry.SetActive(false);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!Pointer.BackDown || !open.IsLoaded)
+            return;
+        SceneStore.UnloadAsync(open);
+        open = default;
+        Page.SetActive(true);
+    }
+
+    void Open(string scene)
+    {
+        Page.SetActive(false);
+        open = SceneStore.LoadAsync(scene, additive: true).Scene;
+    }
+}
