@@ -1,13 +1,23 @@
 namespace Vantor.SDK;
 
-/// <summary>The player's profile and everything saved in it.</summary>
-public partial class Player : SceneComponent
+/// <summary>Profiles that other versions of the game saved.</summary>
+public partial class Player
 {
+    /// <summary>How the documents lie in a profile.</summary>
+    public enum SerializationVersion : byte
+    {
+        Ver0_Legacy = 0,
+        Ver1_AddedSceneJson = 1,
+        Ver2_ComponentSerializationSystems = 2,
+    }
+
     /// <summary>
     /// Changes the saved documents of a component before they are read. Either may be null, and may be replaced.
     /// </summary>
     public delegate void Converter(PlayerStoredBase component, ref JsonObject global, ref JsonObject scene,
         PlayerStoredBase.SerializationSystem system);
+
+    public const SerializationVersion LatestSerializationVersion = SerializationVersion.Ver2_ComponentSerializationSystems;
 
     /// <summary>The first load found a profile that an older version saved, the one told.</summary>
     public static event Action<Player, GameVersion> OnVersionChanged;
@@ -15,18 +25,18 @@ public partial class Player : SceneComponent
     /// <summary>Asked for each saved component of a profile that an older version saved.</summary>
     public static event Converter SerializationConverter;
 
+    /// <summary>Asked after those for the document to read instead of the one given, which may be null.</summary>
+    public static Func<PlayerStoredBase, JsonObject, JsonObject> legacyParser;
+
     public static GameVersion VersionCurrent => GameVersion.Current;
 
     /// <summary>The version that saved the loaded profile.</summary>
-    public GameVersion VersionLoaded { get; internal set; }
+    public GameVersion VersionLoaded { get; private set; }
+
+    /// <summary>The version that saves tell.</summary>
+    public GameVersion VersionSaving { get; private set; }
+
+    public SerializationVersion LoadedSerializationVersion { get; private set; } = LatestSerializationVersion;
 
     public bool IsVersionChanged => VersionCurrent > VersionLoaded;
-
-    /// <summary>Lets all repairs run; the texts of the failures, or null.</summary>
-    internal string RaiseVersionChanged() => OnVersionChanged.TryExecute(this, VersionLoaded);
-
-    /// <summary>The first failure ends the conversion of the component and reaches the caller.</summary>
-    internal static void Convert(PlayerStoredBase component, ref JsonObject global, ref JsonObject scene,
-        PlayerStoredBase.SerializationSystem system) =>
-        SerializationConverter?.Invoke(component, ref global, ref scene, system);
 }

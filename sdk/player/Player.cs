@@ -1,10 +1,257 @@
+using System.Globalization;
+
 namespace Vantor.SDK;
 
-public partial class Player
+/// <summary>
+/// A player: the level and other values of the whole game, and the saved components. The first one made is the current player, whose game
+/// this is; its profile is loaded at the start and saved all the time. Others show the profiles of friends. Most events tell of any
+/// player: ask <see cref="IsCurrent"/> first.
+/// </summary>
+[UpdateOrder(-900)]
+public partial class Player : SceneComponent
 {
-    /// <summary>A profile has been loaded; true for the first one of the session.</summary>
-    public static event Action<Player, bool> OnAfterLoaded;
+    /// <summary>The steps of a load, in order; those above AfterLoad count as loaded.</summary>
+    public enum LoadPhase
+    {
+        Preload = 0,
+        Unloading = 1,
+        NotLoaded = 2,
+        BeforeLoad = 3,
+        BeforeDeserialize = 4,
+        Deserialize = 5,
+        Load = 6,
+        AfterLoad = 7,
+        Success = 8,
+        Failed = 9,
+    }
 
-    /// <summary>Lets everyone hear, whatever fails; the texts of the failures, or null.</summary>
-    internal string RaiseAfterLoaded(bool isFirst) => OnAfterLoaded.TryExecute(this, isFirst);
+    /// <summary>From which level on players are asked to log in to social networks.</summary>
+    [Stored] int socialLoginLevel = 5;
+
+    /// <summary>The level of a new profile.</summary>
+    public int LevelDefault = 1;
+
+    /// <summary>The first load after an update discards profiles below this level.</summary>
+    public int ProfiledResetLevel = 4;
+
+    /// <summary>From which further players are made.</summary>
+    public SceneObject PlayerTemplate;
+
+    [Stored] TypeSerialized profileLoaderDefault = new(typeof(PlayerProfileLocal));
+    [Stored] List<ProfileLoaderOverride> profileLoaderOverrides = [];
+
+    static Player _active;
+    LoadPhase _loadingPhase = LoadPhase.NotLoaded;
+    PlayerProfile currentProfileLoader;
+
+    /// <summary>The profile was unloaded.</summary>
+    public static event Action<Player> OnUnload;
+
+    /// <summary>Another player's profile is shown.</summary>
+    public static event Action<Player> OnActiveChanged;
+
+    /// <summary>Holds back the load at the start while all handlers say true.</summary>
+    public static event Func<bool> OutLockOnStartLoading;
+
+    /// <summary>The player whose game this is.</summary>
+    public static Player Current { get; private set; }
+
+    /// <summary>The player whose profile is shown.</summary>
+    public static Player Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value)
+                return;
+            _active = value;
+            if (OnActiveChanged.TryExecute(value) is { } failures)
+                EngineLog.Error("error while OnActiveChanged " + failures);
+        }
+    }
+
+    /// <summary>The game ends.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>What all players stand below.</summary>
+    public static Transform Group { get; private set; }
+
+    /// <summary>The application's piece of the password of saved profiles.</summary>
+    public static string Sole => General.ZipPassword;
+
+    public static int SocialLoginLevel => Current.socialLoginLevel;
+    public static bool SocialLoginAvailable => Current.level >= SocialLoginLevel;
+
+    public bool IsCurrent => this == Current;
+
+    public LoadPhase LoadingPhase
+    {
+        get => _loadingPhase;
+        set
+        {
+            _loadingPhase = value;
+            Log("New loading phase: " + value);
+        }
+    }
+
+    public bool Loaded => LoadingPhase == LoadPhase.Success;
+    public bool IsLoadedSuccessfully => Loaded;
+
+    /// <summary>Also when the load failed.</summary>
+    public bool IsLoaded => LoadingPhase > LoadPhase.AfterLoad;
+
+    public bool IsUnloading => LoadingPhase == LoadPhase.Unloading;
+
+    /// <summary>What loads and stores the profile; only the current player has one. Throws when its class is missing.</summary>
+    public PlayerProfile CurrentProfileLoader
+    {
+        get
+        {
+            if (!IsCurrent)
+                return null;
+            Log("get CurrentProfileLoader");
+            return currentProfileLoader ??= MakeProfileLoader();
+        }
+    }
+
+    /// <summary>Makes a further player.</summary>
+    public static Player Create()
+    {
+        if (Current == null || Current.PlayerTemplate == null)
+        {
+            var made = new SceneObject(nameof(Player));
+            made.Transform.SetParent(Group, keepWorld: false);
+            return made.Add<Player>();
+        }
+        return Current.PlayerTemplate.Clone(Group).Get<Player>();
+    }
+
+    /// <summary>Whether something holds back the load at the start.</summary>
+    public static bool LoadLock() => OutLockOnStartLoading.Execute(ExGenericDelegates.FuncMode.All);
+
+    public static void Log(string text) => GlobalLog.Send(text, LogSource.Player);
+
+    /// <summary>Leaves the profile: all components forget their state.</summary>
+    public void Unload()
+    {
+        if (LoadingPhase is LoadPhase.Unloading or LoadPhase.NotLoaded)
+            return;
+        LoadingPhase = LoadPhase.Unloading;
+        foreach (var component in Components)
+        {
+            try
+            {
+                component.Unload();
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, component);
+            }
+        }
+        LoadingPhase = LoadPhase.NotLoaded;
+        OnUnload?.Invoke(this);
+    }
+
+    /// <summary>Switches the components on; or off, but for those that work beside other players' profiles.</summary>
+    public void SetEnabled(bool isEnabled)
+    {
+        Log($"{(isEnabled ? "enable" : "disable")} player {ObjectName}");
+        foreach (var component in Components)
+        {
+            try
+            {
+                component.SetActivated(isEnabled || component.IsMultiplayer());
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, component);
+            }
+        }
+    }
+
+    /// <summary>Removes a player that is not the current one.</summary>
+    public void SelfDestroy()
+    {
+        if (IsCurrent)
+            return;
+        SetEnabled(false);
+        SceneObject.SetActive(false);
+        StopAllCoroutines();
+        Destroy(SceneObject);
+    }
+
+    /// <summary>Writes what the preferences hold of the level and of each component to the log.</summary>
+    public void Print()
+    {
+        EngineLog.Write("Level:" + PlayerPrefs.GetInt("lvl", LevelDefault).ToString(CultureInfo.InvariantCulture));
+        foreach (var component in Components)
+            if (component.GetNameShort() is var name && PlayerPrefs.HasKey(name))
+                EngineLog.Write($"{name} : {PlayerPrefs.GetString(name)}");
+    }
+
+    protected override void WhenCreated()
+    {
+        VersionSaving = VersionCurrent;
+        if (Current == null)
+            Current = this;
+        if (_active == null)
+            _active = this;
+        if (Group == null)
+            Group = Transform.Parent;
+        RebuildComponents();
+        Delay.OnPaused += OnPaused;
+        Transform.SetParent(Group, keepWorld: false);
+    }
+
+    protected override void WhenEnabled() => AutosaveBegin();
+
+    protected override void WhenStarted()
+    {
+        if (!LoadLock() && IsCurrent && PlayerSceneManager.Instance == null)
+            Load();
+    }
+
+    protected override void WhenQuitting()
+    {
+        IsQuitting = true;
+        Save(false);
+        Unload();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Delay.OnPaused -= OnPaused;
+        Unload();
+    }
+
+    PlayerProfile MakeProfileLoader()
+    {
+        Log("search CurrentProfileLoader for " + CurrentBundle.platform);
+        var chosen = profileLoaderDefault;
+        foreach (var other in profileLoaderOverrides)
+            if (other.IsFor(CurrentBundle.platform, CurrentBundle.GetCommonPlatformType()))
+            {
+                chosen = other.ProfilerLoader;
+                break;
+            }
+        Type type = chosen;
+        if (type == null)
+            throw new InvalidOperationException(string.IsNullOrEmpty(chosen?.AssemblyQualifiedName)
+                ? "ProfileLoader is not specified."
+                : "ProfileLoader is missing from assembly: " + chosen.AssemblyQualifiedName);
+        var loader = (PlayerProfile)Activator.CreateInstance(type);
+        loader.Init(this);
+        Log("select CurrentProfileLoader " + type.Name);
+        return loader;
+    }
+
+    /// <summary>Another loader for some platforms.</summary>
+    public class ProfileLoaderOverride
+    {
+        public List<PlatformType> Platforms = [];
+        public TypeSerialized ProfilerLoader = new();
+
+        internal bool IsFor(PlatformType platform, PlatformType device) =>
+            Platforms.Contains(platform) || (device == PlatformType.WEB_OTHER && Platforms.Contains(device));
+    }
 }

@@ -1,37 +1,305 @@
 namespace Vantor.SDK;
 
-/// <summary>The sections of the profile that modules keep under a key.</summary>
-public partial class PlayerData : PlayerStoredBase
+/// <summary>
+/// Saved state for modules that have no saved component of their own: a section each, by key. A module registers what writes and what
+/// reads its section when it is created, and unregisters when it is destroyed. Sections of modules that this version does not have are
+/// kept. Beside them there are global sections, which belong to no profile.
+/// </summary>
+public class PlayerData : PlayerStored<PlayerData>
 {
-    static readonly Dictionary<string, Serializator> AllSerializers = [];
-
-    public delegate T SerializatorDelegate<T>(Player player);
-    public delegate void DeserializatorDelegate<T>(Player player, T data);
-
-    /// <summary>When a section is loaded, compared with others.</summary>
+    /// <summary>Which entry of the profile holds a section, and when it is read.</summary>
     public enum Pass
     {
+        /// <summary>One for all scenes, read together with the saved components.</summary>
         Default = 0,
+        /// <summary>One for all scenes, read before any saved component.</summary>
         Early = 1,
+        /// <summary>One for each scene.</summary>
         Scene = 2,
         SceneEarly = 3,
     }
 
-    internal sealed record Serializator(Func<Player, object> Serialize, Action<Player, object> Deserialize, Pass Pass, bool IsMultiplayer);
+    /// <summary>The section's value; null writes none this time.</summary>
+    public delegate T SerializatorDelegate<T>(Player _player);
 
-    /// <summary>Registers a section; false when the key is taken. Handlers get null for a profile without the section.</summary>
-    public static bool SerializationSubscribe<T>(string _key, SerializatorDelegate<T> _onSerialize, DeserializatorDelegate<T> _onDeserialize,
-        Pass _pass = Pass.Default, bool _isMultiplayer = false)
+    /// <summary>Gets the stored value, or null.</summary>
+    public delegate void DeserializatorDelegate<T>(Player _player, T _data);
+
+    public delegate T GlobalSerializatorDelegate<T>();
+
+    public new const string NameShort = "cdt", NameFull = "Custom Data";
+    public const string GlobalKey = "cdt_global";
+
+    static readonly Dictionary<string, Serializator> AllSerializers = [];
+    static readonly Dictionary<string, Serializator>[] Pass2Serializer = [[], [], [], []];
+    static readonly Dictionary<string, Func<object>> CustomGlobalSerializers = [];
+    static JsonObject _currentGlobalData;
+
+    JsonObject currentData = new();
+    // A module that comes after its pass gets its section at once.
+    readonly bool[] restored = new bool[Pass2Serializer.Length];
+
+    public override SerializationSystem GetSerializationSystem => SerializationSystem.MultiScene;
+
+    /// <summary>
+    /// Registers a section. Either function may be null. False, with a line in the log, when the key is taken. Once the profile is loaded,
+    /// the stored value comes inside this call.
+    /// </summary>
+    /// <param name="isMultiplayer">Whether it is also written while the profile of somebody else is shown.</param>
+    public static bool SerializationSubscribe<T>(string key, SerializatorDelegate<T> onSerialize, DeserializatorDelegate<T> onDeserialize,
+        Pass pass = Pass.Default, bool isMultiplayer = false)
     {
-        var section = new Serializator(player => _onSerialize(player), (player, data) => _onDeserialize(player, ExSystemObject.Cast<T>(data)),
-            _pass, _isMultiplayer);
-        if (AllSerializers.TryAdd(_key, section))
-            return true;
-        EngineLog.Error($"Unable to subscribe to serialization on key {_key} because it already exists");
-        return false;
+        var section = new Serializator
+        {
+            IsMultiplayer = isMultiplayer,
+            SerializationPass = pass,
+            Serialize = onSerialize == null ? null : player => onSerialize(player),
+            Deserialize = onDeserialize == null ? null : (player, value) => onDeserialize(player, ExSystemObject.Cast<T>(value)),
+        };
+        if (!AllSerializers.TryAdd(key, section))
+        {
+            EngineLog.Error($"Unable to subscribe to serialization on key {key} because it already exists");
+            return false;
+        }
+        Pass2Serializer[(int)pass][key] = section;
+        if (Current != null && Current.restored[(int)pass])
+            section.Deserialize?.Invoke(Player.Current, Current.currentData[key]);
+        return true;
     }
 
-    public static void SerializationUnsubscribe(string _key) => AllSerializers.Remove(_key);
+    [Obsolete("Say the pass.")]
+    public static bool SerializationSubscribe<T>(string key, SerializatorDelegate<T> onSerialize, DeserializatorDelegate<T> onDeserialize,
+        bool callBeforeDeserialize, bool isMultiplayer) =>
+        SerializationSubscribe(key, onSerialize, onDeserialize, callBeforeDeserialize ? Pass.Early : Pass.Default, isMultiplayer);
 
-    internal static Serializator Section(string key) => AllSerializers.GetOrDefault(key);
+    /// <summary>The section's data stays in the profile.</summary>
+    public static void SerializationUnsubscribe(string key)
+    {
+        if (AllSerializers.Remove(key, out var section))
+            Pass2Serializer[(int)section.SerializationPass].Remove(key);
+    }
+
+    public static IReadOnlyDictionary<string, Serializator> GetSerializers(Pass pass) => Pass2Serializer[(int)pass];
+
+    public static void ResetSubscriptions()
+    {
+        AllSerializers.Clear();
+        foreach (var sections in Pass2Serializer)
+            sections.Clear();
+    }
+
+    /// <summary>The stored value of a section, or with refresh the one it would store now. No player is the current one.</summary>
+    public static T Get<T>(string key, bool refresh = false, Player player = null)
+    {
+        if (player == null)
+            player = Player.Current;
+        var data = Get(player);
+        if (data == null)
+            return default;
+        return refresh && AllSerializers.TryGetValue(key, out var section) && section.Serialize != null
+            ? ExSystemObject.Cast<T>(section.Serialize(player))
+            : data.currentData.Get<T>(key);
+    }
+
+    /// <summary>Stores a value that no module writes. Nothing happens without a player.</summary>
+    public static void Set(string key, object value, Player player)
+    {
+        var data = Get(player);
+        if (data != null)
+            data.currentData[key] = value;
+    }
+
+    /// <summary>Removes the value, or all values without a key. Nothing happens without a player.</summary>
+    public static void ClearData(string key, Player player)
+    {
+        var data = Get(player);
+        if (data != null)
+            Clear(data.currentData, key);
+    }
+
+    /// <summary>Registers what writes a global section, unless the key has one, and returns the stored value.</summary>
+    public static T GlobalSerializationSubscribe<T>(string key, GlobalSerializatorDelegate<T> onSerialize)
+    {
+        if (!AllSerializers.ContainsKey(key))
+            CustomGlobalSerializers.AddOnce(key, onSerialize == null ? null : () => onSerialize());
+        return GetGlobal<T>(key);
+    }
+
+    public static void GlobalSerializationUnsubscribe(string key) => CustomGlobalSerializers.Remove(key);
+
+    /// <summary>The stored value of a global section, or with refresh the one it would store now.</summary>
+    public static T GetGlobal<T>(string key, bool refresh = false) =>
+        refresh && CustomGlobalSerializers.GetOrDefault(key) is { } serialize
+            ? ExSystemObject.Cast<T>(serialize())
+            : GlobalData().Get<T>(key);
+
+    public static void SetGlobal(string key, object value) => GlobalData()[key] = value;
+
+    /// <summary>Removes the value, or all values without a key.</summary>
+    public static void ClearGlobalData(string key = null)
+    {
+        if (_currentGlobalData != null)
+            Clear(_currentGlobalData, key);
+    }
+
+    /// <summary>Brings the global sections up to date and into the preferences.</summary>
+    public static void SerializeGlobal()
+    {
+        if (_currentGlobalData == null)
+            return;
+        foreach (var (key, serialize) in CustomGlobalSerializers)
+            if (serialize != null)
+                _currentGlobalData[key] = serialize();
+        PlayerPrefs.SetString(GlobalKey, _currentGlobalData.ToJson());
+    }
+
+    public override bool IsMultiplayer() => true;
+
+    public override JsonObject Serialize()
+    {
+        var result = new JsonObject();
+        foreach (var (key, value) in currentData)
+            if (!AllSerializers.ContainsKey(key))
+                result[key] = value;
+        Write(Pass.Early, result);
+        Write(Pass.Default, result);
+        if (Player.IsCurrent)
+        {
+            try
+            {
+                SerializeGlobal();
+            }
+            catch (Exception e)
+            {
+                EngineLog.Error("Failed to encode to JSON. Custom structures and classes can't be serialized - use JsonObjects and JsonArrays instead.\n" + e);
+            }
+        }
+        return result.Count > 0 ? result : null;
+    }
+
+    public override JsonObject SerializeScene()
+    {
+        var result = new JsonObject();
+        Write(Pass.SceneEarly, result);
+        Write(Pass.Scene, result);
+        return result.Count > 0 ? result : null;
+    }
+
+    public override void BeforeDeserializeScene(JsonObject _sceneData) => MergeData(_sceneData);
+
+    public override void BeforeDeserialize(JsonObject _data)
+    {
+        MergeData(_data);
+        Read(Pass.SceneEarly, Pass.Early);
+    }
+
+    public override void Deserialize(JsonObject _data) => Read(Pass.Scene, Pass.Default);
+
+    public override void BeforeDeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous)
+    {
+        if (_previous != SerializationSystem.LegacySingleScene)
+        {
+            BeforeDeserializeScene(_sceneData);
+            BeforeDeserialize(_data);
+            return;
+        }
+        // From when there was one scene only: what belongs to a scene belongs to that one.
+        foreach (var (key, value) in _data ?? [])
+            if (_isMainScene || !Pass2Serializer[(int)Pass.Scene].ContainsKey(key))
+                currentData[key] = value;
+        Read(Pass.SceneEarly, Pass.Early);
+    }
+
+    public override void DeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous) =>
+        Read(Pass.Scene, Pass.Default);
+
+    public override void Unload()
+    {
+        currentData = new JsonObject();
+        Array.Clear(restored);
+    }
+
+    public void MergeData(JsonObject _data)
+    {
+        foreach (var (key, value) in _data ?? [])
+            currentData[key] = value;
+    }
+
+    void Write(Pass pass, JsonObject result)
+    {
+        var isOwnGame = Player.Active == Player.Current;
+        foreach (var (key, section) in Pass2Serializer[(int)pass])
+        {
+            if (section.Serialize != null && (isOwnGame || section.IsMultiplayer))
+            {
+                try
+                {
+                    if (section.Serialize(Player) is { } value)
+                        result[key] = currentData[key] = value;
+                    continue;
+                }
+                catch (Exception e)
+                {
+                    // One broken module must not keep all others from being saved: its stored value stays.
+                    EngineLog.Error($"Error serializing {key}: {e}", this);
+                }
+            }
+            if (currentData.TryGetValue(key, out var stored))
+                result[key] = stored;
+        }
+    }
+
+    void Read(Pass first, Pass second)
+    {
+        var errors = Read(first) + Read(second);
+        if (errors.Length > 0)
+            throw new InvalidOperationException(errors);
+    }
+
+    string Read(Pass pass)
+    {
+        var errors = "";
+        restored[(int)pass] = true;
+        // A copy: what a module restores may bring others into being.
+        foreach (var (key, section) in new List<KeyValuePair<string, Serializator>>(Pass2Serializer[(int)pass]))
+        {
+            try
+            {
+                section.Deserialize?.Invoke(Player, currentData[key]);
+            }
+            catch (Exception e)
+            {
+                errors += $"Error deserializing {key}: {e.Message}\n{e.StackTrace}\n";
+            }
+        }
+        return errors;
+    }
+
+    static void Clear(JsonObject data, string key)
+    {
+        if (key == null)
+            data.Clear();
+        else
+            data.Remove(key);
+    }
+
+    static JsonObject GlobalData()
+    {
+        if (_currentGlobalData == null)
+        {
+            // Set first: a text that cannot be read is told once.
+            _currentGlobalData = new JsonObject();
+            _currentGlobalData = JsonObject.FromJson(PlayerPrefs.GetString(GlobalKey)) ?? _currentGlobalData;
+        }
+        return _currentGlobalData;
+    }
+
+    /// <summary>What writes and reads a section.</summary>
+    public class Serializator
+    {
+        public bool IsMultiplayer;
+        public Pass SerializationPass;
+        public Func<Player, object> Serialize;
+        public Action<Player, object> Deserialize;
+    }
 }

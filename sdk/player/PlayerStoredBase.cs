@@ -1,7 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>A part of the player's profile.</summary>
-public abstract partial class PlayerStoredBase : SceneComponent
+/// <summary>
+/// A part of the player's profile: state that is still there when the game starts again. The player makes one of each class, on a child
+/// object of its own. Each class declares its two names:
+/// <code>public new const string NameShort = "it", NameFull = "Items";</code>
+/// </summary>
+public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObject>
 {
     /// <summary>How a component's state lies in the profile; saved, so the numbers never change.</summary>
     public enum SerializationSystem
@@ -12,6 +16,84 @@ public abstract partial class PlayerStoredBase : SceneComponent
         MultiScene = 1,
     }
 
+    /// <summary>The component's key in the profile. Players lose its state when it changes.</summary>
+    public const string NameShort = "NameShort";
+
+    /// <summary>Names its object, and it in messages.</summary>
+    public const string NameFull = "NameFull";
+
     /// <summary>Whose profile it is in.</summary>
     public Player Player { get; internal set; }
+
+    /// <summary>Whether it is switched on for its player.</summary>
+    public bool IsActivated { get; private set; }
+
+    public virtual string GetNameShort() => NameOf(GetType(), nameof(NameShort));
+    public virtual string GetNameFull() => NameOf(GetType(), nameof(NameFull));
+
+    /// <summary>It was switched on for its player.</summary>
+    public virtual void OnActivated() { }
+    public virtual void OnDeactivated() { }
+
+    /// <summary>Whether it stays on, and is saved, while the profile of somebody else is shown.</summary>
+    public virtual bool IsMultiplayer() => false;
+
+    /// <summary>Whether the next save writes it; else its state in the profile stays as it is.</summary>
+    public virtual bool CanSave() =>
+        Player == Player.Active || (Player.Active != Player.Current && Player == Player.Current && IsMultiplayer());
+
+    /// <summary>The profile is left: forget its state.</summary>
+    public virtual void Unload() { }
+
+    public virtual SerializationSystem GetSerializationSystem => SerializationSystem.LegacySingleScene;
+
+    /// <summary>The state that belongs to the present scene, or null.</summary>
+    public virtual JsonObject SerializeScene() => null;
+    public virtual void BeforeDeserializeScene(JsonObject _data) { }
+    public virtual void DeserializeScene(JsonObject _data) { }
+
+    /// <summary>The state, or null when there is nothing to keep.</summary>
+    public virtual JsonObject Serialize() => null;
+
+    /// <summary>Before any component of the profile is read. Null stands for nothing stored, here and below.</summary>
+    public virtual void BeforeDeserialize(JsonObject _data) { }
+    public virtual void Deserialize(JsonObject _data) { }
+
+    /// <summary>Instead of the others when the profile holds the component in another system than its own.</summary>
+    public virtual void BeforeDeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous)
+    {
+        if (_previous == SerializationSystem.MultiScene)
+            BeforeDeserializeScene(_sceneData);
+        BeforeDeserialize(_data);
+    }
+
+    /// <inheritdoc cref="BeforeDeserializeCompatibility"/>
+    public virtual void DeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous)
+    {
+        if (_previous == SerializationSystem.MultiScene)
+            DeserializeScene(_sceneData);
+        Deserialize(_data);
+    }
+
+    /// <summary>Whether its state makes sense.</summary>
+    public virtual bool SelfTest()
+    {
+        EngineLog.Write(GetNameFull() + " have no any test.");
+        return true;
+    }
+
+    /// <summary>The name that a class or its nearest ancestor declares.</summary>
+    internal static string NameOf(Type type, string constant) =>
+        ExType.GetStaticFieldValue<string>(type, constant, ExType.staticBindingFlags);
+
+    internal void SetActivated(bool activated)
+    {
+        if (IsActivated == activated)
+            return;
+        if (activated)
+            OnActivated();
+        else
+            OnDeactivated();
+        IsActivated = activated;
+    }
 }

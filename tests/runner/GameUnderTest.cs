@@ -20,6 +20,18 @@ public static class GameUnderTest
     /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>
     public static void StartServices() => new SceneObject("Services", typeof(Delay), typeof(Clocks)).KeepAcrossScenes();
 
+    /// <summary>Makes the player, which loads the profile: the one given, else what an earlier run has left.</summary>
+    public static Player StartPlayer(Dictionary<string, string> profile = null)
+    {
+        if (profile != null)
+            PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        var player = new SceneObject("Player").Add<Player>();
+        var isDone = Player.OnLoadFinishedAsync();
+        while (!isDone.IsCompleted)
+            Play.Frames(1);
+        return player;
+    }
+
     /// <summary>Runs frames until an awaited test has ended.</summary>
     internal static void RunUntil(Task task)
     {

@@ -63,12 +63,10 @@ public class ServiceTests
             """);
         var services = AssetStore.Load<SceneObject>("services").Clone(null, active: true);
         Assert.Equal("", Content.Told);
-        var player = new SceneObject("player").Add<Player>();
         Assert.Equal((0, 0), (Counting.Started, Beacon.Created));
 
-        Assert.Null(player.RaiseAfterLoaded(true));
-        player.RaiseAfterLoaded(false);
-        Play.Frames(2);
+        StartPlayer().Load([]);
+        Play.Frames(10);
         Assert.Equal(1, Counting.Started);
         Assert.Equal(["Here"], [.. Children()]);
         EngineObject.DestroyNow(services);
@@ -154,7 +152,7 @@ public class ServiceTests
         VibrationManager.Vibrate(200);
         Assert.Equal(["50 ms", "200 ms"], done);
 
-        var section = PlayerData.Section("vm");
+        var section = PlayerData.GetSerializers(PlayerData.Pass.Default)["vm"];
         manager.VibrationActive = false;
         var saved = (JsonObject)section.Serialize(null);
         manager.VibrationActive = true;

@@ -26,7 +26,12 @@ public class VersionTests
             PlayerStoredBase.SerializationSystem _systemInSave) => _global = new JsonObject { ["new"] = _global["old"] };
     }
 
-    public class Saved : PlayerStoredBase;
+    public class Barn : PlayerStored<Barn>
+    {
+        public new const string NameShort = "barn", NameFull = "Barn";
+
+        public override void Deserialize(JsonObject _data) => log.Add(string.Join(" ", _data.Keys));
+    }
 
     [PlayTest]
     [InlineData("1.4", "1.5", "repair 1.5, packs, always, to 1.5", "new")]
@@ -43,20 +48,14 @@ public class VersionTests
             """);
         var repairs = AssetStore.Load<SceneObject>("repairs").Clone(null);
         Assert.Equal("", Content.Told);
-        var player = new SceneObject("Player").Add<Player>();
-        player.VersionLoaded = new GameVersion(saved);
-        Assert.Null(player.RaiseVersionChanged());
-        Assert.Equal(expected, string.Join(", ", log));
-
-        var component = player.SceneObject.Add<Saved>();
-        component.Player = player;
-        JsonObject global = new() { ["old"] = 1 }, scene = null;
-        Player.Convert(component, ref global, ref scene, PlayerStoredBase.SerializationSystem.MultiScene);
-        Assert.Equal([key], global.Keys);
+        Dictionary<string, string> profile = new() { ["lvl"] = "9", ["ver"] = saved, ["sver"] = "2", ["barn"] = """{"old":1}""" };
+        StartPlayer(profile);
+        Assert.Equal($"{key}, {expected}", string.Join(", ", log));
 
         repairs.SetActive(false);
         log.Clear();
-        player.RaiseVersionChanged();
-        Assert.Empty(log);
+        Player.Create().Load(profile);
+        Play.Frames(10);
+        Assert.Equal(["old"], log);
     }
 }

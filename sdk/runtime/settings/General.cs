@@ -10,8 +10,8 @@ public class General : DataAssetInstance<General>
     [Stored] double doubleShortenMinValue = 1_000_000;
     [Stored] string doubleSpaceSymbol = " ";
 
-    // Has its value in the content alone. Profiles can be read only with the one they were written with.
-    [Stored] string zipPassword = "";
+    // These have their values in the content alone. Profiles can be read only with those they were written with.
+    [Stored] string zipPassword = "", zipPasswordPrefix = "", zipPasswordTerminator = "";
 
     /// <summary>The smallest number that is shown in its short form.</summary>
     public static double DoubleShortenMinValue => Current.doubleShortenMinValue;
@@ -21,6 +21,10 @@ public class General : DataAssetInstance<General>
 
     /// <summary>The application's piece of the password of saved profiles. Never show or log it.</summary>
     public static string ZipPassword => Current.zipPassword;
+
+    /// <summary>What stands before the piece, and after it.</summary>
+    internal static string ZipPasswordPrefix => Current.zipPasswordPrefix;
+    internal static string ZipPasswordTerminator => Current.zipPasswordTerminator;
 
     static General Current => Instance != null ? Instance : defaults;
 }

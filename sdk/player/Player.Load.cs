@@ -1,0 +1,70 @@
+namespace Vantor.SDK;
+
+/// <summary>Loading the profile; <see cref="ProfileLoad"/> has the steps.</summary>
+public partial class Player
+{
+    static readonly Dictionary<string, string> param = [];
+    static Dictionary<string, string> loadingParams;
+    static TaskCompletionSource _eventTask;
+
+    bool _wasLoaded, isGameLoad;
+
+    /// <summary>
+    /// Before each load, with the profile to come, or null; the load waits for the returned task, if any. What fails is logged and stops
+    /// nothing.
+    /// </summary>
+    public static event Func<Player, Dictionary<string, string>, Task> OnPreload;
+
+    /// <summary>
+    /// The steps of a load, a frame apart, with whether it is the player's first in this run. The saved components are read between the
+    /// first two. A handler that fails makes the load fail, and then nothing is saved.
+    /// </summary>
+    public static event Action<Player, bool> OnBeforeLoad, OnLoaded, OnAfterLoaded, OnLoadFinished;
+
+    /// <summary>What went wrong in the last load; empty when nothing did.</summary>
+    public string LastLoadError { get; private set; } = "";
+
+    public bool GotLoadingError => LastLoadError.Length > 0;
+
+    /// <summary>The profile as it was last loaded or saved: key to text. The next save writes its changes over it.</summary>
+    public static Dictionary<string, string> GetLastLoadedProfile() => param;
+
+    /// <summary>The profile that is being loaded, else null.</summary>
+    public static Dictionary<string, string> GetCurrentlyLoadingProfile() => loadingParams;
+
+    /// <summary>Loads the stored profile. Null for a player that has none stored.</summary>
+    public Coroutine Load() => CurrentProfileLoader is { } loader ? StartCoroutine(LoadStored(loader)) : null;
+
+    /// <summary>Loads a given profile; null is a new one.</summary>
+    public Coroutine Load(Dictionary<string, string> profile) => StartCoroutine(new ProfileLoad(this, profile).Run());
+
+    /// <summary>Ends when the current player's load has.</summary>
+    public static Task OnLoadFinishedAsync()
+    {
+        if (Current != null && Current.IsLoaded)
+            return Task.CompletedTask;
+        if (_eventTask == null)
+        {
+            _eventTask = new TaskCompletionSource();
+            OnLoadFinished += EndWaiting;
+        }
+        return _eventTask.Task;
+    }
+
+    static void EndWaiting(Player player, bool first)
+    {
+        if (!player.IsCurrent)
+            return;
+        OnLoadFinished -= EndWaiting;
+        _eventTask.SetResult();
+        _eventTask = null;
+    }
+
+    IEnumerator LoadStored(PlayerProfile loader)
+    {
+        Dictionary<string, string> profile = null;
+        if (loader.Load(loaded => profile = loaded) is { } routine)
+            yield return routine;
+        yield return new ProfileLoad(this, profile).Run();
+    }
+}

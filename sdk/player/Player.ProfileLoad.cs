@@ -1,0 +1,287 @@
+namespace Vantor.SDK;
+
+public partial class Player
+{
+    /// <summary>
+    /// One load, from the profile's texts to the events on which the game begins. Whatever fails on the way is noted, and the load goes on.
+    /// </summary>
+    sealed class ProfileLoad(Player player, Dictionary<string, string> profile)
+    {
+        /// <summary>What could not be read is kept under its key with this before it.</summary>
+        const string unreadable = "unread_";
+
+        /// <summary>The documents that the profile holds of a component.</summary>
+        sealed class Stored
+        {
+            public PlayerStoredBase Component;
+            public JsonObject Global, Scene;
+            public PlayerStoredBase.SerializationSystem System;
+
+            public bool IsAsNow => System == Component.GetSerializationSystem;
+        }
+
+        bool first, gotProfile;
+        string errors = "";
+
+        public IEnumerator Run()
+        {
+            if (Current.Loaded && Current == Active)
+                Current.Save(false);
+            var phase = player.LoadingPhase;
+            player.LoadingPhase = LoadPhase.Preload;
+            yield return Preload();
+            player.LoadingPhase = phase;
+            Begin();
+            yield return null;
+
+            ReadPlayer();
+            ReadComponents();
+            yield return null;
+
+            player.LoadingPhase = LoadPhase.Load;
+            if (OnLoaded.TryExecute(player, first) is { } loaded)
+                errors += $"OnLoaded: \n{loaded}\n";
+            yield return null;
+
+            End();
+            yield return null;
+
+            if (OnLoadFinished.TryExecute(player, first) is { } finished)
+                errors += " OnLoadFinished: " + finished;
+            if (errors.Length > 0)
+                EngineLog.Error(errors, player);
+            yield return null;
+
+            loadingParams = null;
+        }
+
+        IEnumerator Preload()
+        {
+            if (OnPreload == null)
+                yield break;
+            var handlers = OnPreload.GetInvocationList();
+            Log("found delegates: " + handlers.Length);
+            foreach (Func<Player, Dictionary<string, string>, Task> handler in handlers)
+            {
+                var name = $"{handler.Method.DeclaringType}.{handler.Method.Name}";
+                Log($"Preloading delegate run {handler.Method.DeclaringType} {handler.Method.Name}");
+                Task task;
+                try
+                {
+                    task = handler(player, profile);
+                }
+                catch (Exception e)
+                {
+                    EngineLog.Error($"Exception during DynamicInvoke of {name}: {e}");
+                    continue;
+                }
+                if (task == null)
+                {
+                    Log("Preloading delegate awaiter is null. Continue.");
+                    continue;
+                }
+                while (!task.IsCompleted)
+                    yield return null;
+                Log("Preloading delegate awaiter complete");
+                if (task.IsCanceled)
+                    Log("Player loading cancelled");
+                else if (task.IsFaulted)
+                    foreach (var e in task.Exception.InnerExceptions)
+                        EngineLog.Exception(e, player);
+                else
+                    Log($"Preloading delegate {name} complete");
+            }
+        }
+
+        void Begin()
+        {
+            first = !player._wasLoaded;
+            player._wasLoaded = true;
+            player.Unload();
+            player.LoadingPhase = LoadPhase.NotLoaded;
+            player.VersionSaving = player.VersionLoaded = VersionCurrent;
+            profile ??= [];
+            loadingParams = profile;
+            gotProfile = profile.Count > 0;
+            if (Active != player)
+            {
+                if (Active != null)
+                    Active.SelfDestroy();
+                Active = player;
+            }
+            player.SetEnabled(true);
+            player.LoadingPhase = LoadPhase.BeforeLoad;
+            if (OnBeforeLoad.TryExecute(player, first) is { } failures)
+                errors += "Error while OnBeforeLoad: " + failures;
+        }
+
+        void ReadPlayer()
+        {
+            player._level = Read("lvl", player.LevelDefault);
+            player.VersionLoaded = ReadVersion();
+            if (player.IsVersionChanged && player.level < player.ProfiledResetLevel)
+            {
+                profile.Clear();
+                gotProfile = false;
+                player.level = player.LevelDefault;
+                player.VersionLoaded = VersionCurrent;
+            }
+            player.IsNewProfile = !gotProfile;
+            player.LoadedSerializationVersion =
+                (SerializationVersion)Read("sver", (byte)(gotProfile ? SerializationVersion.Ver0_Legacy : LatestSerializationVersion));
+            player.sessionNumber = Read("sno", 0);
+            if (first && !player.isGameLoad)
+            {
+                player.isGameLoad = true;
+                player.sessionNumber++;
+            }
+            var totalTime = Read("time", Clocks.totalTimeInGame);
+            Clocks.totalTimeInGame = totalTime;
+            player._IMEI = Read<string>("imei", null);
+            player.nickName = Read("nick", "Player ");
+            player.avatar = Read("avatar", "default");
+            ReadLastSave();
+            player.DaysPlayed = Read("days", gotProfile ? (int)MathF.Ceiling(totalTime / 86400f) : 0);
+            if (gotProfile && player.IsDateChanged)
+                player.CountDay();
+        }
+
+        void ReadLastSave()
+        {
+            player.LastSave = player.LastSaveUpdated = Clocks.DateTimeNow;
+            player.IsDateChanged = true;
+            if (string.IsNullOrEmpty(profile.GetValueOrDefault("last")))
+                return;
+            try
+            {
+                if (Read("last", 0L) is not 0 and var stored)
+                    player.LastSave = SaveMoment.Read(stored);
+                player.IsDateChanged = DaysSince(player.LastSave, DateChangeHour) >= 1;
+            }
+            catch (Exception e)
+            {
+                EngineLog.Error("Date Parse Error! " + e);
+            }
+        }
+
+        GameVersion ReadVersion()
+        {
+            if (!gotProfile)
+                return VersionCurrent;
+            if (!profile.TryGetValue("ver", out var text))
+                return new GameVersion(1, 0);
+            try
+            {
+                var version = new GameVersion(text);
+                return version.IsDefined() ? version : VersionCurrent;
+            }
+            catch (Exception e) when (e is FormatException or OverflowException)
+            {
+                EngineLog.Warning($"The profile was saved by no known version: \"{text}\"");
+                return new GameVersion(1, 0);
+            }
+        }
+
+        void ReadComponents()
+        {
+            var stored = FindStored();
+            var isMainScene = PlayerSceneManager.IsMainScene();
+            player.LoadingPhase = LoadPhase.BeforeDeserialize;
+            if (player.IsVersionChanged && SerializationConverter != null)
+                foreach (var one in stored)
+                    Guard("SerializationConverter", one, static (one, _) =>
+                        SerializationConverter(one.Component, ref one.Global, ref one.Scene, one.System));
+            foreach (var one in stored)
+                Guard("BeforeDeserialize", one, (one, component) =>
+                {
+                    if (legacyParser != null && player.IsVersionChanged)
+                        one.Global = legacyParser(component, one.Global);
+                    if (!one.IsAsNow)
+                    {
+                        component.BeforeDeserializeCompatibility(one.Global, one.Scene, isMainScene, one.System);
+                        return;
+                    }
+                    if (one.System == PlayerStoredBase.SerializationSystem.MultiScene)
+                        component.BeforeDeserializeScene(one.Scene);
+                    component.BeforeDeserialize(one.Global);
+                });
+            player.LoadingPhase = LoadPhase.Deserialize;
+            foreach (var one in stored)
+                Guard("Deserialize", one, (one, component) =>
+                {
+                    if (!one.IsAsNow)
+                    {
+                        Log($"Component {component.GetNameFull()} is loaded in compatibility with {one.System}");
+                        component.DeserializeCompatibility(one.Global, one.Scene, isMainScene, one.System);
+                        return;
+                    }
+                    if (one.System == PlayerStoredBase.SerializationSystem.MultiScene)
+                        component.DeserializeScene(one.Scene);
+                    component.Deserialize(one.Global);
+                });
+            if (!player.IsCurrent)
+                return;
+            // Saves start from here: what nobody writes any more, or not yet in this version, is kept.
+            param.Clear();
+            foreach (var (key, text) in profile)
+                param[key] = text;
+        }
+
+        Stored[] FindStored()
+        {
+            var sceneKey = SceneData.GetKey();
+            TryParse(profile.GetValueOrDefault("smeta"), out var systems);
+            var stored = new Stored[player.Components.Count];
+            for (var i = stored.Length - 1; i >= 0; i--)
+            {
+                var component = player.Components[i];
+                var (key, own) = (component.GetNameShort(), component.GetSerializationSystem);
+                var one = stored[i] = new Stored { Component = component, Global = ReadDocument(key), Scene = ReadDocument($"{key}_{sceneKey}") };
+                var isFromOneScene = player.LoadedSerializationVersion switch
+                {
+                    SerializationVersion.Ver0_Legacy => true,
+                    SerializationVersion.Ver1_AddedSceneJson =>
+                        gotProfile && own == PlayerStoredBase.SerializationSystem.MultiScene && one.Scene == null,
+                    _ => false,
+                };
+                one.System = isFromOneScene ? PlayerStoredBase.SerializationSystem.LegacySingleScene : systems.Get(key, own);
+            }
+            return stored;
+        }
+
+        JsonObject ReadDocument(string key)
+        {
+            var text = profile.GetValueOrDefault(key);
+            if (TryParse(text, out var document) || string.IsNullOrWhiteSpace(text))
+                return document;
+            EngineLog.Error($"Error deserialize {key} {text}");
+            profile[unreadable + key] = text;
+            return null;
+        }
+
+        T Read<T>(string key, T otherwise) => profile.TryGetValue(key, out var text) ? ExSystemObject.Cast(text, otherwise) : otherwise;
+
+        void End()
+        {
+            player.LoadingPhase = LoadPhase.AfterLoad;
+            if (OnAfterLoaded.TryExecute(player, first) is { } failures)
+                errors += $"OnAfterLoaded: \n{failures}\n";
+            player.LoadingPhase = errors.Length > 0 ? LoadPhase.Failed : LoadPhase.Success;
+            if (player.IsVersionChanged && first && OnVersionChanged.TryExecute(player, player.VersionLoaded) is { } changeFailures)
+                errors += " OnVersionChanged: " + changeFailures;
+            player.LastLoadError = errors;
+        }
+
+        void Guard(string place, Stored one, Action<Stored, PlayerStoredBase> pass)
+        {
+            try
+            {
+                pass(one, one.Component);
+            }
+            catch (Exception e)
+            {
+                errors += $"{place} error for component {one.Component.GetNameFull()}: {e.Message}\n{e.StackTrace}\n";
+            }
+        }
+    }
+}

@@ -1,0 +1,246 @@
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Saving the profile: every few minutes, when the game is left or come back to, and when somebody asks for it after something important.
+/// </summary>
+public partial class Player
+{
+    /// <summary>Refuses a save that is not forced: clears the flag and returns the reason.</summary>
+    public delegate string SaveBlocker(ref bool canSave);
+
+    const float autosaveSeconds = 180;
+    const int newSessionSeconds = 181;
+
+    Coroutine autosave;
+    long pauseTime;
+
+    /// <summary>Asked before each save that is not forced.</summary>
+    public static event SaveBlocker CanSave;
+
+    /// <summary>The profile is stored.</summary>
+    public static event Action<Player> OnSaved;
+
+    /// <summary>This player's profile is stored, as told.</summary>
+    public event Action<Dictionary<string, string>> OnPlayerSaved;
+
+    /// <summary>
+    /// Stores the profile, if this is the current player and it was loaded without a fault. When that fails, the log says so, and the
+    /// profile stored before stays.
+    /// </summary>
+    /// <param name="forced">Whether the save blockers are not asked.</param>
+    public void Save(bool forced)
+    {
+        if (!MayStore() || (!forced && IsBlocked()))
+            return;
+        if (IsTimeReachedNow(DateChangeHour))
+            CountDay();
+        if (Active == Current)
+            IsDateChanged = false;
+        LoadedSerializationVersion = LatestSerializationVersion;
+        SaveProfileTo(param);
+        LastSaveUpdated = Clocks.DateTimeNow;
+        if (!Store())
+            return;
+        if (OnSaved.TryExecute(this) is { } failures)
+            EngineLog.Error("error while OnSaved event execute " + failures);
+        if (OnPlayerSaved.TryExecute(param) is { } ownFailures)
+            EngineLog.Error("error while OnPlayerSaved event execute " + ownFailures);
+    }
+
+    /// <summary>Stores one component at once, and all else as it was last saved.</summary>
+    public void SaveComponent(PlayerStoredBase component)
+    {
+        if (MayStore() && SaveComponentInternal(param, component, SceneData.GetKey()))
+            Store();
+    }
+
+    /// <summary>Writes all components and the player's own values into a profile.</summary>
+    public void SaveProfileTo(Dictionary<string, string> profile)
+    {
+        var sceneKey = SceneData.GetKey();
+        var systems = new JsonObject();
+        foreach (var component in Components)
+        {
+            SaveComponentInternal(profile, component, sceneKey);
+            systems[component.GetNameShort()] = (int)component.GetSerializationSystem;
+        }
+        profile["lvl"] = Text(level);
+        profile["days"] = Text(DaysPlayed);
+        profile["time"] = Text(Clocks.totalTimeInGame);
+        profile["last"] = Text(SaveMoment.Now);
+        profile["nick"] = nickName;
+        profile["avatar"] = avatar;
+        profile["imei"] = IMEI;
+        profile["sno"] = Text(sessionNumber);
+        profile["ver"] = VersionSaving.ToString();
+        profile["sver"] = Text((int)LoadedSerializationVersion);
+        profile["smeta"] = systems.ToJson();
+
+        static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Why a save would be refused now; empty when it would not.</summary>
+    public static string GetSaveBlockerList()
+    {
+        var list = "";
+        var blockers = CanSave?.GetInvocationList() ?? [];
+        for (var i = blockers.Length - 1; i >= 0; i--)
+        {
+            var canSave = true;
+            var reason = ((SaveBlocker)blockers[i])(ref canSave);
+            if (!string.IsNullOrEmpty(reason))
+                list += $"{(list.Length == 0 ? "Save Blockers: " : "")}\n{reason}";
+        }
+        return list;
+    }
+
+    /// <summary>Removes the stored profile.</summary>
+    public void Delete() => Run(CurrentProfileLoader?.Delete());
+
+    /// <summary>Removes everything that the game has stored.</summary>
+    public static void DeleteFull()
+    {
+        PlayerPrefs.DeleteAll();
+        PlayerPrefs.Save();
+    }
+
+    public void AutosaveBegin()
+    {
+        if (!IsCurrent)
+            return;
+        Log("Autosave begin");
+        this.StartCoroutine(Autosave(), ref autosave);
+    }
+
+    public void AutosaveStop()
+    {
+        if (!IsCurrent)
+            return;
+        Log("Autosave stop");
+        this.StopCoroutine(ref autosave);
+    }
+
+    IEnumerator Autosave()
+    {
+        yield return null;
+        while (true)
+        {
+            yield return Yield.RealSeconds(autosaveSeconds);
+            Log("Autosave go");
+            Save(false);
+        }
+    }
+
+    void OnPaused(bool isPaused)
+    {
+        Save(false);
+        if (!IsCurrent)
+            return;
+        if (isPaused)
+        {
+            pauseTime = Clocks.UnixTime;
+            AutosaveStop();
+            return;
+        }
+        AutosaveBegin();
+        if (pauseTime <= 0 || !Loaded || Clocks.UnixTime - pauseTime < newSessionSeconds)
+            return;
+        pauseTime = Clocks.UnixTime;
+        sessionNumber++;
+        OnNewSession?.Invoke(this);
+    }
+
+    /// <summary>Only a profile that was read as a whole may replace the stored one.</summary>
+    bool MayStore()
+    {
+        if (!IsCurrent)
+            return false;
+        if (!Loaded && GotLoadingError)
+            EngineLog.Error("Can't save. There were errors during loading:\n" + LastLoadError);
+        return Loaded;
+    }
+
+    static bool IsBlocked()
+    {
+        var canSave = true;
+        foreach (var blocker in Delegate.EnumerateInvocationList(CanSave))
+        {
+            try
+            {
+                blocker(ref canSave);
+            }
+            catch (Exception e)
+            {
+                // A broken one must not keep the game from being saved for ever.
+                EngineLog.Exception(e);
+            }
+        }
+        return !canSave;
+    }
+
+    void CountDay()
+    {
+        DaysPlayed++;
+        if (OnDaysPlayedChanged.TryExecute(this) is { } failures)
+            EngineLog.Error("Error while OnDaysPlayedChanged " + failures);
+    }
+
+    bool Store()
+    {
+        try
+        {
+            Run(CurrentProfileLoader.Save(param));
+            return true;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e}");
+            return false;
+        }
+    }
+
+    void Run(IEnumerator routine)
+    {
+        if (routine != null)
+            StartCoroutine(routine);
+    }
+
+    static bool SaveComponentInternal(Dictionary<string, string> profile, PlayerStoredBase component, string sceneKey)
+    {
+        if (!component.CanSave())
+            return false;
+        var key = component.GetNameShort();
+        try
+        {
+            Record(profile, key, component.Serialize());
+            if (sceneKey != null && component.GetSerializationSystem == PlayerStoredBase.SerializationSystem.MultiScene)
+                Record(profile, $"{key}_{sceneKey}", component.SerializeScene());
+            return true;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"Attention! Serialization error in {component.GetNameFull()} {e.Message}\n{e.StackTrace}");
+            return false;
+        }
+    }
+
+    static void Record(Dictionary<string, string> profile, string key, JsonObject document)
+    {
+        if (document == null)
+        {
+            if (profile.ContainsKey(key))
+                profile[key] = "";
+            return;
+        }
+        try
+        {
+            profile[key] = document.ToJson();
+        }
+        catch (Exception)
+        {
+            EngineLog.Error("Json Serialization error for " + key);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Keeps the profile on the player's machine, in three copies: the newest, the one with which this run of the game began, and that of the
+/// run before. A damaged one is passed over at the start.
+/// </summary>
+public class PlayerProfileLocal : PlayerProfile
+{
+    public const int SavesCount = 3;
+
+    int loadedCopy;
+
+    public PlayerProfileLocal() => Player.OnLoadFinished += BackupProfile;
+
+    public static bool GotSaves
+    {
+        get
+        {
+            for (var i = 0; i < SavesCount; i++)
+                if (PlayerPrefs.HasKey(KeyOf(i)))
+                    return true;
+            return false;
+        }
+    }
+
+    public override IEnumerator Load(Action<Dictionary<string, string>> onResult)
+    {
+        var profile = new Dictionary<string, string>();
+        for (loadedCopy = 0; loadedCopy < SavesCount && GotSaves; loadedCopy++)
+        {
+            if (TryLoad(profile, KeyOf(loadedCopy)))
+                break;
+            EngineLog.Error("Failed to load Profile #" + loadedCopy);
+        }
+        onResult(profile);
+        return null;
+    }
+
+    public override IEnumerator Save(Dictionary<string, string> profile)
+    {
+        SaveToPrefs(profile, GetPassword(Player.Sole), KeyOf(0));
+        PlayerPrefs.Save();
+        return null;
+    }
+
+    public override IEnumerator Delete()
+    {
+        // An empty text stays for a new game.
+        for (var i = SavesCount - 1; i >= 0; i--)
+            PlayerPrefs.SetString(KeyOf(i), "");
+        PlayerPrefs.Save();
+        return null;
+    }
+
+    /// <summary>False when there is no such copy; throws when it cannot be read.</summary>
+    public static bool LoadFromPrefs(Dictionary<string, string> profile, string password, string key)
+    {
+        if (PlayerPrefs.HasKey(key))
+            return DecodeProfile(ref profile, PlayerPrefs.GetString(key), password);
+        profile.Clear();
+        return false;
+    }
+
+    public static void SaveToPrefs(Dictionary<string, string> profile, string password, string key) =>
+        PlayerPrefs.SetString(key, EncodeProfile(profile, password));
+
+    /// <summary>Once in a run, after its profile has proved good: that becomes a copy of its own, which no save of this run touches.</summary>
+    void BackupProfile(Player player, bool first)
+    {
+        if (!first || player != Player || !player.Loaded || !player.IsCurrent)
+            return;
+        if (loadedCopy == 0)
+        {
+            Copy(1, 2);
+            Copy(0, 1);
+        }
+        // The newer ones could not be read. A copy of a bad one would take the place of a good one.
+        for (var i = loadedCopy - 1; i >= 0 && loadedCopy < SavesCount; i--)
+            Copy(loadedCopy, i);
+        PlayerPrefs.Save();
+    }
+
+    static string KeyOf(int copy) => "data_" + copy;
+
+    static void Copy(int from, int to)
+    {
+        if (PlayerPrefs.HasKey(KeyOf(from)))
+            PlayerPrefs.SetString(KeyOf(to), PlayerPrefs.GetString(KeyOf(from)));
+    }
+
+    static bool TryLoad(Dictionary<string, string> profile, string key)
+    {
+        try
+        {
+            if (LoadFromPrefs(profile, GetPassword(Player.Sole), key))
+                return true;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error("Err " + e.Message);
+            // It may be readable again one day, with another version of the game.
+            PlayerPrefs.SetString(key + "_unread", PlayerPrefs.GetString(key));
+        }
+        // What was read of it before the fault is no profile.
+        profile.Clear();
+        return false;
+    }
+}

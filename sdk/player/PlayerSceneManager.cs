@@ -1,0 +1,216 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Goes from scene to scene together with the profile: saves and leaves it, exchanges the scene, and loads it again there. It stands in a
+/// scene that stays. Where there is one, it also loads the first scene and the profile.
+/// </summary>
+public partial class PlayerSceneManager : SceneComponent
+{
+    public enum LoadingPhase
+    {
+        None = 0,
+        BeforeSceneLoad = 1,
+        SceneLoad = 2,
+        ProfileLoad = 3,
+        AfterProfileLoad = 4,
+        Loaded = 5,
+    }
+
+    /// <summary>May return a routine, which is waited for.</summary>
+    public delegate IEnumerator LoadBeginDelegate(string sceneName, bool isChangingScene);
+    public delegate void LoadEndDelegate(string sceneName);
+
+    /// <summary>May exchange the scene to load. The profile is null when it is not known yet.</summary>
+    public delegate void OnBeforeLoadDelegate(ref string sceneName, PreloadedProfileData profile);
+
+    public const string SaveKey = "last_scn";
+
+    static Coroutine activeProcess;
+    static LoadingPhase _phase;
+
+    [Stored] Awaiter[] awaiters = [];
+
+    /// <summary>The first is the main scene.</summary>
+    [Stored] SceneLoadData[] scenes = [];
+
+    /// <summary>The next start opens the scene that was left.</summary>
+    [Stored] bool rememberLastRoom;
+
+    SceneLoadData activeSceneData, previousSceneData;
+
+    public static event LoadBeginDelegate OnLoadBegin;
+    public static event LoadEndDelegate OnLoadEnd;
+    public static event OnBeforeLoadDelegate OnBeforeLoad;
+
+    public static PlayerSceneManager Instance { get; private set; }
+
+    public static LoadingPhase Phase
+    {
+        get => _phase;
+        private set
+        {
+            if (_phase == value)
+                return;
+            _phase = value;
+            Log("New loading phase: " + value);
+        }
+    }
+
+    public static bool IsLoading => activeProcess is { IsRunning: true };
+
+    public static SceneLoadData ActiveSceneData => Instance == null ? null : Instance.activeSceneData;
+    public static Scene ActiveScene => ActiveSceneData?.Scene ?? default;
+    public static SceneLoadData PreviousSceneData => Instance == null ? null : Instance.previousSceneData;
+    public static string PreviousScene => PreviousSceneData?.Name;
+
+    public string Main => scenes.Length > 0 ? scenes[0].Name : "";
+    public IReadOnlyList<SceneLoadData> Scenes => scenes;
+
+    /// <summary>Goes to a scene. While another load runs, that one is returned, and the request is lost.</summary>
+    public static Coroutine Load(string sceneName, bool async = true, bool useSceneFromProfile = false, bool isLoadingSavegame = false) =>
+        BeginLoad(() => Instance.LoadKnown(sceneName, async, useSceneFromProfile));
+
+    /// <summary>Loads a profile that came from elsewhere, in the scene that it names.</summary>
+    public static Coroutine Load(Dictionary<string, string> profileData) =>
+        BeginLoad(() => Instance.LoadScene(Instance.Main, true, profileData));
+
+    /// <summary>Also without a manager.</summary>
+    public static bool IsMainScene() => IsMainScene(ActiveScene);
+
+    public static bool IsMainScene(Scene scene) => Instance == null || scene.Name == Instance.Main;
+
+    /// <summary>The scene in which the profile was saved, or null.</summary>
+    public static string GetProfileScene(Dictionary<string, string> profile) => profile.GetOrDefault(SaveKey);
+
+    public static void Log(string message) => GlobalLog.Send(message, LogSource.Player);
+
+    /// <summary>The scene of that name or address; the main one when there is none.</summary>
+    public SceneLoadData GetSceneData(string name) =>
+        Array.Find(scenes, scene => scene.Name == name || scene.Address == name) ?? ExList.First(scenes);
+
+    public IEnumerator AwaitBeforeSceneLoad() => Await(static awaiter => awaiter.BeforeSceneLoad());
+    public IEnumerator AwaitBeforeProfileLoad() => Await(static awaiter => awaiter.BeforeProfileLoad());
+    public IEnumerator AwaitAfterProfileLoad() => Await(static awaiter => awaiter.AfterProfileLoad());
+
+    protected override void WhenCreated()
+    {
+        Instance = this;
+        Phase = LoadingPhase.None;
+        activeProcess = null;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (Player.LoadLock())
+            return;
+        foreach (var scene in scenes)
+            scene.Scene = SceneStore.Find(scene.Name);
+        Load(Main, async: false, useSceneFromProfile: true, isLoadingSavegame: true);
+    }
+
+    protected override void WhenDestroyed() => Instance = null;
+
+    static Coroutine BeginLoad(Func<IEnumerator> load)
+    {
+        if (!IsLoading)
+            activeProcess = Instance.StartCoroutine(load());
+        return activeProcess;
+    }
+
+    IEnumerator LoadKnown(string sceneName, bool async, bool useSceneFromProfile)
+    {
+        Phase = LoadingPhase.BeforeSceneLoad;
+        Dictionary<string, string> profile = null;
+        if (useSceneFromProfile && rememberLastRoom && Player.Current.CurrentProfileLoader.Load(loaded => profile = loaded) is { } reading)
+            yield return reading;
+        yield return LoadScene(sceneName, async, profile);
+    }
+
+    IEnumerator LoadScene(string sceneName, bool async, Dictionary<string, string> profile)
+    {
+        Phase = LoadingPhase.BeforeSceneLoad;
+        var stored = GetProfileScene(profile);
+        if (stored != null && GetSceneData(stored) != null)
+            sceneName = stored;
+        OnBeforeLoad?.Invoke(ref sceneName, profile == null ? null : new PreloadedProfileData(stored, profile));
+        var next = GetSceneData(sceneName);
+        if (next == null)
+        {
+            EngineLog.Error("Unable to find scene with name " + sceneName, this);
+            yield break;
+        }
+        var isThere = next.IsLoaded;
+        var isChanging = ActiveScene.IsValid && !isThere;
+        foreach (LoadBeginDelegate handler in OnLoadBegin?.GetInvocationList() ?? [])
+            if (Begin(() => handler(sceneName, isChanging)) is { } routine)
+                yield return routine;
+        yield return AwaitBeforeSceneLoad();
+
+        previousSceneData = activeSceneData;
+        var player = Player.Current;
+        if (player.LoadingPhase != Player.LoadPhase.NotLoaded)
+        {
+            // The profile is read again from what is stored: a refused save would undo what the player did.
+            player.Save(true);
+            player.Unload();
+            player.SetEnabled(false);
+        }
+        Phase = LoadingPhase.SceneLoad;
+        if (!isThere)
+        {
+            if (activeSceneData != null)
+            {
+                yield return activeSceneData.Unload();
+                Log("Done Unloading");
+            }
+            Log("Start Loading");
+            yield return next.Load(async);
+            Log("Done Loading");
+        }
+        activeSceneData = next;
+
+        Phase = LoadingPhase.ProfileLoad;
+        yield return AwaitBeforeProfileLoad();
+        Log("Profile loaded");
+        if ((profile == null ? player.Load() : player.Load(profile)) is { } loading)
+            yield return loading;
+        Log("Profile data loaded");
+        if (rememberLastRoom)
+            Player.GetLastLoadedProfile()[SaveKey] = ActiveScene.Name;
+
+        Phase = LoadingPhase.AfterProfileLoad;
+        yield return AwaitAfterProfileLoad();
+        activeProcess = null;
+        OnLoadEnd?.Invoke(sceneName);
+        Phase = LoadingPhase.Loaded;
+    }
+
+    IEnumerator Await(Func<Awaiter, IEnumerator> step)
+    {
+        foreach (var awaiter in awaiters)
+            if (Begin(() => step(awaiter)) is { } routine)
+                yield return routine;
+    }
+
+    /// <summary>Runs what a listener wants to do apart: its failure must not leave the game between two scenes.</summary>
+    Coroutine Begin(Func<IEnumerator> listener)
+    {
+        try
+        {
+            return listener() is { } routine ? StartCoroutine(routine) : null;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, this);
+            return null;
+        }
+    }
+
+    /// <summary>Designers' work to wait for at three points of each load.</summary>
+    public class Awaiter
+    {
+        public virtual IEnumerator BeforeSceneLoad() => null;
+        public virtual IEnumerator BeforeProfileLoad() => null;
+        public virtual IEnumerator AfterProfileLoad() => null;
+    }
+}
