@@ -31,7 +31,17 @@ public sealed partial class RectTransform : Transform
     /// The point of the rectangle, as a fraction of it, that lies on the transform's position, and around which it turns and
     /// scales. Writing it keeps the anchored position, so the picture moves.
     /// </summary>
-    public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            if (pivot == value) return;
+            Change(ref pivot, value);
+            // Meshes lie around the pivot.
+            if (Painter is { } painter) painter.MarkVertices();
+        }
+    }
 
     /// <summary>The pivot's place relative to the anchors.</summary>
     public Vector2 AnchoredPosition { get => anchoredPosition; set => Change(ref anchoredPosition, value); }
@@ -186,6 +196,7 @@ public sealed partial class RectTransform : Transform
 
     void PlaceAlong(int axis, float anchor, float position, float length)
     {
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == length) return;
         anchorMin[axis] = anchorMax[axis] = anchor;
         anchoredPosition[axis] = position;
         sizeDelta[axis] = length;

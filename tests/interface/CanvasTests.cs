@@ -158,6 +158,9 @@ public class CanvasTests
         effect.Enabled = false;
         Draw();
         Assert.Equal((1, 610), (effect.Calls, device.Vertices[0].Position.X));
+        image.Area.Pivot = Vector2.Zero;
+        Draw();
+        Assert.Equal(660, device.Vertices[0].Position.X);
     }
 
     class Shift : MeshEffect
