@@ -3,15 +3,21 @@ namespace Vantor.Engine;
 /// <summary>One object of a template with all that it uses laid together, ready to be built. Never changed once made.</summary>
 sealed class ObjectPlan
 {
+    // What an object does not have costs nothing.
+    static readonly List<string> noTexts = [];
+    static readonly List<DataEntry> noWords = [];
+    static readonly List<(Type, DataNode)> noComponents = [];
+    static readonly List<ObjectPlan> noChildren = [];
+
     public required string Name { get; init; }
 
     /// <summary>The texts whose root this object is: paths written in them start here.</summary>
-    public List<string> Texts { get; init; } = [];
+    public List<string> Texts { get; init; } = noTexts;
 
     /// <summary>`rect`, `place`, `active`, `layer` and the like.</summary>
-    public List<DataEntry> Words { get; init; } = [];
-    public List<(Type Class, DataNode Fields)> Components { get; init; } = [];
-    public List<ObjectPlan> Children { get; init; } = [];
+    public List<DataEntry> Words { get; init; } = noWords;
+    public List<(Type Class, DataNode Fields)> Components { get; init; } = noComponents;
+    public List<ObjectPlan> Children { get; init; } = noChildren;
 
     public DataNode? Word(string name)
     {

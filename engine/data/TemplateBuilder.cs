@@ -6,6 +6,7 @@ sealed class TemplateBuilder
     readonly DataScope scope = new();
     readonly DataReader reader;
     readonly List<(SceneComponent Component, DataNode Fields)> due = [];
+    int filled;
 
     TemplateBuilder() => reader = new DataReader(scope);
 
@@ -90,22 +91,26 @@ sealed class TemplateBuilder
     SceneComponent? Waiting(SceneObject made, Type type, int first)
     {
         for (int i = 0; i < made.ComponentCount; i++)
-            if (made.At(i).GetType() == type && due.FindIndex(first, one => ReferenceEquals(one.Component, made.At(i))) < 0)
+            if (made.At(i).GetType() == type && !IsDue(made.At(i), first))
                 return made.At(i);
         return null;
     }
 
+    bool IsDue(SceneComponent component, int first)
+    {
+        for (int i = first; i < due.Count; i++)
+            if (ReferenceEquals(due[i].Component, component))
+                return true;
+        return false;
+    }
+
+    /// <summary>Goes through the objects in the order in which they were made, and so through what is due.</summary>
     void FillTree(ObjectPlan plan, SceneObject made)
     {
         foreach (var text in plan.Texts)
             scope.Roots.Add((text, made));
-        for (int i = 0; i < made.ComponentCount; i++)
-        {
-            var component = made.At(i);
-            int at = due.FindIndex(one => ReferenceEquals(one.Component, component));
-            if (at >= 0)
-                reader.ReadFields(component, due[at].Fields);
-        }
+        for (int i = 0; i < plan.Components.Count; i++, filled++)
+            reader.ReadFields(due[filled].Component, due[filled].Fields);
         for (int i = 0; i < plan.Children.Count; i++)
             FillTree(plan.Children[i], made.Transform.Child(i).SceneObject);
         scope.Roots.RemoveRange(scope.Roots.Count - plan.Texts.Count, plan.Texts.Count);

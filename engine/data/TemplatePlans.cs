@@ -51,22 +51,23 @@ static class TemplatePlans
             DataProblems.Report(node, $"'{under.Name}' is an object: write its components, {{ Image: {{ }} }}, or {{ }} for none");
             return under;
         }
-        var words = new List<DataEntry>(under.Words);
-        var components = new List<(Type, DataNode)>(under.Components);
-        var children = new List<ObjectPlan>(under.Children);
+        var (words, components, children) = (under.Words, under.Components, under.Children);
         foreach (var entry in node.Entries)
             if (entry.Key == "use")
                 continue;
             else if (entry.Key == "children")
-                LayChildren(children, entry.Value);
+                LayChildren(Own(ref children, under.Children), entry.Value);
             else if (entry.Key == "components")
-                ReplaceComponents(components, entry.Value);
+                ReplaceComponents(Own(ref components, under.Components), entry.Value);
             else if (entry.Key.Length > 0 && char.IsLower(entry.Key[0]))
-                LayWord(words, entry, node);
+                LayWord(Own(ref words, under.Words), entry, node);
             else
-                LayComponent(components, entry, node);
+                LayComponent(Own(ref components, under.Components), entry, node);
         return new ObjectPlan { Name = under.Name, Texts = under.Texts, Words = words, Components = components, Children = children };
     }
+
+    /// <summary>A list that may be changed, copied only when it is still the one of the plan below.</summary>
+    static List<T> Own<T>(ref List<T> list, List<T> under) => ReferenceEquals(list, under) ? list = [.. under] : list;
 
     static void LayWord(List<DataEntry> present, DataEntry entry, DataNode node)
     {
@@ -75,7 +76,9 @@ static class TemplatePlans
             Report(node, entry, $"an object has no '{entry.Key}'" + NearestNames.Hint(entry.Key, words));
             return;
         }
-        int at = present.FindIndex(word => word.Key == entry.Key);
+        int at = present.Count - 1;
+        while (at >= 0 && present[at].Key != entry.Key)
+            at--;
         if (at < 0)
             present.Add(entry);
         else
@@ -86,7 +89,9 @@ static class TemplatePlans
     {
         if (ClassOf(entry.Key, node, entry) is not { } type)
             return;
-        int at = present.FindIndex(one => one.Class == type);
+        int at = present.Count - 1;
+        while (at >= 0 && present[at].Class != type)
+            at--;
         if (entry.Value.Kind == DataKind.None)
         {
             if (at < 0)
@@ -136,7 +141,9 @@ static class TemplatePlans
     {
         int slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
-        int at = present.FindIndex(child => child.Name == name);
+        int at = present.Count - 1;
+        while (at >= 0 && present[at].Name != name)
+            at--;
         if (at < 0 && (slash >= 0 || entry.Value.Kind == DataKind.None))
             Report(node, entry, $"there is no child '{name}' here{NearestNames.Hint(name, present.ConvertAll(static child => child.Name))}");
         else if (slash >= 0)
