@@ -183,4 +183,17 @@ public class ServiceTests
         Assert.Equal((PlatformType.WEB_OK, null, "7", null, true), (start.Platform, start.Currency, start.ADSCompanyId, start.BundleName, start.AllPrefsAreString));
         Assert.Equal("UNK", new PlatformParams("no json").Currency);
     }
+
+    [PlayTest]
+    public void TheReportHasNineTrueLinesAndWhatOthersAdd()
+    {
+        CurrentBundle.InfoCollector += (ref string info) => info += "\r\nads: none";
+        CurrentBundle.InfoCollector += (ref string info) => info += ", " + info.Split("\r\n").Length;
+        var lines = CurrentBundle.fullInfo.Split("\r\n");
+        string[] begins = ["device: ", "memory: base ", "proc: ", "graphics: ", "bundle: com.vantor.cloverfold v.", "inst: ", "UDID: ", "IMEI: ", "lang: device: ", "ads: none, 10"];
+        Assert.Equal(begins.Length, lines.Length);
+        Assert.All(begins, (begin, i) => Assert.StartsWith(begin, lines[i]));
+        Assert.Contains(Environment.MachineName, lines[0]);
+        Assert.Equal("IMEI: " + Preferences.GetString("unique_device_id"), lines[7]);
+    }
 }

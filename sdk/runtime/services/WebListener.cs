@@ -70,6 +70,22 @@ public class WebListener : SceneComponent, ILogReceiver
             }
     }
 
+    /// <summary>The page proposes a language; what the player has chosen wins.</summary>
+    public static void TryChangeLang(string pCode)
+    {
+        if (PlayerPrefs.HasKey("Language"))
+            LogIt("Already have locale");
+        else if (string.IsNullOrWhiteSpace(pCode))
+            LogIt("Empty locale tag");
+        else if (LocalizationSettings.GetLanguageEnum(pCode) is var code && code == LanguageCode.N)
+            LogIt("Can't find locale " + pCode);
+        else
+        {
+            LogIt("Switch locale to " + code);
+            Language.SwitchLanguage(code);
+        }
+    }
+
     public void HandleLog(string message, LogLevel type, LogSource source)
     {
         if (IsEnabled(source))

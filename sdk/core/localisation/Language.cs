@@ -1,0 +1,168 @@
+namespace Vantor.SDK;
+
+/// <summary>The texts that players read, by key, in the language they have chosen.</summary>
+public static partial class Language
+{
+    public const string LanguageNameTag = "lang", SettingsAssetName = "_LocalizationSettings", SettingsResourcesPath = "Languages/";
+
+    const string ChoiceKey = "Language";
+
+    static readonly Dictionary<LanguageCode, string> availableLanguages = [];
+    static LanguageCode currentLanguage;
+    static bool isInitialized;
+
+    /// <summary>Null as long as the content has none.</summary>
+    public static LocalizationSettings Settings { get; set; }
+
+    /// <summary>The texts of the current language.</summary>
+    public static IReadOnlyDictionary<string, string> CurrentEntries { get; private set; } = new Dictionary<string, string>();
+
+    public static LanguageCode CurrentLanguage
+    {
+        get => currentLanguage;
+        set
+        {
+            if (value != currentLanguage)
+                SwitchLanguage(value);
+        }
+    }
+
+    /// <summary>What the languages call themselves.</summary>
+    public static IReadOnlyDictionary<LanguageCode, string> AvailableLanguages
+    {
+        get
+        {
+            Init();
+            return availableLanguages;
+        }
+    }
+
+    public static LanguageCode[] AvailableLanguageCodes => [.. AvailableLanguages.Keys];
+
+    public static bool HasLanguage(LanguageCode _code) => availableLanguages.ContainsKey(_code);
+
+    /// <summary>Finds the languages and takes the player's. Without settings or tables it does nothing, and may be called again.</summary>
+    [AtStart(StartPhase.BeforeFirstScene, -900)]
+    public static void Init()
+    {
+        if (isInitialized)
+            return;
+        Settings = AssetStore.Load<LocalizationSettings>(SettingsResourcesPath + SettingsAssetName);
+        if (Settings == null)
+            return;
+        foreach (var code in Enum.GetValues<LanguageCode>())
+            if (Load(code) is { Count: > 0 } entries)
+                availableLanguages.Add(code, entries.GetValueOrDefault(LanguageNameTag, code.ToString()));
+        isInitialized = availableLanguages.Count > 0;
+        if (isInitialized)
+            SwitchLanguage(Preferred());
+    }
+
+    /// <summary>Shows all texts in that language and remembers it. False when there is no table for it; the present one then stays.</summary>
+    public static bool SwitchLanguage(LanguageCode _code)
+    {
+        if (HasLanguage(_code))
+        {
+            Switch(_code);
+            return true;
+        }
+        EngineLog.Error($"Could not switch from language {currentLanguage} to {_code}");
+        if (currentLanguage != LanguageCode.N)
+            return false;
+        foreach (var first in availableLanguages.Keys)
+        {
+            Switch(first);
+            EngineLog.Error($"Switched to {first} instead");
+            return false;
+        }
+        EngineLog.Error(Settings == null
+            ? "Please verify that you have Language Tables in Resources folder"
+            : "Please verify that you have the file: Resources/" + Settings.GetSheetPath(_code));
+        return false;
+    }
+
+    static void Switch(LanguageCode code)
+    {
+        if (Preferences.GetString(ChoiceKey) != code.ToString())
+        {
+            Preferences.SetString(ChoiceKey, code.ToString());
+            Preferences.Save();
+        }
+        currentLanguage = code;
+        CurrentEntries = Load(code);
+        LanguageReciever.OnChangedLanguage(code);
+    }
+
+    internal static IReadOnlyDictionary<string, string> Load(LanguageCode code)
+    {
+        var table = AssetStore.Load<LocalizationTable>(Settings.GetSheetPath(code));
+        if (table == null)
+            return new Dictionary<string, string>();
+        // The texts of other languages need not stay in memory.
+        AssetStore.Release(table);
+        return table.Entries;
+    }
+
+    static LanguageCode Preferred()
+    {
+        var chosen = Preferences.GetString(ChoiceKey);
+        if (chosen.Length > 0 && LocalizationSettings.GetLanguageEnum(chosen) is var code && HasLanguage(code))
+            return code;
+        if (!Settings.UseSystemLanguageByDefault)
+            return Settings.DefaultLanguage;
+        code = OfSystem(App.Language);
+        LanguageCode[] kin = code switch
+        {
+            LanguageCode.EN => [code, LanguageCode.EN_GB, LanguageCode.EN_US],
+            LanguageCode.PT => [code, LanguageCode.PT_BR],
+            _ => [code],
+        };
+        var near = Array.FindIndex(kin, HasLanguage);
+        return near < 0 ? Settings.DefaultLanguage : kin[near];
+    }
+
+    static LanguageCode OfSystem(SystemLanguage language) => language switch
+    {
+        SystemLanguage.Afrikaans => LanguageCode.AF,
+        SystemLanguage.Arabic => LanguageCode.AR,
+        SystemLanguage.Basque => LanguageCode.EU,
+        SystemLanguage.Belarusian => LanguageCode.BE,
+        SystemLanguage.Bulgarian => LanguageCode.BG,
+        SystemLanguage.Catalan => LanguageCode.CA,
+        SystemLanguage.Chinese => LanguageCode.ZH,
+        SystemLanguage.Czech => LanguageCode.CS,
+        SystemLanguage.Danish => LanguageCode.DA,
+        SystemLanguage.Dutch => LanguageCode.NL,
+        SystemLanguage.English => LanguageCode.EN,
+        SystemLanguage.Estonian => LanguageCode.ET,
+        SystemLanguage.Faroese => LanguageCode.FO,
+        SystemLanguage.Finnish => LanguageCode.FI,
+        SystemLanguage.French => LanguageCode.FR,
+        SystemLanguage.German => LanguageCode.DE,
+        SystemLanguage.Greek => LanguageCode.EL,
+        SystemLanguage.Hebrew => LanguageCode.HE,
+        SystemLanguage.Hungarian => LanguageCode.HU,
+        SystemLanguage.Icelandic => LanguageCode.IS,
+        SystemLanguage.Indonesian => LanguageCode.ID,
+        SystemLanguage.Italian => LanguageCode.IT,
+        SystemLanguage.Japanese => LanguageCode.JA,
+        SystemLanguage.Korean => LanguageCode.KO,
+        SystemLanguage.Latvian => LanguageCode.LV,
+        SystemLanguage.Lithuanian => LanguageCode.LT,
+        SystemLanguage.Norwegian => LanguageCode.NO,
+        SystemLanguage.Polish => LanguageCode.PL,
+        SystemLanguage.Portuguese => LanguageCode.PT,
+        SystemLanguage.Romanian => LanguageCode.RO,
+        SystemLanguage.Russian => LanguageCode.RU,
+        SystemLanguage.SerboCroatian => LanguageCode.SH,
+        SystemLanguage.Slovak => LanguageCode.SK,
+        SystemLanguage.Slovenian => LanguageCode.SL,
+        SystemLanguage.Spanish => LanguageCode.ES,
+        SystemLanguage.Swedish => LanguageCode.SV,
+        SystemLanguage.Thai => LanguageCode.TH,
+        SystemLanguage.Turkish => LanguageCode.TR,
+        SystemLanguage.Ukrainian => LanguageCode.UK,
+        SystemLanguage.Vietnamese => LanguageCode.VI,
+        _ => LanguageCode.N,
+    };
+}

@@ -1,0 +1,31 @@
+namespace Vantor.SDK;
+
+/// <summary>Finds texts that some language lacks.</summary>
+sealed class LanguageCheck : ContentCheck
+{
+    public override string Rule => "Every key that the content uses has a text in every language, and all languages have the same keys.";
+
+    public override void Run(ContentReport report)
+    {
+        var tables = Language.AvailableLanguageCodes.Select(code => (Path: Language.Settings.GetSheetPath(code), Entries: Language.Load(code)));
+        if (tables.Length == 0)
+            return;
+        foreach (var (path, entries) in tables)
+            foreach (var key in tables[0].Entries.Keys)
+                if (!entries.ContainsKey(key))
+                    report.Add(path, $"'{key}' is missing, which {tables[0].Path} has");
+        foreach (var (path, entries) in tables)
+            foreach (var key in entries.Keys)
+                if (!tables[0].Entries.ContainsKey(key))
+                    report.Add(tables[0].Path, $"'{key}' is missing, which {path} has");
+        report.ForEach<StringLocale>((path, locale) => Expect(path, locale.Tag));
+        report.ForEach<UILocale>((path, locale) => Expect(path, locale.LocaleTag));
+        report.ForEach<TextMeshLocale>((path, locale) => Expect(path, locale.LocaleTag));
+
+        void Expect(string path, string key)
+        {
+            if (!string.IsNullOrEmpty(key) && !Language.Has(key) && !double.TryParse(key, out _))
+                report.Add(path, $"there is no text '{key}' in {tables[0].Path}");
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vantor.SDK;
+
+/// <summary>Which language the game starts in, and where the tables lie.</summary>
+public class LocalizationSettings : DataAsset
+{
+    static readonly HashSet<char> viableChars = [.. string.Concat(Enum.GetNames<LanguageCode>())];
+
+    /// <summary>Start in the language of the device, if there is a table for it.</summary>
+    public bool UseSystemLanguageByDefault = true;
+
+    public LanguageCode DefaultLanguage = LanguageCode.EN;
+
+    /// <summary>The name of a language's table; {0} is the language.</summary>
+    public string SheetName = "{0}_Goggle Sheets";
+
+    public string GetSheetName(LanguageCode _code) => string.Format(SheetName, _code);
+
+    public string GetSheetPath(LanguageCode code) => Language.SettingsResourcesPath + GetSheetName(code);
+
+    /// <summary>In capitals, without anything that no code contains.</summary>
+    public static string CleanLanguageCode(string languageString) =>
+        string.Concat(Array.FindAll(languageString.ToUpperInvariant().ToCharArray(), viableChars.Contains));
+
+    public static bool IsLanguageCode(string languageString) => Enum.TryParse<LanguageCode>(CleanLanguageCode(languageString), out _);
+
+    /// <summary>EN, with an error, for a text that is no language.</summary>
+    public static LanguageCode GetLanguageEnum(string langCode)
+    {
+        var clean = CleanLanguageCode(langCode);
+        if (Enum.TryParse<LanguageCode>(clean, out var code))
+            return code;
+        EngineLog.Error($"[ERROR] There is no language: [{clean}]");
+        return LanguageCode.EN;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// All texts of one language, from a file with a key, a comma and the text in each line. A text with line breaks, or one
+/// that begins with a quote, stands in quotes, and quotes in it are doubled.
+/// </summary>
+[LoadedBy(typeof(Loader), ".csv")]
+public sealed class LocalizationTable : EngineObject
+{
+    readonly Dictionary<string, string> entries = [];
+
+    /// <summary>The texts by their keys, which are in lower case.</summary>
+    public IReadOnlyDictionary<string, string> Entries => entries;
+
+    void Read(AssetFile file)
+    {
+        var text = file.ReadText().Replace("\r\n", "\n");
+        var line = 1;
+        for (var at = 0; at < text.Length;)
+        {
+            var start = at;
+            var end = EndOfRow(text, at, out var comma);
+            if (comma < 0)
+            {
+                if (end > at)
+                    Report("a line is a key, a comma and the text");
+            }
+            else if (!entries.TryAdd(text[at..comma].Trim().ToLowerInvariant(), Unquote(text[(comma + 1)..end])))
+                Report($"the key '{text[at..comma]}' stands here a second time; this one is ignored");
+            at = end + 1;
+            line += text.AsSpan(start, Math.Min(at, text.Length) - start).Count('\n');
+        }
+
+        void Report(string message) => DataProblems.Report(new DataProblem(file.Path, line, 1, message));
+    }
+
+    /// <summary>The place of the line break that ends the row, and of its first comma.</summary>
+    static int EndOfRow(string text, int start, out int comma)
+    {
+        var end = text.IndexOf('\n', start);
+        if (end < 0)
+            end = text.Length;
+        comma = text.IndexOf(',', start, end - start);
+        if (comma < 0 || comma + 1 == end || text[comma + 1] != '"')
+            return end;
+        // Within quotes a line break belongs to the text.
+        var isQuoted = true;
+        for (end = comma + 2; end < text.Length && (isQuoted || text[end] != '\n'); end++)
+            isQuoted ^= text[end] == '"';
+        return end;
+    }
+
+    static string Unquote(string text) => text.Length > 1 && text[0] == '"' && text[^1] == '"' ? text[1..^1].Replace("\"\"", "\"") : text;
+
+    sealed class Loader : IAssetLoader
+    {
+        public EngineObject Load(AssetFile file)
+        {
+            var table = new LocalizationTable { ObjectName = file.Name };
+            table.Read(file);
+            return table;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vantor.SDK;
+
+/// <summary>The key of a text, which reads as that text in the current language. Designers write the key alone.</summary>
+public class StringLocale : IMadeFromText
+{
+    [Stored] string tag = "";
+
+    public StringLocale() { }
+
+    public StringLocale(string _tag) => tag = _tag;
+
+    public string Tag { get => tag; set => tag = value; }
+
+    /// <summary>Reads the text, writes the key.</summary>
+    public string Text { get => tag == null ? null : Language.Get(tag); set => tag = value; }
+
+    public string Get(params IReadOnlyList<string> _data) => Language.Get(tag, _data);
+
+    public override string ToString() => Text;
+
+    public static implicit operator string(StringLocale _locale) => _locale?.Text;
+
+    public static implicit operator StringLocale(string _tag) => new(_tag);
+
+    void IMadeFromText.MakeFromText(string text) => tag = text;
+}
