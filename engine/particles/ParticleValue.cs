@@ -1,20 +1,20 @@
 namespace Vantor.Engine;
 
 /// <summary>A number that particles get: always the same, anything between two (`0.6..1.2`), or one that follows the effect's time (`2 > 0`).</summary>
-public struct ParticleValue(float min, float max) : IMadeFromText
+public struct ParticleValue(float from, float to) : IMadeFromText
 {
-    public float Min = min, Max = max;
+    public float From = from, To = to;
     /// <summary>Wins over both, from 0 at the effect's start to 1 at its end.</summary>
     public Curve? Curve;
 
     public static implicit operator ParticleValue(float value) => new(value, value);
 
     /// <summary>The greatest value that it gives.</summary>
-    public readonly float Greatest
+    public readonly float Max
     {
         get
         {
-            if (Curve == null) return Math.Max(Min, Max);
+            if (Curve == null) return Math.Max(From, To);
             float most = float.MinValue;
             foreach (var key in Curve.Keys) most = Math.Max(most, key.Value);
             return most;
@@ -22,13 +22,13 @@ public struct ParticleValue(float min, float max) : IMadeFromText
     }
 
     /// <summary>The value at a share of the effect's time, or of the way between both numbers.</summary>
-    public readonly float Evaluate(float t) => Curve == null ? float.Lerp(Min, Max, t) : Curve.Evaluate(t);
+    public readonly float Evaluate(float t) => Curve == null ? float.Lerp(From, To, t) : Curve.Evaluate(t);
 
     /// <summary>The value for a new particle.</summary>
-    internal readonly float Draw(float time, float chance) => Curve == null ? Min + (Max - Min) * chance : Curve.Evaluate(time);
+    internal readonly float Draw(float time, float chance) => Curve == null ? From + (To - From) * chance : Curve.Evaluate(time);
 
     /// <summary>The same, so many times as great.</summary>
-    public static ParticleValue operator *(ParticleValue value, float factor) => new(value.Min * factor, value.Max * factor)
+    public static ParticleValue operator *(ParticleValue value, float factor) => new(value.From * factor, value.To * factor)
     {
         Curve = value.Curve == null ? null : new Curve(Array.ConvertAll(value.Curve.Keys, key => new CurveKey(key.Time, key.Value * factor, key.SlopeIn * factor, key.SlopeOut * factor))),
     };
@@ -36,9 +36,9 @@ public struct ParticleValue(float min, float max) : IMadeFromText
     void IMadeFromText.MakeFromText(string text)
     {
         int dots = text.IndexOf("..", StringComparison.Ordinal);
-        if (dots >= 0) (Min, Max) = (Number(text[..dots]), Number(text[(dots + 2)..]));
+        if (dots >= 0) (From, To) = (Number(text[..dots]), Number(text[(dots + 2)..]));
         else if (text.Contains('>')) Curve = new KeyLine(text).ToCurve();
-        else Min = Max = Number(text);
+        else From = To = Number(text);
 
         static float Number(string part) => (float)TextForms.Read(typeof(float), part);
     }

@@ -12,7 +12,7 @@ sealed class SoundSamples
 {
     const int Piece = 8192, LongSeconds = 8;
     /// <summary>Decoding a piece of music at full speed would cost frames, so the thread rests between the pieces.</summary>
-    static readonly TimeSpan rest = TimeSpan.FromMilliseconds(8);
+    static readonly TimeSpan rest = TimeSpan.FromMilliseconds(4);
 
     public readonly int Channels, Frequency;
     /// <summary>In samples of one channel.</summary>
