@@ -23,7 +23,7 @@ public partial class Camera
     public void Render(RenderTarget? target = null, int? layerMask = null)
     {
         var own = Target;
-        if (target != null) Target = target;
+        if (!ReferenceEquals(target, null)) Target = target;
         try { Drawing.DrawNow(this, layerMask ?? LayerMask); }
         finally { Target = own; }
     }

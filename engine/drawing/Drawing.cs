@@ -41,8 +41,7 @@ public static class Drawing
         var view = new DrawView();
         view.Read(camera, layerMask);
         Fill(extraList, view);
-        SetTarget(device, camera.Target, view.PixelSize, camera.Background);
-        device.Draw(extraList, view.ToClip);
+        if (SetTarget(device, camera.Target, view.PixelSize, camera.Background)) device.Draw(extraList, view.ToClip);
     }
 
     static void DrawFrame()
@@ -70,23 +69,31 @@ public static class Drawing
 
     static void Show(IDrawDevice device)
     {
-        bool windowIsClean = false;
+        bool windowIsClean = false, isReady = false;
+        RenderTarget? last = null;
         for (int i = 0; i < cameras.Count; i++)
         {
-            var camera = cameras[i];
+            // By identity: a destroyed target is not the window.
+            var (camera, target) = (cameras[i], cameras[i].Target);
             bool isFirst = true;
-            for (int k = 0; k < i; k++) isFirst &= cameras[k].Target != camera.Target;
-            if (isFirst || cameras[i - 1].Target != camera.Target)
-                SetTarget(device, camera.Target, camera.View.PixelSize, isFirst ? camera.Background : null);
-            windowIsClean |= camera.Target == null;
-            device.Draw(camera.List, camera.View.ToClip);
+            for (int k = 0; k < i; k++) isFirst &= !ReferenceEquals(cameras[k].Target, target);
+            if (isFirst || !ReferenceEquals(last, target)) isReady = SetTarget(device, target, camera.View.PixelSize, isFirst ? camera.Background : null);
+            last = target;
+            windowIsClean |= ReferenceEquals(target, null);
+            if (isReady) device.Draw(camera.List, camera.View.ToClip);
         }
-        if (!windowIsClean || cameras[^1].Target != null) SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
+        if (!windowIsClean || !ReferenceEquals(last, null)) SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
         if (windowList.Batches.Length > 0) device.Draw(windowList, window.ToClip);
     }
 
-    static void SetTarget(IDrawDevice device, RenderTarget? target, Int2 size, Color? clear) =>
-        device.SetTarget(target == null ? 0 : target.Prepare(), size.X, size.Y, clear);
+    /// <summary>False if the target is destroyed or more than the device can make.</summary>
+    static bool SetTarget(IDrawDevice device, RenderTarget? target, Int2 size, Color? clear)
+    {
+        int number = ReferenceEquals(target, null) ? 0 : target.Prepare();
+        if (number == 0 && !ReferenceEquals(target, null)) return false;
+        device.SetTarget(number, size.X, size.Y, clear);
+        return true;
+    }
 
     static void Fill(DrawList list, DrawView view)
     {

@@ -94,6 +94,11 @@ public class SortingTests
         Assert.True(stage.Camera.Target == null && seen.IsVisible);
         Assert.Equal((64, 32), (target.Copy().Width, target.Copy().Height));
         Assert.Equal([1, 2], stage.Draw());
+
+        // Without its target a camera shows nothing, least of all in the window.
+        stage.Camera.Target = target;
+        EngineObject.DestroyNow(target);
+        Assert.Empty(stage.Draw());
     }
 
     sealed class Witness : SceneComponent
