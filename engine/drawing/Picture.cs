@@ -8,9 +8,9 @@ namespace Vantor.Engine;
 sealed record Picture(int Width, int Height, byte[] Pixels)
 {
     /// <summary>The endings of files that are pictures.</summary>
-    public static bool IsPicture(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".svg" or ".jpg";
+    public static bool IsPicture(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".svg" or ".webp" or ".jpg";
 
-    /// <summary>Reads a PNG or JPEG file, or draws an SVG, at a multiple of its own size. Throws if it is damaged.</summary>
+    /// <summary>Reads a PNG, WebP or JPEG file, or draws an SVG, at a multiple of its own size. Throws if it is damaged.</summary>
     public static Picture Read(string path, float scale)
     {
         bool isSvg = path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);

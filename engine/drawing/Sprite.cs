@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 /// A picture with a pivot, a size in the world and borders for stretching. Its pixels are a part of a texture; those of a sprite
 /// in an atlas come when it is first drawn.
 /// </summary>
-[LoadedBy(typeof(SpriteLoader), ".png", ".svg", ".jpg")]
+[LoadedBy(typeof(SpriteLoader), ".png", ".svg", ".webp", ".jpg")]
 public sealed class Sprite : EngineObject
 {
     readonly AtlasSlot? slot;

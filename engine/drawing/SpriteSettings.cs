@@ -16,4 +16,7 @@ sealed class SpriteSettings
 
     [Description("pixels kept for each unit of the picture")]
     public float? Scale;
+
+    [Description("for pictures drawn from texts: a sign of what these said, then their paths; tools/pictures writes it")]
+    public string DrawnFrom = "";
 }

@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// A picture that painters show. One made in code keeps its pixels and can be read and changed; a picture of the game's content
 /// lives on the device alone.
 /// </summary>
-[LoadedBy(typeof(TextureLoader), ".png", ".svg", ".jpg")]
+[LoadedBy(typeof(TextureLoader), ".png", ".svg", ".webp", ".jpg")]
 public class Texture : EngineObject
 {
     // Straight alpha, bottom row first, in the layout's order.

@@ -1,0 +1,35 @@
+namespace Cloverfold.Pictures;
+
+/// <summary>Draws the pictures of the content folder whose texts have changed.</summary>
+sealed class Studio(string content)
+{
+    readonly List<IWorkshop> workshops = [new ModelWorkshop(content), new GroundWorkshop(content)];
+
+    /// <summary>How many texts were drawn: those with one of the words in their path, `--all`, or what has changed.</summary>
+    public int Draw(string[] words)
+    {
+        int count = 0;
+        foreach (var workshop in workshops)
+        {
+            var folder = Path.Combine(content, workshop.Folder);
+            var atlas = new AtlasText(folder);
+            var gone = atlas.Texts();
+            var texts = Array.ConvertAll(Directory.GetFiles(folder, "*" + workshop.Ending), path => $"{workshop.Folder}/{Path.GetFileName(path)}");
+            Array.Sort(texts, StringComparer.Ordinal);
+            foreach (var text in texts)
+            {
+                gone.Remove(text);
+                if (words.Length == 0 ? atlas.IsCurrent(text, content) : words[0] != "--all" && !Array.Exists(words, text.Contains)) continue;
+                Console.WriteLine(text);
+                atlas.Remove(text);
+                workshop.Draw(text, atlas);
+                // Saved each time: whoever stops the work keeps what is done.
+                atlas.Save();
+                count++;
+            }
+            foreach (var text in gone) atlas.Remove(text);
+            if (gone.Count > 0) atlas.Save();
+        }
+        return count;
+    }
+}

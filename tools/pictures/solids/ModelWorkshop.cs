@@ -1,0 +1,38 @@
+namespace Cloverfold.Pictures;
+
+/// <summary>Draws the things on the map from models of solids.</summary>
+sealed class ModelWorkshop : IWorkshop
+{
+    /// <summary>As large as the map is ever shown.</summary>
+    public const int Cell = 192;
+
+    readonly string content;
+    readonly Kits kits;
+
+    public ModelWorkshop(string content)
+    {
+        this.content = content;
+        kits = new Kits(Folder + "/kits", content);
+    }
+
+    public string Folder => "map";
+    public string Ending => ".solid";
+
+    /// <summary>A cell is a diamond, as wide as its diagonal.</summary>
+    public static float PixelsPerUnit(float cell) => cell / MathF.Sqrt(2);
+
+    public void Draw(string text, AtlasText atlas)
+    {
+        var model = new PartText(Texts.Read(content, text));
+        var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)) };
+        bool facesEye = model.Text("faces") == "eye", hasShadow = !facesEye && model.Text("shadow") != "none";
+        var parts = model.Find("parts") ?? throw model.Problem("has no parts");
+        new ModelBuilder(kits, mesh).Add(parts, facesEye ? Facing.Eye : Matrix4x4.Identity, kits.Palette.With(model.Find("colors")));
+        model.ExpectAllRead();
+
+        var origin = PictureOrigin.Of([text, .. kits.TakeUsed()], content);
+        var (painter, name) = (new ModelPainter(mesh, Cell), Path.GetFileNameWithoutExtension(text));
+        atlas.Add(name, painter.Paint(), PixelsPerUnit(Cell), origin);
+        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(Cell / 2), origin);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Cloverfold.Pictures;
+
+/// <summary>Colours by name. Models may give the names that shared parts use a colour of their own.</summary>
+sealed class Palette
+{
+    readonly Dictionary<string, string> colors;
+
+    Palette(Dictionary<string, string> colors) => this.colors = colors;
+
+    public static Palette Empty { get; } = new([]);
+
+    public Palette With(DataNode? names)
+    {
+        if (names == null) return this;
+        var all = new Dictionary<string, string>(colors);
+        foreach (var entry in names.Entries) all[entry.Key!] = colors.GetValueOrDefault(entry.Value.Text, entry.Value.Text);
+        return new Palette(all);
+    }
+
+    /// <summary>A surface written as `colour [pattern] [second colour] [scale of the pattern]`.</summary>
+    public int AddSurface(Mesh mesh, PartText part, string key)
+    {
+        var surface = new Surface
+        {
+            Line = part.Number("line", 1),
+            Gloss = part.Number("gloss", 0),
+            Glow = part.Number("glow", mesh.IsFine ? 0.15f : 0),
+            LightDistance = part.Has("leaves") ? 0.11f : 0.014f,
+        };
+        var words = (part.Text(key) ?? "white").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        surface.Color = surface.SecondColor = ColorOf(words[0], part);
+        foreach (var word in words.AsSpan(1))
+            if (Pattern.Names.Contains(word)) surface.Pattern = word;
+            else if (word.Length < 6 && !colors.ContainsKey(word) && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
+            else surface.SecondColor = ColorOf(word, part);
+        mesh.Surfaces.Add(surface);
+        return mesh.Surfaces.Count - 1;
+    }
+
+    Vector3 ColorOf(string name, PartText part)
+    {
+        var text = colors.GetValueOrDefault(name, name);
+        if (text.Length != 6 || !int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int color))
+            throw part.Problem($"there is no colour '{name}'");
+        return new Vector3(Linear(color >> 16), Linear(color >> 8), Linear(color));
+
+        static float Linear(int part) => MathF.Pow((part & 255) / 255f, 2.2f);
+    }
+}
