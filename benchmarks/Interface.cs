@@ -42,6 +42,29 @@ static class Interface
         return changed - Middle(MoveWorld);
     }
 
+    [Figure("frame of 300 bubbles in a moving world", 0.3, "ms")]
+    static double Bubbles()
+    {
+        Drawing.Device = new BlindDevice();
+        mover = new SceneObject("mover", typeof(SpritePainter));
+        var camera = new SceneObject("camera").Add<Camera>();
+        (camera.Orthographic, camera.Size) = (true, 30);
+        camera.Transform.Position = new Vector3(0, 0, -100);
+        for (int i = 0; i < 300; i++)
+        {
+            var house = new SceneObject("house");
+            house.Transform.Position = new Vector3(i % 20 * 2 - 20, i / 20 * 2 - 15, 0);
+            var bubble = new SceneObject("bubble").Add<Canvas>();
+            bubble.Mode = CanvasMode.World;
+            bubble.Transform.SetParent(house.Transform, false);
+            bubble.Transform.LocalScale = new Vector3(0.01f);
+            var ground = Picture(bubble.Transform, 0, 0, 150, 100);
+            Picture(ground.Transform, 0, 0, 60, 60);
+            Label(ground.Transform, 0, -30, 100, 30);
+        }
+        return Middle(MoveWorld);
+    }
+
     /// <summary>Opened for the second time, with its first frame.</summary>
     [Figure("window of 270 parts opened", 3, "ms")]
     static double OpenedWindow()
@@ -92,8 +115,7 @@ static class Interface
     static double Build(Action change)
     {
         Drawing.Device = new BlindDevice();
-        mover = new SceneObject("mover");
-        mover.Add<SpritePainter>();
+        mover = new SceneObject("mover", typeof(SpritePainter));
         var camera = new SceneObject("camera").Add<Camera>();
         var canvas = new SceneObject("canvas").Add<Canvas>();
         (canvas.Mode, canvas.WorldCamera) = (CanvasMode.Camera, camera);
