@@ -31,6 +31,7 @@ public static class AssetStore
         loaded.Clear();
         broken.Clear();
         paths.Clear();
+        lent.Clear();
         TemplatePlans.Clear();
         files = new ContentFiles(folder, compiledFile);
     }

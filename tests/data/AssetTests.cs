@@ -36,6 +36,9 @@ public class AssetTests
         Crop.Log = "";
         var copy = EngineObject.Clone(wheat);
         Assert.Equal("Wheat created Carrot (Crop), Wheat enabled, ", Crop.Log);
+        // What is copied often is copied another way.
+        for (var i = 0; i < 20; i++)
+            copy = EngineObject.Clone(copy);
         Assert.NotSame(wheat.steps[0], copy.steps[0]);
         Assert.Same(copy.steps[0], copy.steps[1].next);
         Assert.Equal(5, ((LevelRule)((AllRules)copy.rule).rules[0]).level);
