@@ -144,6 +144,23 @@ public class ConditionTests
     }
 
     [PlayTest]
+    public void TheMainSceneDecidesASceneCondition()
+    {
+        Content.Open("scenes/farm.yaml", "children: { Data: { SceneData: { key: f } } }\n", "scenes/mine.yaml", "children: { Data: { SceneData: { key: m } } }\n",
+            "gate.yaml", "!Gate\nCondition: !ConditionScene { SceneName: mine }\n");
+        var condition = AssetStore.Load<Gate>("gate").Condition;
+        var changes = Changes(condition);
+        condition.Init();
+        SceneStore.Load("farm");
+        Assert.Empty(changes);
+        SceneStore.Load("mine");
+        SceneStore.Load("farm");
+        condition.DeInit();
+        SceneStore.Load("mine");
+        Assert.Equal([true, false], changes);
+    }
+
+    [PlayTest]
     public void ContentIsThereOnceNothingIsLeftToDownload()
     {
         StartTime();
