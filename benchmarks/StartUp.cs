@@ -22,8 +22,10 @@ static class StartUp
         var program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold";
         using var process = Process.Start(new ProcessStartInfo(program)
         {
-            ArgumentList = { "--data", AppFiles.DataFolder, "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png") },
+            ArgumentList = { "--data", AppFiles.DataFolder, "--scene", "empty", "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png") },
             RedirectStandardOutput = true,
+            // A machine without a loudspeaker says so each time.
+            RedirectStandardError = true,
         })!;
         const string mark = "First frame after ";
         var output = process.StandardOutput.ReadToEnd();
