@@ -13,6 +13,7 @@ public static class AssetStore
     static readonly HashSet<(string Path, Type? Loader)> broken = [];
     static readonly Dictionary<EngineObject, string> paths = [];
     static readonly HashSet<EngineObject> lent = [];
+    static readonly Dictionary<Type, LoadedByAttribute?> loaders = [];
     static ContentFiles? files;
 
     // What a file of that ending becomes when any asset will do.
@@ -286,12 +287,13 @@ public static class AssetStore
         return made != null && (type.IsAssignableFrom(made) || (made == typeof(SceneObject) && typeof(SceneComponent).IsAssignableFrom(type)));
     }
 
-    static LoadedByAttribute? LoaderOf(Type? type)
+    static LoadedByAttribute? LoaderOf(Type type)
     {
-        for (; type != null; type = type.BaseType)
-            if (type.GetCustomAttribute<LoadedByAttribute>(false) is { } loader)
-                return loader;
-        return null;
+        if (loaders.TryGetValue(type, out var loader))
+            return loader;
+        for (var at = type; at != null && loader == null; at = at.BaseType)
+            loader = at.GetCustomAttribute<LoadedByAttribute>(false);
+        return loaders[type] = loader;
     }
 
     /// <summary>How a file is loaded when any asset will do.</summary>
