@@ -1,0 +1,42 @@
+namespace Vantor.SDK;
+
+/// <summary>The game's camera for any module, and what lies under the pointer.</summary>
+public static class ExCamera
+{
+    /// <summary>Answers which camera is the game's. Without it, or without an answer, take <see cref="Camera.Main"/>.</summary>
+    public static Func<Camera> RequestCamera;
+
+    /// <summary>Another camera shows the game.</summary>
+    public static event Action<Camera> OnUpdatedCamera;
+
+    public static readonly Plane GroundPlane = new(Vector3.UnitY, 0);
+
+    public static void UpdateCamera(Camera camera) => OnUpdatedCamera?.Invoke(camera);
+
+    /// <summary>The pointer, from 0 to 1 across the screen.</summary>
+    public static Vector2 MouseViewport(Camera _camera) => Pointer.Position / Vector2.Max(Pointer.ScreenSize, Vector2.One);
+
+    public static Vector3 MousePixels(Camera _camera) => new(Pointer.Position, 0);
+
+    /// <summary>The line of sight through the pointer. A camera that was never given a size gets one.</summary>
+    public static Ray MouseRay(Camera _camera)
+    {
+        if (_camera.Size < 0.1f)
+            _camera.Size = 3;
+        return _camera.ViewportRay(MouseViewport(_camera));
+    }
+
+    /// <summary>The point of the ground that the camera sees behind, or before, a point. Without a camera the point itself.</summary>
+    public static Vector3 PointRaycast(Camera _camera, Vector3 _worldPoint) => PointRaycast(_camera, _worldPoint, GroundPlane);
+
+    /// <summary>Moves a point along the camera's view onto a plane, whichever side of the plane it is on.</summary>
+    public static Vector3 PointRaycast(Camera _camera, Vector3 _worldPoint, Plane _plane) =>
+        _camera == null ? _worldPoint : LineToPlane(_worldPoint, _camera.Transform.Forward, _plane);
+
+    /// <summary>Where a line meets a plane, on either side of the given point; that point when they are parallel.</summary>
+    public static Vector3 LineToPlane(Vector3 point, Vector3 direction, Plane plane)
+    {
+        var toward = Vector3.Dot(direction, plane.Normal);
+        return Maths.Same(toward, 0) ? point : point - direction * (plane.DistanceTo(point) / toward);
+    }
+}
