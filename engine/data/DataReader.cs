@@ -20,7 +20,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         if (target is IReadFromData own)
         {
             own.ReadFromData(map, this, target is EngineObject asset ? asset.ObjectName : target.GetType().Name);
-            LoadPass.Add(target);
+            LoadPass.Add(target, map);
             return;
         }
         var type = StoredType.Of(target.GetType());
@@ -44,7 +44,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         }
         FillNested(target, type, null);
         if (!target.GetType().IsValueType)
-            LoadPass.Add(target);
+            LoadPass.Add(target, map);
     }
 
     /// <summary>The value for a field or item of that type, or <see cref="Failed"/>.</summary>
@@ -213,7 +213,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         var map = (IDictionary)stored.New();
         foreach (var entry in node.Entries)
         {
-            var key = Read(stored.Key!, new DataNode(node.File, entry.Line, entry.Column) { Kind = DataKind.Text, Text = entry.Key }, null, field);
+            var key = Read(stored.Key!, new DataNode(entry.Value.File, entry.Line, entry.Column) { Kind = DataKind.Text, Text = entry.Key }, null, field);
             var value = Read(stored.Item!, entry.Value, null, field);
             if (key != null && key != Failed && value != Failed)
                 map[key] = value;
@@ -232,6 +232,8 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             return Fail(node, field, $"one {type.Name} stands here, not a list");
         if (FindInTemplate(node, node.Text) is { } target)
             return Picked(target, type) ?? Fail(node, field, $"'{node.Text}' has no {type.Name}");
+        if (typeof(SceneComponent).IsAssignableFrom(type) && FindComponent(node) is { } component && type.IsInstanceOfType(component))
+            return component;
         if (scope.Rows.TryGetValue(node.Text, out var row) && type.IsInstanceOfType(row))
             return row;
         return AssetStore.Find(type, node.Text, out var problem) ?? Fail(node, field, problem);
@@ -243,6 +245,14 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         if (scope.RootOf(node) is not { } root)
             return null;
         return path is "." or "" ? root : root.Transform.Find(path) is { } place ? place.SceneObject : null;
+    }
+
+    /// <summary>The component at `Path/Class`, for fields that take one of several classes.</summary>
+    SceneComponent? FindComponent(DataNode node)
+    {
+        int slash = node.Text.LastIndexOf('/');
+        return FindInTemplate(node, slash < 0 ? "." : node.Text[..slash]) is { } owner && StoredClasses.Find(node.Text[(slash + 1)..], typeof(SceneComponent), out _) is { } named
+            ? owner.Get(named) : null;
     }
 
     static object? Picked(SceneObject target, Type type)

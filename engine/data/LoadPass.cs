@@ -7,15 +7,15 @@ namespace Vantor.Engine;
 static class LoadPass
 {
     static int depth;
-    static List<object> loaded = [];
+    static List<(object Filled, DataNode? From)> loaded = [];
 
     public static void Enter() => depth++;
 
-    /// <summary>An object with all its fields in place.</summary>
-    public static void Add(object filled)
+    /// <summary>An object with all its fields in place, and where they stand.</summary>
+    public static void Add(object filled, DataNode? from = null)
     {
         if (filled is IStored or ITemplateLoaded or DataAsset)
-            loaded.Add(filled);
+            loaded.Add((filled, from));
     }
 
     public static void Leave()
@@ -24,22 +24,26 @@ static class LoadPass
             return;
         var complete = loaded;
         loaded = [];
-        foreach (var one in complete)
+        foreach (var (one, _) in complete)
             if (one is IStored stored)
                 StoredFields.TellLoaded(stored);
-        foreach (var one in complete)
+        foreach (var (one, from) in complete)
             if (one is ITemplateLoaded template)
-                Tell(template);
-        foreach (var one in complete)
+                Tell(template, from);
+        foreach (var (one, _) in complete)
             if (one is DataAsset asset)
                 asset.RunCreated();
     }
 
-    static void Tell(ITemplateLoaded template)
+    static void Tell(ITemplateLoaded template, DataNode? from)
     {
         try
         {
             template.TemplateLoaded();
+        }
+        catch (FormatException e) when (from != null)
+        {
+            DataProblems.Report(from, e.Message);
         }
         catch (Exception e)
         {

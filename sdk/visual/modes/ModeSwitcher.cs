@@ -1,10 +1,10 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows one of several looks that designers have made of switch entries. Before each, the default state undoes what any
-/// of them may have done.
+/// Shows one of several looks that designers have made. Before each, the default state undoes what any of them may have done,
+/// so that nothing of the old look is left.
 /// </summary>
-public class ModeSwitcher : SceneComponent
+public partial class ModeSwitcher : SceneComponent
 {
     /// <summary>Called after every write of <see cref="Mode"/>.</summary>
     public Action<int> OnSetMode;
@@ -41,6 +41,7 @@ public class ModeSwitcher : SceneComponent
     /// <summary>The first mode of that name, or -1.</summary>
     public int ModeIndex(string _modeName) => Array.FindIndex(ModeObjects, mode => mode.ModeName == _modeName);
 
+    /// <summary>Applies the present mode again: all of it, or only what always updates.</summary>
     public void Refresh(bool _isSoft)
     {
         if (!ModeObjects.IsInRange(mode))
@@ -54,15 +55,6 @@ public class ModeSwitcher : SceneComponent
 
     /// <summary>Makes the next write of <see cref="Mode"/> count as a change.</summary>
     public void ResetMode() => mode = -1;
-
-    /// <summary>One change that belongs to a mode.</summary>
-    public interface ISwitchData
-    {
-        void Apply(bool _isDefault);
-
-        /// <summary>Whether it is applied again when the mode stays the same.</summary>
-        bool AlwaysUpdate { get; }
-    }
 
     /// <summary>A mode and its changes.</summary>
     public class ObjectArray

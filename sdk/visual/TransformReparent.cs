@@ -1,0 +1,39 @@
+namespace Vantor.SDK;
+
+/// <summary>Moves its object below another parent when it is created, and may keep it where the first one would carry it.</summary>
+public class TransformReparent : SceneComponent
+{
+    public Transform NewParent;
+
+    /// <summary>Goes on following the first parent.</summary>
+    public bool TrackPosition;
+
+    Transform originalParent;
+    Vector3 originalPosition;
+
+    protected override void WhenCreated()
+    {
+        originalParent = Transform.Parent;
+        if (NewParent == null || NewParent == originalParent)
+        {
+            Destroy(this);
+            return;
+        }
+        originalPosition = Transform.LocalPosition;
+        Transform.SetParent(NewParent, true);
+        if (TrackPosition && originalParent != null)
+            StartCoroutine(Track());
+        else
+            Destroy(this);
+    }
+
+    IEnumerator Track()
+    {
+        while (originalParent != null)
+        {
+            yield return Yield.FrameEnd;
+            if (originalParent != null)
+                Transform.Position = originalParent.ToWorld(originalPosition);
+        }
+    }
+}

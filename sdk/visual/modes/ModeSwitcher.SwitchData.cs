@@ -1,0 +1,53 @@
+namespace Vantor.SDK;
+
+public partial class ModeSwitcher
+{
+    /// <summary>One change that belongs to a mode. New kinds derive from <see cref="SwitchData{T}"/>.</summary>
+    public interface ISwitchData
+    {
+        /// <param name="_isDefault">Whether this undoes the change, as part of the default state.</param>
+        void Apply(bool _isDefault);
+
+        /// <summary>Whether it is applied again when the mode stays the same.</summary>
+        bool AlwaysUpdate { get; }
+
+        /// <summary>Of all entries of a switcher, those that bring back how things look now; null when there is no such thing.</summary>
+        IEnumerable<ISwitchData> GetDefaults(IEnumerable<ISwitchData> _allData);
+    }
+
+    /// <summary>Base of the kinds of changes; T is the kind itself.</summary>
+    public abstract class SwitchData<T> : ISwitchData, IEquatable<T> where T : SwitchData<T>
+    {
+        public abstract void Apply(bool _isDefault);
+
+        public virtual bool AlwaysUpdate => false;
+
+        public abstract IEnumerable<T> GetDefaults(IEnumerable<T> _allData);
+
+        public abstract bool Equals(T other);
+
+        IEnumerable<ISwitchData> ISwitchData.GetDefaults(IEnumerable<ISwitchData> _allData)
+        {
+            var own = new List<T>();
+            foreach (var data in _allData)
+                if (data is T one)
+                    own.Add(one);
+            return GetDefaults(own);
+        }
+
+        /// <summary>Makes a default for each entry that no default made so far stands for.</summary>
+        protected static List<T> GenerateDefaults(IEnumerable<T> _allData, Func<T, T, bool> _isDuplicate, Func<T, T> _generateDefault)
+        {
+            var defaults = new List<T>();
+            foreach (var data in _allData)
+                if (data != null && !defaults.Exists(made => _isDuplicate(made, data)))
+                    defaults.AddNotNull(_generateDefault(data));
+            return defaults;
+        }
+
+        public override bool Equals(object obj) => ReferenceEquals(this, obj) || (obj is T other && Equals(other));
+
+        // What entries hold may change at any time.
+        public override int GetHashCode() => typeof(T).GetHashCode();
+    }
+}

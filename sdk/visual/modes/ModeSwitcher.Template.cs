@@ -1,0 +1,37 @@
+namespace Vantor.SDK;
+
+public partial class ModeSwitcher : ITemplateLoaded
+{
+    /// <summary>The modes as designers write them, by name and in the order of their numbers. Gone when the template is loaded.</summary>
+    [Stored] Dictionary<string, ModeLook> modes;
+
+    /// <summary>Works out the default state from the template as written, then shows the selected mode.</summary>
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (modes.Count > 0)
+            ModeObjects = [.. ModeObjects, .. ModeLook.MakeModes(modes)];
+        modes = null;
+
+        var all = new List<ISwitchData>();
+        foreach (var one in ModeObjects)
+            all.AddRange(Array.FindAll(one.Data, static data => data != null));
+        var defaults = new List<ISwitchData>();
+        var kinds = new HashSet<Type>();
+        foreach (var data in all)
+            if (kinds.Add(data.GetType()) && data.GetDefaults(all) is { } own)
+                defaults.AddRange(own);
+        DefaultState.Data = [.. defaults];
+
+        // Copies begin in the selected mode, so that writing its number once more need not change anything.
+        if (!ModeObjects.IsInRange(mode))
+            return;
+        DefaultState.ApplyData(false, true);
+        var selected = ModeObjects[mode].Data;
+        for (var i = selected.Length - 1; i >= 0; i--)
+            if (selected[i] != null && IsLook(selected[i]))
+                selected[i].Apply(false);
+    }
+
+    /// <summary>What starts motion or calls something waits for the living copy.</summary>
+    static bool IsLook(ISwitchData data) => data is SwitchUILocale || data.GetDefaults([]) != null;
+}

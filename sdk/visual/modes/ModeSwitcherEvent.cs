@@ -1,0 +1,18 @@
+namespace Vantor.SDK;
+
+/// <summary>Makes designers' calls when this mode is chosen.</summary>
+public class ModeSwitcherEvent : ModeSwitcher.SwitchData<ModeSwitcherEvent>
+{
+    public DesignerEvent OnMode = new();
+
+    /// <summary>Also when the mode stays the same.</summary>
+    public bool IsSoft;
+
+    public override bool AlwaysUpdate => IsSoft;
+
+    public override void Apply(bool _isDefault) => OnMode?.Invoke();
+
+    public override IEnumerable<ModeSwitcherEvent> GetDefaults(IEnumerable<ModeSwitcherEvent> _allData) => null;
+
+    public override bool Equals(ModeSwitcherEvent other) => other != null && Equals(OnMode, other.OnMode) && IsSoft == other.IsSoft;
+}
