@@ -28,6 +28,17 @@ sealed unsafe partial class ButtonWatch
         return new ButtonWatch(display, extension);
     }
 
+    /// <summary>Whether a window can be opened at all; without a display the windowing library would end the program.</summary>
+    public static bool HasDisplay()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out _))
+            return !OperatingSystem.IsLinux();
+        var display = XOpenDisplay(null);
+        if (display != 0)
+            XCloseDisplay(display);
+        return display != 0;
+    }
+
     /// <summary>How often the left button went down since the last call, wherever the mouse was.</summary>
     public int TakePresses()
     {
@@ -77,6 +88,9 @@ sealed unsafe partial class ButtonWatch
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XDefaultRootWindow(nint display);

@@ -11,12 +11,12 @@ sealed class Options
           --scene NAME        open this scene first, of content/scenes or content/samples
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
-          --pictures FOLDER   where those pictures go, out/pictures if not given
+          --pictures FOLDER   where those pictures go, out/screens if not given
           --screenshot FILE   save a picture of the window, then end
           --after SECONDS     how long the game runs before that, 3 if not given
         """;
 
-    internal string Data, Steps, Screenshot, Scene = "main", Pictures = "out/pictures";
+    internal string Data, Steps, Screenshot, Scene = "main", Pictures = "out/screens";
     internal float After = 3;
     internal int Width = 1280, Height = 720;
 

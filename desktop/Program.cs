@@ -7,16 +7,15 @@ static class Program
 {
     static int Main(string[] arguments)
     {
-        if (arguments is ["--help" or "-h"])
+        switch (arguments)
         {
-            Console.WriteLine(Options.Help);
-            return 0;
-        }
-        if (arguments is ["--compile-content"])
-        {
-            TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
-            PictureCompiler.Compile(AppFiles.ContentFolder);
-            return 0;
+            case ["--help" or "-h"]:
+                Console.WriteLine(Options.Help);
+                return 0;
+            case ["--compile-content"]:
+                TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
+                PictureCompiler.Compile(AppFiles.ContentFolder);
+                return 0;
         }
         try
         {
@@ -27,6 +26,11 @@ static class Program
             Console.Error.WriteLine($"{e.Message}\n{Options.Help}");
             return 2;
         }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+            return 1;
+        }
     }
 
     static int Run(Options options)
@@ -34,48 +38,28 @@ static class Program
         if (options.Data != null)
             AppFiles.DataFolder = options.Data;
         EngineLog.OpenFile(Path.Combine(AppFiles.DataFolder, "log.txt"));
-        using var window = new RaylibWindow(App.ProductName, options.Width, options.Height);
-        App.Window = window;
-        Drawing.Device = new GpuDevice();
-        SoundOutput.Use(RaylibSound.Find());
+        using var window = new GameWindow(options.Width, options.Height);
         GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.Scene));
-        try
-        {
-            return options.Steps == null ? Play(options, window) : PlaySteps(options, window);
-        }
-        finally
-        {
-            // The loudspeaker has a thread of its own, which must not outlive the game.
-            SoundOutput.Use(new SilentDevice());
-        }
-    }
+        if (options.Steps != null)
+            return PlaySteps(options.Steps, window.Simulate(options.Pictures));
 
-    static int Play(Options options, RaylibWindow window)
-    {
-        for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
+        window.Run(() =>
         {
             if (FrameTime.Count == 1)
                 EngineLog.Write($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s");
             if (options.Screenshot == null || FrameTime.RealNow < options.After)
-                continue;
-            Screenshot.Save(options.Screenshot);
+                return;
+            App.SaveScreenshot(options.Screenshot);
             App.Quit();
-        }
+        });
         return 0;
     }
 
-    static int PlaySteps(Options options, RaylibWindow window)
+    static int PlaySteps(string file, SimulatedPlayer player)
     {
-        var simulated = new HeadlessWindow(window);
-        App.Window = simulated;
-        var player = new SimulatedPlayer(simulated, delta =>
-        {
-            WindowLoop.Frame(delta);
-            window.Show(FrameTime.TargetRate);
-        }) { PictureFolder = options.Pictures };
         try
         {
-            PlayerScript.Run(options.Steps, player);
+            PlayerScript.Run(file, player);
             return 0;
         }
         catch (InvalidOperationException e)

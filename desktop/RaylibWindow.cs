@@ -21,6 +21,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 
     public RaylibWindow(string title, int width, int height)
     {
+        if (!ButtonWatch.HasDisplay())
+            throw new InvalidOperationException("There is no display to open a window on. ./play makes a virtual one when DISPLAY is not set.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, title);

@@ -111,7 +111,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
     public void Look(string name)
     {
         if (PictureFolder != null)
-            Screenshot.Save(System.IO.Path.Combine(PictureFolder, name + ".png"));
+            App.SaveScreenshot(System.IO.Path.Combine(PictureFolder, name + ".png"));
     }
 
     public bool Shows(string target) => Find(target) != null;

@@ -37,6 +37,16 @@ public sealed class WebCall
     public string Text => Encoding.UTF8.GetString(Bytes);
     public string ContentType { get; private set; } = "";
 
+    /// <summary>The answer as a picture; null when it is none.</summary>
+    public Texture? GetTexture()
+    {
+        var picture = Texture.Create(2, 2);
+        if (picture.Decode(Bytes))
+            return picture;
+        EngineObject.DestroyNow(picture);
+        return null;
+    }
+
     /// <summary>What went wrong, in words.</summary>
     public string Error { get; private set; } = "";
 

@@ -6,14 +6,15 @@ public static class GameUnderTest
     /// <summary>Does what a player does: <c>Play.Tap("Close")</c>. Only in tests marked with <see cref="PlayTestAttribute"/>.</summary>
     public static SimulatedPlayer Play { get; private set; }
 
+    /// <summary>Where the pictures go when tests play in a real window; null when they play without one.</summary>
+    internal static string Pictures { get; } = Environment.GetEnvironmentVariable("CLOVERFOLD_PICTURES");
+
     internal static void Start(string dataFolder, bool withGameContent)
     {
         AppFiles.DataFolder = dataFolder;
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
-        var window = new HeadlessWindow();
-        App.Window = window;
-        Play = new SimulatedPlayer(window, delta => WindowLoop.Frame(delta));
+        Play = Pictures == null ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
         GameLoop.Start(GameAssemblies.All, () => { });
     }
 
@@ -32,14 +33,23 @@ public static class GameUnderTest
         return player;
     }
 
+    // Apart, so that a test without a window never loads what a window needs.
+    static SimulatedPlayer WithoutWindow()
+    {
+        var window = new HeadlessWindow();
+        App.Window = window;
+        return new SimulatedPlayer(window, delta => WindowLoop.Frame(delta));
+    }
+
     /// <summary>Runs frames until an awaited test has ended.</summary>
     internal static void RunUntil(Task task)
     {
-        while (!task.IsCompleted)
+        for (var frame = 0; !task.IsCompleted; frame++)
         {
             Play.Frames(1);
-            // Work of other threads, such as an answer from the web, gets real time to end.
-            System.Threading.Thread.Sleep(0);
+            // What takes so long is work of other threads, such as an answer from the web: it gets real time to end.
+            if (frame > 60)
+                System.Threading.Thread.Sleep(1);
         }
         task.GetAwaiter().GetResult();
     }

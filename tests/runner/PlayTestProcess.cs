@@ -80,5 +80,9 @@ static class PlayTestProcess
             Console.Error.WriteLine($"{failure}{e.GetType().Name}: {e.Message}{failure}{place}");
             return 1;
         }
+        finally
+        {
+            GameUnderTest.Play?.Look($"{type.Name}.{method.Name}{(arguments[3] == "0" ? "" : "-" + arguments[3])}");
+        }
     }
 }

@@ -1,0 +1,41 @@
+namespace Cloverfold;
+
+/// <summary>The game's window with all that belongs to it: what draws, sounds and hears the player.</summary>
+sealed class GameWindow : IDisposable
+{
+    readonly RaylibWindow window;
+
+    public GameWindow(int width, int height)
+    {
+        window = new RaylibWindow(App.ProductName, width, height);
+        App.Window = window;
+        Drawing.Device = new GpuDevice();
+        SoundOutput.Use(RaylibSound.Find());
+    }
+
+    /// <summary>Runs frames as they are due until the game ends; the call after each may end it.</summary>
+    public void Run(Action afterFrame)
+    {
+        for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
+            afterFrame();
+    }
+
+    /// <summary>Hands the window to a player made of code, who sees and does the same as a person.</summary>
+    public SimulatedPlayer Simulate(string pictureFolder)
+    {
+        var hands = new HeadlessWindow(window);
+        App.Window = hands;
+        return new SimulatedPlayer(hands, delta =>
+        {
+            WindowLoop.Frame(delta);
+            window.Show(FrameTime.TargetRate);
+        }) { PictureFolder = pictureFolder };
+    }
+
+    public void Dispose()
+    {
+        // The loudspeaker has a thread of its own, which must not outlive the game.
+        SoundOutput.Use(new SilentDevice());
+        window.Dispose();
+    }
+}
