@@ -85,16 +85,16 @@ sealed class YamlText
 
     void ReadEntries(List<DataEntry> entries)
     {
+        var lines = new Dictionary<string, int>();
         while (!parser.TryConsume<MappingEnd>(out _))
         {
             if (!parser.TryConsume<Scalar>(out var key))
                 throw new YamlException(parser.Current!.Start, parser.Current.End, "a name must stand here");
-            var entry = new DataEntry(string.Intern(key.Value), (int)key.Start.Line, (int)key.Start.Column, ReadNode());
-            int twin = entries.FindIndex(known => known.Key == entry.Key);
-            if (twin < 0)
+            var entry = new DataEntry(key.Value, (int)key.Start.Line, (int)key.Start.Column, ReadNode());
+            if (lines.TryAdd(entry.Key, entry.Line))
                 entries.Add(entry);
             else
-                problems.Add(new DataProblem(file, entry.Line, entry.Column, $"'{entry.Key}' stands here a second time, first in line {entries[twin].Line}; this one is ignored"));
+                problems.Add(new DataProblem(file, entry.Line, entry.Column, $"'{entry.Key}' stands here a second time, first in line {lines[entry.Key]}; this one is ignored"));
         }
     }
 
