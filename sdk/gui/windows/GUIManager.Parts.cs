@@ -1,0 +1,128 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The main interface is made of named parts. Whoever wants some of them hidden, or shown in any case, says so under a key of its own,
+/// usually itself, and takes it back with <see cref="UIReset"/>. A part is hidden as long as any key hides it and none shows it.
+/// </summary>
+public partial class GUIManager
+{
+    public delegate void OnUIVisibilityChangedDelegate(string _partName, bool _isVisible);
+
+    static readonly Dictionary<object, IReadOnlyList<string>> uiHideKeys = [], uiShowKeys = [];
+    static readonly HashSet<string> uiPartsHidden = [], tempPartsList = [];
+    static Coroutine delayCoroutine;
+
+    [Stored] string[] uiParts = ["Main", "Bubbles"];
+    [UIPart, Stored] string[] hiddenByDefault = [];
+    string[] uiPartsAlwaysVisible = [];
+
+    /// <summary>Tells at the end of a frame which parts are shown or hidden now.</summary>
+    public static event OnUIVisibilityChangedDelegate OnUIVisibilityChanged;
+
+    public static string[] UIParts => Instance != null ? instance.uiParts : [];
+
+    /// <summary>Those that are not hidden from the start.</summary>
+    public static string[] UIPartsAlwaysVisible => Instance != null ? instance.uiPartsAlwaysVisible : [];
+
+    public string[] UIPartsHiddenByDefault => hiddenByDefault;
+
+    public static bool IsUIHidden(string _partName) => uiPartsHidden.Contains(_partName);
+
+    public static bool IsAnyUIHidden() => uiPartsHidden.Count > 0;
+
+    public static void UIHide(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, true, _parts, false);
+
+    /// <summary>Hides all but some parts.</summary>
+    public static void UIHideAll(object _key, params IReadOnlyList<string> _remain) => SetUIHidden(_key, true, _remain, true);
+
+    public static void UIShow(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, false, _parts, false);
+
+    /// <summary>Shows all but some parts, and but those that are hidden from the start.</summary>
+    public static void UIShowAll(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, false, _parts, true);
+
+    /// <summary>Takes back what the key has asked for.</summary>
+    public static void UIReset(object _key) => SetUIHidden(_key, false, null, false);
+
+    static void SetUIHidden(object _key, bool _isHidden, IReadOnlyList<string> _parts, bool _invert)
+    {
+        if (!isAvailable || Instance == null)
+            return;
+        _key ??= instance;
+        var had = uiHideKeys.Remove(_key) | uiShowKeys.Remove(_key);
+        var list = _invert ? instance.AllBut(_isHidden, _parts) : _parts is { Count: > 0 } ? _parts : null;
+        if (list != null)
+            (_isHidden ? uiHideKeys : uiShowKeys).Add(_key, list);
+        if (had || list != null)
+            instance.UpdateUIVisibility();
+    }
+
+    /// <summary>Null when the exceptions are as many as the parts, which means all of them.</summary>
+    List<string> AllBut(bool isHidden, IReadOnlyList<string> exceptions)
+    {
+        if (exceptions != null && exceptions.Count == uiParts.Length && (isHidden || hiddenByDefault.Length > 0))
+            return null;
+        List<string> list = [.. isHidden ? uiParts : uiPartsAlwaysVisible];
+        foreach (var part in exceptions ?? [])
+            list.Remove(part);
+        return list;
+    }
+
+    void InitParts()
+    {
+        var shown = new List<string>();
+        foreach (var part in uiParts)
+            if (!shown.Contains(part) && Array.IndexOf(hiddenByDefault, part) < 0)
+                shown.Add(part);
+        uiPartsAlwaysVisible = [.. shown];
+        UIHide(this, hiddenByDefault);
+    }
+
+    void StopParts()
+    {
+        StopCoroutine(delayCoroutine);
+        delayCoroutine = null;
+    }
+
+    void UpdateUIVisibility()
+    {
+        // However much changes in a frame, its end tells the outcome.
+        if (delayCoroutine == null)
+        {
+            tempPartsList.Clear();
+            tempPartsList.UnionWith(uiPartsHidden);
+            delayCoroutine = StartCoroutine(DelayedHideRoutine());
+        }
+        uiPartsHidden.Clear();
+        foreach (var list in uiHideKeys.Values)
+            uiPartsHidden.UnionWith(list);
+        foreach (var list in uiShowKeys.Values)
+            uiPartsHidden.ExceptWith(list);
+    }
+
+    IEnumerator DelayedHideRoutine()
+    {
+        yield return Yield.FrameEnd;
+        delayCoroutine = null;
+        // Handlers may ask for more, which starts the next round.
+        var before = new HashSet<string>(tempPartsList);
+        foreach (var part in uiParts)
+            if (before.Contains(part) != uiPartsHidden.Contains(part))
+                OnUIVisibilityChanged?.Invoke(part, !uiPartsHidden.Contains(part));
+    }
+
+    /// <summary>An owner that was destroyed cannot take back what it asked for.</summary>
+    void ForgetLostOwners()
+    {
+        if (ForgetLostOwners(uiHideKeys) | ForgetLostOwners(uiShowKeys))
+            UpdateUIVisibility();
+    }
+
+    static bool ForgetLostOwners(Dictionary<object, IReadOnlyList<string>> keys)
+    {
+        var isAnyLost = false;
+        foreach (var key in keys.Keys)
+            if (!EngineObject.IsAlive(key))
+                isAnyLost |= keys.Remove(key);
+        return isAnyLost;
+    }
+}

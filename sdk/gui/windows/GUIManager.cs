@@ -1,0 +1,213 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Stands on the root of the interface, above all canvases and windows. Finds the windows when the scene starts, opens and closes them
+/// by class, and tells the rest of the game about them.
+/// </summary>
+[UpdateOrder(-10)]
+public partial class GUIManager : SceneComponent
+{
+    public delegate void OnReturnDelegate(bool _wasAnyWindowOpened);
+
+    static GUIManager instance;
+    static bool isAvailable = true;
+
+    /// <summary>The back key closes even windows that only close themselves.</summary>
+    [Stored] bool forcedCloseOnEscape;
+
+    /// <summary>The look of all that has no material of its own.</summary>
+    [Stored] string customUIShader = "";
+
+    /// <summary>Shows the interface; without one it lies before the game's camera.</summary>
+    [Stored] Camera canvasCamera;
+
+    /// <summary>Keeps the canvas with its camera when the game takes another one.</summary>
+    [Stored] bool doNotUpdateCamera;
+
+    public static GUIManager Instance => instance != null ? instance : instance = SceneObject.First<GUIManager>();
+
+    public static Camera Camera =>
+        Instance != null && instance.canvasCamera != null ? instance.canvasCamera : Canvas != null ? Canvas.WorldCamera : null;
+
+    public static Canvas Canvas { get; private set; }
+    public static List<Canvas> Canvases { get; private set; } = [];
+
+    /// <summary>The main canvas's place.</summary>
+    public static RectTransform RectTransform { get; private set; }
+
+    public static int UILayer { get; private set; } = Layers.Interface;
+
+    public static bool IsLandscape => GameLoop.ScreenSize.X > GameLoop.ScreenSize.Y;
+    public static bool isLandscape => IsLandscape;
+
+    /// <summary>True until all windows have been found.</summary>
+    public static bool IsInitializing => WindowBase.IsInitializing;
+
+    /// <summary>The back key was pressed, and perhaps has closed a window.</summary>
+    public static event OnReturnDelegate OnReturn;
+
+    public static event Action OnCloseAllWindows;
+
+    /// <summary>The window has another size.</summary>
+    public static event Action OnDimentionChangeGlobal;
+
+    /// <summary>The window is in the list of open ones already.</summary>
+    public static event Action<WindowBase> OnWindowOpened
+    {
+        add => WindowBase.OnOpened += value;
+        remove => WindowBase.OnOpened -= value;
+    }
+
+    /// <summary>The window has left the list of open ones.</summary>
+    public static event Action<WindowBase> OnWindowClosed
+    {
+        add => WindowBase.OnClosed += value;
+        remove => WindowBase.OnClosed -= value;
+    }
+
+    /// <summary>The window of that class, else the first one that derives from it, else null.</summary>
+    public WindowBase GetWindow(Type _windowType) => WindowBase.GetElement(_windowType);
+
+    public T GetWindow<T>() where T : class => WindowBase.GetElement<T>();
+
+    public List<WindowBase> GetWindows(Type _windowType) => WindowBase.ExistingOrdered.FindAll(_windowType.IsInstanceOfType);
+
+    public List<T> GetWindows<T>() where T : class => GetWindows(typeof(T)).ConvertAll(static window => window as T);
+
+    /// <summary>The topmost open window of the first class that has one.</summary>
+    public static WindowBase GetOpened(params ReadOnlySpan<Type> _windowTypes)
+    {
+        foreach (var type in _windowTypes)
+            if (WindowBase.Opened.FindLast(type.IsInstanceOfType) is { } window)
+                return window;
+        return null;
+    }
+
+    public static T GetOpened<T>() where T : class =>
+        WindowBase.GetElement(typeof(T)) is { } window && window != null && window.IsOpened ? window as T : null;
+
+    public static bool IsWindowOpened(Type _windowType) => WindowBase.Opened.Exists(_windowType.IsInstanceOfType);
+
+    public static bool IsWindowOpened<T>() where T : class => IsWindowOpened(typeof(T));
+
+    /// <summary>Whether one, or each, of the classes has an open window.</summary>
+    public static bool IsWindowOpened(bool _any, params Type[] _windowTypes) =>
+        _windowTypes is { Length: > 0 }
+        && (_any ? Array.Exists(_windowTypes, IsWindowOpened) : Array.TrueForAll(_windowTypes, IsWindowOpened));
+
+    public bool AnyWindowsOpened(bool _ignoreSecondary)
+    {
+        foreach (var window in WindowBase.Opened)
+            if (!_ignoreSecondary || !window.Settings.IsSecondary())
+                return true;
+        return false;
+    }
+
+    /// <summary>Whether the window waits to be opened.</summary>
+    public static bool IsWindowQueued(Type _windowType) =>
+        WindowBase.GetElement(_windowType) is { } window && Delay.Queue != null && Delay.Queue.IsQueued(window);
+
+    /// <summary>Null when there is no such window.</summary>
+    public T OpenWindow<T>() where T : WindowBase => WindowBase.Open<T>();
+
+    /// <summary>Opens the window when no other one is open and the player does nothing else.</summary>
+    public T OpenWindowQueued<T>(Delay.Priority _priority = Delay.Priority.Normal) where T : WindowBase =>
+        OpenWindowQueued<T>(Delay.Condition.Defaults, _priority);
+
+    public T OpenWindowQueued<T>(IList<Delay.Condition> _conditions, Delay.Priority _priority = Delay.Priority.Normal) where T : WindowBase
+    {
+        var window = GetWindow<T>();
+        if (window != null)
+            window.OpenWindowQueued(_conditions, _priority);
+        return window;
+    }
+
+    public void CloseWindow<T>() where T : WindowBase
+    {
+        var window = GetWindow<T>();
+        if (window != null && window.IsOpened)
+            window.Close();
+    }
+
+    /// <summary>Closes all windows that let themselves be closed, the topmost first.</summary>
+    /// <param name="_forced">Also those that only close themselves.</param>
+    public void CloseAllWindows(bool _forced)
+    {
+        OnCloseAllWindows?.Invoke();
+        // Closing one may close or open others.
+        for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)
+            if (WindowBase.Opened.Get(i) is { } window && (_forced || !window.Settings.IsManualCloseOnly()))
+                window.CloseAll();
+    }
+
+    /// <summary>Closes the topmost window, if it lets itself be closed.</summary>
+    public void CloseFirstWindow(bool _forced)
+    {
+        if (WindowBase.Opened.Count > 0 && WindowBase.Opened[^1] is var top && (_forced || !top.Settings.IsManualCloseOnly()))
+            top.Close();
+    }
+
+    /// <summary>What the back key does.</summary>
+    public void Escape()
+    {
+        var wasAnyOpened = AnyWindowsOpened(true);
+        if (wasAnyOpened)
+            CloseFirstWindow(forcedCloseOnEscape);
+        OnReturn?.Invoke(wasAnyOpened);
+    }
+
+    protected override void WhenCreated()
+    {
+        instance = this;
+        isAvailable = true;
+        UILayer = Layers.Of("UI");
+        if (!string.IsNullOrEmpty(customUIShader))
+            Material.DefaultInterface.Look = Look.Named(customUIShader);
+        InitParts();
+        GameLoop.Resized += CallDimensionChange;
+        StartCoroutine(Init());
+    }
+
+    protected override void EveryFrame()
+    {
+        ForgetLostOwners();
+        if (Pointer.BackDown)
+            Escape();
+    }
+
+    protected override void WhenQuitting() => Stop();
+
+    protected override void WhenDestroyed() => Stop();
+
+    IEnumerator Init()
+    {
+        Canvases = SceneObject.GetAllBelow<Canvas>(true);
+        Canvas = Canvases.Count > 0 ? Canvases[0] : null;
+        RectTransform = Canvas != null ? Canvas.Area : null;
+        // Windows show themselves for a moment while they are created.
+        foreach (var canvas in Canvases)
+            canvas.Enabled = false;
+        yield return WindowBase.InitElements(this);
+        yield return Yield.RealSeconds(0.1f);
+        foreach (var canvas in Canvases)
+            if (canvas != null)
+                canvas.Enabled = true;
+        foreach (var window in WindowBase.ExistingOrdered)
+            if (window is IRegistrable handler && window != null)
+                handler.Register();
+    }
+
+    void Stop()
+    {
+        if (instance != this || !isAvailable)
+            return;
+        isAvailable = false;
+        GameLoop.Resized -= CallDimensionChange;
+        StopParts();
+        foreach (var window in WindowBase.ExistingOrdered)
+            if (window is IRegistrable handler)
+                handler.Unregister();
+    }
+
+    static void CallDimensionChange() => OnDimentionChangeGlobal?.Invoke();
+}

@@ -1,0 +1,272 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Base of all windows. Each exists from the start, asleep while closed: nothing is made when it opens. Its animator has the states
+/// "Show" and "Hide", and the latter calls <see cref="AnimatorFinish"/> at its end; so do those of `interface/window`.
+/// </summary>
+public abstract class WindowBase : GUIElement<WindowBase>
+{
+    /// <summary>Names of animation states and clips.</summary>
+    public const string SHOW_TRIGGER = "Show", HIDE_TRIGGER = "Hide";
+
+    public const float AnimationTime = 0.01f, OffScreenTime = 0.5f;
+
+    static int windowIndexCounter = -1;
+    static Transform topTransform;
+
+    [Stored] WindowSettings settings;
+
+    /// <summary>Parts of the main interface that stay while the window is open, or go if the window leaves the others.</summary>
+    [UIPart, Stored] string[] remainingUIParts = [];
+
+    [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];
+
+    /// <summary>None when empty.</summary>
+    public string OpenSound = "window-open", CloseSound = "window-close";
+
+    /// <summary>Its "Hide" is still playing.</summary>
+    [NonSerialized] public bool isClosing;
+
+    /// <summary>Set by windows while they prepare what they show; whoever covers the screen waits for it.</summary>
+    [NonSerialized] public bool isLoading;
+
+    // Windows may force parts at the same time: each needs its own entry, beside the one that it has itself.
+    readonly object forceShowKey = new(), forceHideKey = new();
+    Animator aAnimator;
+    ClipPlayer aAnimation;
+
+    /// <summary>All handlers must allow the opening.</summary>
+    public event Func<bool> CanOpen;
+
+    /// <summary>All handlers must allow the opening of any window.</summary>
+    public static event Func<WindowBase, bool> CanOpenGlobal;
+
+    public WindowSettings Settings { get => settings; set => settings = value; }
+
+    public bool IsOpened => Opened.Contains(this);
+
+    /// <summary>Whether it leaves something of the main interface to be seen.</summary>
+    public bool IsUIVisible => !settings.IsHideMainUI() || remainingUIParts.Length > 0;
+
+    /// <summary>Its place among all windows, -1 before the start.</summary>
+    public int WindowIndex { get; private set; } = -1;
+
+    /// <summary>What lies on the canvas itself, under which things are put that must be seen above windows.</summary>
+    public static Transform TopTransform
+    {
+        get
+        {
+            if (topTransform == null)
+                topTransform = GUIManager.RectTransform is { ChildCount: > 0 } canvas && canvas != null ? canvas.Child(0)
+                    : ExistingOrdered.Find(window => window != null && window.WindowIndex == 0) is { } first ? first.Transform : null;
+            return topTransform;
+        }
+    }
+
+    /// <summary>The window of that class, opened; null when there is none.</summary>
+    public static T Open<T>() where T : WindowBase
+    {
+        var window = GetElement<T>();
+        if (window != null)
+            window.Open();
+        return window;
+    }
+
+    public static void Close<T>() where T : WindowBase
+    {
+        var window = GetElement<T>();
+        if (window != null)
+            window.Close();
+    }
+
+    /// <summary>Counts windows from the start again.</summary>
+    public static void ReInit() => windowIndexCounter = -1;
+
+    public bool CheckCanOpen() => CanBeOpened(true, true);
+
+    public bool CanBeOpened(bool _checkTryOpen, bool _checkCanOpen) =>
+        (!_checkTryOpen || TryOpen())
+        && (!_checkCanOpen || (CanOpen.Execute(ExGenericDelegates.FuncMode.All, true)
+            && CanOpenGlobal.Execute(this, ExGenericDelegates.FuncMode.All, true)));
+
+    /// <summary>For buttons.</summary>
+    public virtual void _OpenFromUI() => Open();
+
+    /// <summary>False when it is open already or must not open now.</summary>
+    public virtual bool Open() => FinalizeOpen(false);
+
+    /// <summary>Windows that show something in particular take it here.</summary>
+    public virtual bool Open(object _data) => Open();
+
+    /// <summary>Opens it whoever objects.</summary>
+    public virtual bool OpenForced() => FinalizeOpen(true);
+
+    /// <summary>Opens it as soon as no other window is open, nothing is dragged and so on.</summary>
+    public void OpenWindowQueued(Delay.Priority _priority = Delay.Priority.Normal) => OpenWindowQueued(Delay.Condition.Defaults, _priority);
+
+    /// <summary>Opens it once the conditions hold. A window waits once: a new call replaces the former one.</summary>
+    public void OpenWindowQueued(IList<Delay.Condition> _conditions, Delay.Priority _priority = Delay.Priority.Normal) =>
+        Delay.CallInQueueLate(() => Open(), this, 0, _conditions, _priority);
+
+    public void Close() => Close(false);
+
+    public void Close(bool _forced) => Close(out _, _forced);
+
+    /// <param name="_isClosed">False when the window refused.</param>
+    /// <param name="_forced">Does not ask the window.</param>
+    public void Close(out bool _isClosed, bool _forced = false)
+    {
+        _isClosed = true;
+        if (!IsOpened)
+        {
+            if (SceneObject.ActiveSelf && !SceneObject.GetAll<WindowBase>().Exists(other => other.IsOpened))
+                SceneObject.SetActive(false);
+            return;
+        }
+        if (!_forced && !TryClose())
+        {
+            _isClosed = false;
+            return;
+        }
+        isClosing = true;
+        if (!AnimPlay(HIDE_TRIGGER))
+            AnimatorFinish();
+        // Going to sleep, it may have closed itself.
+        if (!AddClosed())
+            return;
+        ReleaseParts();
+        if (!string.IsNullOrEmpty(CloseSound))
+            AudioController.Play(CloseSound, 1);
+        GUIManager.OnWindowOpened -= CloseByOther;
+        OnClose();
+        CallClosed();
+        OnAfterClose();
+    }
+
+    /// <summary>As one of all.</summary>
+    public void CloseAll() => Close();
+
+    /// <summary>Without its animation.</summary>
+    public void CloseNow()
+    {
+        Close();
+        AnimatorFinish();
+    }
+
+    /// <summary>Ends a closing. Called by the animation "Hide".</summary>
+    public void AnimatorFinish()
+    {
+        if (!isClosing)
+            return;
+        isClosing = false;
+        OnAnimatorFinish();
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>Takes its number.</summary>
+    protected sealed override void Initialize()
+    {
+        WindowIndex = ++windowIndexCounter;
+        aAnimator = SceneObject.Get<Animator>();
+        aAnimation = SceneObject.Get<ClipPlayer>();
+    }
+
+    protected override void WhenCreated() { }
+
+    /// <summary>Whether it may close now; asked unless it is forced.</summary>
+    protected virtual bool TryClose() => true;
+
+    /// <summary>It has closed, and nobody knows yet.</summary>
+    public virtual void OnClose() { }
+
+    /// <summary>It has closed, and all have been told.</summary>
+    public virtual void OnAfterClose() { }
+
+    /// <summary>It is about to go to sleep.</summary>
+    protected virtual void OnAnimatorFinish() { }
+
+    protected override void WhenDisabled() { }
+
+    /// <summary>Whether it may open now; asked unless it is forced.</summary>
+    protected virtual bool TryOpen() => true;
+
+    /// <summary>It has opened, and nobody knows yet: the moment to fill it.</summary>
+    public virtual void OnOpen() { }
+
+    protected bool FinalizeOpen(bool _forced)
+    {
+        if (IsOpened || (!_forced && !CheckCanOpen()))
+            return false;
+        if (!settings.IsNoCloseallOnOpen() && GUIManager.Instance != null)
+            GUIManager.Instance.CloseAllWindows(false);
+        isClosing = false;
+        SceneObject.SetActive(true);
+        // Waking up, or while others closed, it may have been opened or closed already.
+        if (IsOpened || !SceneObject.ActiveSelf)
+            return IsOpened;
+        AnimPlay(SHOW_TRIGGER);
+        AddOpened();
+        ClaimParts();
+        if (!string.IsNullOrEmpty(OpenSound))
+            AudioController.Play(OpenSound, 1);
+        OnOpen();
+        CallOpened();
+        if (settings.IsCloseByAnyOpen() && IsOpened)
+            GUIManager.OnWindowOpened += CloseByOther;
+        return true;
+    }
+
+    /// <summary>Plays "Show" again.</summary>
+    protected void CallShowAnimation() => AnimPlay(SHOW_TRIGGER);
+
+    protected override void WhenDestroyed()
+    {
+        GUIManager.OnWindowOpened -= CloseByOther;
+        ReleaseParts();
+        base.WhenDestroyed();
+    }
+
+    /// <summary>False when there is nothing to play.</summary>
+    bool AnimPlay(string _name)
+    {
+        if (aAnimation != null)
+            return aAnimation.Play(_name);
+        if (aAnimator == null || !aAnimator.IsActiveAndEnabled || !aAnimator.HasState(0, Maths.Hash(_name)))
+            return false;
+        var current = aAnimator.Current();
+        var isRunning = current.Length > 0 && current.NormalizedTime < 1 && (current.Is(SHOW_TRIGGER) || current.Is(HIDE_TRIGGER));
+        if (isRunning && current.Is(_name))
+            return true;
+        // One that is half open is half closed. Never quite at its end, which would not be told any more.
+        aAnimator.Play(_name, 0, isRunning ? Math.Min(1 - current.NormalizedTime, 0.99f) : 0);
+        aAnimator.Advance(0);
+        return true;
+    }
+
+    void ClaimParts()
+    {
+        if (settings.IsHideMainUI())
+            GUIManager.UIHideAll(this, remainingUIParts);
+        else if (remainingUIParts.Length > 0)
+            GUIManager.UIHide(this, remainingUIParts);
+        if (settings.HasFlag(WindowSettings.AllowForceEnabling))
+            GUIManager.UIShow(forceShowKey, forceEnableParts);
+        if (settings.HasFlag(WindowSettings.AllowForceHiding))
+            GUIManager.UIHide(forceHideKey, forceHideParts);
+    }
+
+    void ReleaseParts()
+    {
+        GUIManager.UIReset(this);
+        GUIManager.UIReset(forceShowKey);
+        GUIManager.UIReset(forceHideKey);
+    }
+
+    void CloseByOther(WindowBase _opened)
+    {
+        if (_opened == this || _opened.settings.IsSecondary())
+            return;
+        GUIManager.OnWindowOpened -= CloseByOther;
+        Close();
+    }
+}
