@@ -21,11 +21,7 @@ public class StateMachineTests
         public void Reset(string key) => OnResetCountSM?.Invoke(key);
     }
 
-    public class Panel : WindowBase
-    {
-        public void Open() => MarkOpened();
-        public void Close() => MarkClosed();
-    }
+    public class Panel : WindowBase;
 
     static Cook Start(string states, string more = "", string machine = "")
     {

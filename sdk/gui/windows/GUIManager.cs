@@ -161,8 +161,8 @@ public partial class GUIManager : SceneComponent
         instance = this;
         isAvailable = true;
         UILayer = Layers.Of("UI");
-        if (!string.IsNullOrEmpty(customUIShader))
-            Material.DefaultInterface.Look = Look.Named(customUIShader);
+        if (Look.Find(customUIShader) is { } look)
+            Material.DefaultInterface.Look = look;
         InitParts();
         GameLoop.Resized += CallDimensionChange;
         StartCoroutine(Init());
@@ -184,6 +184,11 @@ public partial class GUIManager : SceneComponent
         Canvases = SceneObject.GetAllBelow<Canvas>(true);
         Canvas = Canvases.Count > 0 ? Canvases[0] : null;
         RectTransform = Canvas != null ? Canvas.Area : null;
+        ExCamera.OnUpdatedCamera += OnCameraChanged;
+        if (canvasCamera == null)
+            foreach (var canvas in Canvases)
+                if (canvas.WorldCamera == null)
+                    canvas.WorldCamera = ExCamera.RequestCamera?.Invoke() is { } camera && camera != null ? camera : Camera.Main;
         // Windows show themselves for a moment while they are created.
         foreach (var canvas in Canvases)
             canvas.Enabled = false;
@@ -203,10 +208,17 @@ public partial class GUIManager : SceneComponent
             return;
         isAvailable = false;
         GameLoop.Resized -= CallDimensionChange;
+        ExCamera.OnUpdatedCamera -= OnCameraChanged;
         StopParts();
         foreach (var window in WindowBase.ExistingOrdered)
             if (window is IRegistrable handler)
                 handler.Unregister();
+    }
+
+    void OnCameraChanged(Camera _obj)
+    {
+        if (!doNotUpdateCamera && Canvas != null)
+            Canvas.WorldCamera = _obj != null ? _obj : Camera.Main;
     }
 
     static void CallDimensionChange() => OnDimentionChangeGlobal?.Invoke();
