@@ -1,0 +1,8 @@
+namespace Vantor.SDK;
+
+/// <summary>A component of a list entry that lets it leave in style.</summary>
+public interface IGUIItemAnimation
+{
+    /// <summary>Plays until the entry may go; null when there is nothing to play.</summary>
+    IEnumerator GetHideAnimation();
+}

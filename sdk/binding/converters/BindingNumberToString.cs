@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+/// <summary>A number as players read it: short, or in a format of its own such as `0.0`.</summary>
+public class BindingNumberToString : BindingConverter
+{
+    /// <summary>Shows nothing for 1, as for a single piece.</summary>
+    public bool hideOne;
+    public bool shorten = true;
+    public string format = "";
+
+    public override bool CanConvertFrom(Type _type) =>
+        _type == typeof(int) || _type == typeof(double) || _type == typeof(float) || _type == typeof(short);
+
+    public override bool CanConvertTo(Type _from, Type _to) => _to == typeof(string);
+
+    public override T Convert<T>(IBindingDataType _bindedValue) => ExSystemObject.Cast<T>(TextOf(_bindedValue?.Value));
+
+    string TextOf(object _value)
+    {
+        if (_value == null)
+            return "";
+        var number = ExSystemObject.Cast<double>(_value);
+        if (hideOne && Math.Abs(number - 1) < 0.01)
+            return " ";
+        return shorten ? number.ToStringShortened() : number.ToString(format, CultureInfo.CurrentCulture);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vantor.SDK;
+
+/// <summary>A text. None at first, which differs from an empty one.</summary>
+public class BDString : BindingDataType<string>
+{
+    public BDString() { }
+
+    public BDString(string _value) : base(_value) { }
+
+    protected override bool IsEquals(string _previous, string _value) => _previous == _value;
+}

@@ -1,0 +1,3 @@
+namespace Vantor.SDK;
+
+public class BDTexture2D : BindingDataType<Texture>;
