@@ -16,7 +16,7 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
         bool isSvg = path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
         using var drawing = isSvg ? new SKSvg() : null;
         using var image = isSvg ? null : SKImage.FromEncodedData(path);
-        var vector = isSvg ? drawing!.Load(path) : null;
+        var vector = isSvg ? drawing!.FromSvg(SharedShapes.Complete(path)) : null;
         var size = vector is { } picture ? picture.CullRect.Size : image is { } ? new SKSize(image.Width, image.Height) : default;
         int width = (int)MathF.Ceiling(size.Width * scale - 0.01f), height = (int)MathF.Ceiling(size.Height * scale - 0.01f);
         if (width < 1 || height < 1) throw new InvalidDataException("it is no picture that can be read");

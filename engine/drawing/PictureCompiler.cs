@@ -21,6 +21,7 @@ public static class PictureCompiler
             var sources = new Dictionary<string, TextStamp>();
             foreach (var path in group.Pictures) sources[path] = folders.Files.StampOf(path);
             if (group.Settings != null) sources[group.Settings] = folders.Files.StampOf(group.Settings);
+            foreach (var shapes in folders.Shapes) sources[shapes] = folders.Files.StampOf(shapes);
             if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources)) Pack(group, folders.Files.Folder, sources, file);
         }
         if (Directory.Exists(Path.Combine(folder, "..", "out", "pictures")))
@@ -40,9 +41,11 @@ public static class PictureCompiler
     {
         var settings = group.Read(folder);
         CheckNames(group, settings);
-        // Drawing an SVG takes long: what has not changed comes from the old atlas.
+        // Drawing an SVG takes long: what has not changed comes from the old atlas, if what all share has not changed either.
         var old = AtlasFile.Open(file);
-        if (old != null && group.Settings != null && !old.IsCurrent(group.Settings, sources[group.Settings])) old = null;
+        foreach (var (path, stamp) in sources)
+            if (old != null && !Picture.IsPicture(path) && !old.IsCurrent(path, stamp))
+                old = null;
         var read = new ConcurrentBag<Cut>();
         Parallel.ForEach(group.Pictures, path =>
         {

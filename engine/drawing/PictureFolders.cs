@@ -18,6 +18,7 @@ sealed class PictureFolders
             if (path.EndsWith(AtlasSettings.Ending, StringComparison.OrdinalIgnoreCase)) settingsByFolder[FolderOf(path)] = path;
         foreach (var path in files.All)
             if (Picture.IsPicture(path)) GroupOf(path).Pictures.Add(path);
+        Shapes = files.All.FindAll(path => path.EndsWith(SharedShapes.FileName, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>One atlas: its name, the text about it if there is one, and its pictures.</summary>
@@ -33,6 +34,9 @@ sealed class PictureFolders
 
     public ContentFiles Files { get; }
     public IReadOnlyCollection<Group> Groups => groups.Values;
+
+    /// <summary>What SVG pictures share.</summary>
+    public IReadOnlyList<string> Shapes { get; }
 
     /// <summary>Where the build puts an atlas: beside the content folder.</summary>
     public string FileOf(Group group) => Path.Combine(Files.Folder, "..", "out", "pictures", group.Name.Replace('/', '-') + ".bin");

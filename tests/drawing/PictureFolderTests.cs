@@ -57,4 +57,45 @@ public class PictureFolderTests
         AssetStore.Open(folder);
         Assert.Equal((30f, true), (AssetStore.Load<Sprite>("map/barn").Rect.Width, AssetStore.Load<Sprite>("map/barn").IsPacked));
     }
+
+    [PlayTest]
+    public void SvgPicturesShareShapes()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "items"));
+        File.WriteAllText(Path.Combine(folder, "items/apple.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><use href="#fruit"/></svg>""");
+        Assert.Equal(255, RedOfApple("FF0000"));
+        // A change of what is shared reaches pictures that have not changed themselves.
+        Assert.Equal(0, RedOfApple("00FF00"));
+
+        int RedOfApple(string color)
+        {
+            File.WriteAllText(Path.Combine(folder, "shapes.defs"),
+                $"""<linearGradient id="skin"><stop stop-color="#{color}"/></linearGradient><rect id="fruit" width="8" height="8" fill="url(#skin)"/>""");
+            File.SetLastWriteTimeUtc(Path.Combine(folder, "shapes.defs"), DateTime.UnixEpoch.AddDays(color[0]));
+            PictureCompiler.Compile(folder);
+            var files = new PictureFolders(new ContentFiles(folder, null));
+            var atlas = AtlasFile.Open(files.FileOf(files.GroupOf("items/apple.svg")));
+            return atlas.ReadPart(atlas.Entries[0]).Pixels[0];
+        }
+    }
+
+    [PlayTest]
+    public void PicturesOlderThanTheirTextAreFound()
+    {
+        Write("map/barn.png", 8, 0);
+        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "red\n");
+        File.WriteAllText(Path.Combine(folder, "map/map.atlas"), $"Sprites: {{ barn: {{ DrawnFrom: {PictureOrigin.Of(["map/barn.solid"], folder)} }} }}");
+        Assert.Empty(Check());
+        // Another system's line ends change nothing.
+        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "red\r\n");
+        Assert.Empty(Check());
+        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "blue\n");
+        Assert.Contains("'barn'", Assert.Single(Check()).ToString());
+
+        List<DataProblem> Check()
+        {
+            AssetStore.Open(folder);
+            return ContentChecks.Run();
+        }
+    }
 }
