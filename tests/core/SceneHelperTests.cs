@@ -1,0 +1,40 @@
+namespace Cloverfold.Tests;
+
+public class SceneHelperTests
+{
+    [Theory]
+    [InlineData(100, 50, 200, ExRect.ScaleMode.FitInParent, 0, 50, 200, 100)]
+    [InlineData(100, 50, 200, ExRect.ScaleMode.Original, 50, 75, 100, 50)]
+    [InlineData(100, 50, 150, ExRect.ScaleMode.FitInParentPixelPerfect, 25, 50, 100, 50)]
+    [InlineData(100, 100, 50, ExRect.ScaleMode.FitInParentPixelPerfect, 0, 0, 50, 50)]
+    public void ABoxFitsIntoARectangle(float width, float height, float parent, ExRect.ScaleMode mode, float x, float y, float w, float h) =>
+        Assert.Equal(new Rect(x, y, w, h), new Rect(0, 0, parent, parent).FitInRect(new(width, height), mode));
+
+    [Fact]
+    public void BoxesThatTouchHaveAFlatOverlap()
+    {
+        var box = new Bounds(default, Vector3.One);
+        Assert.Equal(0, box.GetIntersect(new(Vector3.UnitX, Vector3.One)).Value.Size.X);
+        Assert.Null(box.GetIntersect(new(Vector3.UnitX * 1.5f, Vector3.One)));
+        Assert.True(new Vector3(0.5f, 90, 0).IsInside(box));
+    }
+
+    [PlayTest]
+    public void ObjectsAreFoundByName()
+    {
+        var root = new SceneObject("Root");
+        var panel = new SceneObject("Panel");
+        var button = new SceneObject("Button");
+        panel.Transform.SetParent(root.Transform, false);
+        button.Transform.SetParent(panel.Transform, false);
+        Assert.Equal("Root.Panel.Button", button.NameInHierarchy());
+        Assert.Null(root.FindChild("Button"));
+        Assert.Equal(button, root.FindChildGameObject("Button"));
+        panel.SetActive(false);
+        Assert.Null(root.FindChildGameObject("Button"));
+
+        button.Add<Obstacle>().Size = new(1, 2, 3);
+        Assert.Equal(new Vector3(1, 2, 3), ((Obstacle)panel.AddComponent(button.Get<Obstacle>())).Size);
+        Assert.Null(button.Get<Obstacle>().CopyValues(button.Add<HitBox>()));
+    }
+}
