@@ -39,16 +39,24 @@ public static class EngineLog
     public static void Exception(Exception e, object? context = null) =>
         Write(LogLevel.Exception, $"{e.GetType().Name}: {e.Message}", e.ToString(), context);
 
-    /// <summary>Starts the file of this run; the file of the run before stays beside it.</summary>
+    /// <summary>Starts the file of this run; the file of the run before stays beside it. Where none can be written, the game runs without.</summary>
     public static void OpenFile(string path)
     {
-        lock (gate)
+        try
         {
-            file?.Dispose();
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            if (File.Exists(path))
-                File.Move(path, Path.ChangeExtension(path, ".previous" + Path.GetExtension(path)), overwrite: true);
-            file = new StreamWriter(path) { AutoFlush = true };
+            lock (gate)
+            {
+                file?.Dispose();
+                file = null;
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                if (File.Exists(path))
+                    File.Move(path, Path.ChangeExtension(path, ".previous" + Path.GetExtension(path)), overwrite: true);
+                file = new StreamWriter(path) { AutoFlush = true };
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Error($"There is no log file, and nothing else may be stored either: {e.Message}");
         }
     }
 
@@ -62,7 +70,14 @@ public static class EngineLog
                 var about = context == null ? "" : $" [{context}]";
                 var line = $"{DateTime.Now:HH:mm:ss.fff} {level}: {text}{about}";
                 var traced = stack.Length == 0 ? line : line + Environment.NewLine + stack.TrimEnd();
-                file?.WriteLine(traced);
+                try
+                {
+                    file?.WriteLine(traced);
+                }
+                catch (IOException)
+                {
+                    // The disk is full. Whoever reports just that must not fail because of it.
+                }
                 if (Echo && passes)
                     (level == LogLevel.Log ? Console.Out : Console.Error).WriteLine(level == LogLevel.Exception ? traced : line);
             }

@@ -120,11 +120,18 @@ sealed class PreferenceStore
         string aside;
         while (File.Exists(aside = $"{path}.damaged-{number}"))
             number++;
-        File.Move(path, aside);
-        EngineLog.Error($"Damaged preferences: what could not be read of {path} counts as missing. It now lies in {aside}");
         // What could be read of the file is written anew at once.
         changedFiles.Add(file);
-        Save();
+        try
+        {
+            File.Move(path, aside);
+            EngineLog.Error($"Damaged preferences: what could not be read of {path} counts as missing. It now lies in {aside}");
+            Save();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"Damaged preferences: what could not be read of {path} counts as missing, and nothing can be written there: {e.Message}");
+        }
     }
 
     string FreeName()

@@ -39,9 +39,9 @@ public partial class Player
         if (Active == Current)
             IsDateChanged = false;
         LoadedSerializationVersion = LatestSerializationVersion;
-        SaveProfileTo(param);
+        var isStored = Store(SaveProfileTo);
         LastSaveUpdated = Clocks.DateTimeNow;
-        if (!Store())
+        if (!isStored)
             return;
         if (OnSaved.TryExecute(this) is { } failures)
             EngineLog.Error("error while OnSaved event execute " + failures);
@@ -187,16 +187,17 @@ public partial class Player
             EngineLog.Error("Error while OnDaysPlayedChanged " + failures);
     }
 
-    bool Store()
+    bool Store(Action<Dictionary<string, string>> update = null)
     {
         try
         {
+            update?.Invoke(param);
             Run(CurrentProfileLoader.Save(param));
             return true;
         }
         catch (Exception e)
         {
-            EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e}");
+            EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e.Message}");
             return false;
         }
     }

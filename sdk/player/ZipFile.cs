@@ -1,5 +1,6 @@
 using System.IO;
 using System.Text;
+using ICSharpCode.SharpZipLib.Checksum;
 using ICSharpCode.SharpZipLib.Zip;
 
 namespace Vantor.SDK;
@@ -55,6 +56,7 @@ public class ZipFile : Dictionary<string, string>
         using var archive = new MemoryStream();
         using var writer = new ZipOutputStream(archive) { UseZip64 = UseZip64.Off, Password = string.IsNullOrEmpty(password) ? null : password };
         writer.SetLevel(level);
+        var checksum = new Crc32();
         foreach (var (key, text) in entries)
             Write(key, text);
         Write("fix", "some text fix");
@@ -63,8 +65,12 @@ public class ZipFile : Dictionary<string, string>
 
         void Write(string key, string text)
         {
-            writer.PutNextEntry(new ZipEntry(key) { IsUnicodeText = true, DateTime = Clocks.DateTimeNow });
-            writer.Write(Encoding.UTF8.GetBytes(text ?? ""));
+            var bytes = Encoding.UTF8.GetBytes(text ?? "");
+            checksum.Reset();
+            checksum.Update(bytes);
+            // Told in advance: otherwise the reader takes an empty text for one of unknown size.
+            writer.PutNextEntry(new ZipEntry(key) { IsUnicodeText = true, DateTime = Clocks.DateTimeNow, Size = bytes.Length, Crc = checksum.Value });
+            writer.Write(bytes);
             writer.CloseEntry();
         }
     }

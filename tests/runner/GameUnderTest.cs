@@ -25,12 +25,23 @@ public static class GameUnderTest
     public static Player StartPlayer(Dictionary<string, string> profile = null)
     {
         if (profile != null)
+        {
             PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+            PlayerPrefs.Save();
+        }
         var player = new SceneObject("Player").Add<Player>();
         var isDone = Player.OnLoadFinishedAsync();
         while (!isDone.IsCompleted)
             Play.Frames(1);
         return player;
+    }
+
+    /// <summary>Kills the player and starts anew with what is on the disk, as the next start of the game does.</summary>
+    public static Player Restart()
+    {
+        EngineObject.DestroyNow(Player.Current.SceneObject);
+        Preferences.Location = Preferences.Location;
+        return StartPlayer();
     }
 
     // Apart, so that a test without a window never loads what a window needs.

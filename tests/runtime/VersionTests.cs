@@ -30,7 +30,7 @@ public class VersionTests
     {
         public new const string NameShort = "barn", NameFull = "Barn";
 
-        public override void Deserialize(JsonObject _data) => log.Add(string.Join(" ", _data.Keys));
+        public override void Deserialize(JsonObject _data) => log.Add(_data == null ? "nothing" : string.Join(" ", _data.Keys));
     }
 
     [PlayTest]

@@ -1,0 +1,120 @@
+namespace Cloverfold.Tests;
+
+public class LoadTests
+{
+    readonly List<string> log = [];
+
+    [PlayTest]
+    public void EverythingHearsOfALoadInOrderAFrameApart()
+    {
+        var early = new TaskCompletionSource();
+        Player.OnPreload += (_, profile) =>
+        {
+            Note($"preload {profile.Count}");
+            return early.Task;
+        };
+        Player.OnPreload += (_, _) => throw new InvalidOperationException("no content");
+        Player.OnUnload += _ => Note("unload");
+        Player.OnBeforeLoad += (_, first) => Note($"before {first}");
+        PlayerData.SerializationSubscribe<JsonObject>("early", null, (_, _) => Note("early section"), PlayerData.Pass.Early);
+        PlayerData.SerializationSubscribe<JsonObject>("late", null, (_, _) => Note("section"));
+        Player.OnLoaded += (_, first) => Note($"loaded {first}");
+        Player.OnAfterLoaded += (player, _) => Note($"after {player.LoadingPhase}");
+        Player.OnVersionChanged += (player, saved) => Note($"was {saved} {player.LoadingPhase}");
+        Player.OnLoadFinished += (_, _) => Note("finished");
+        var player = new SceneObject("Player").Add<Player>();
+        Play.Frames(5);
+        Assert.Equal(["1: preload 0"], log);
+        early.SetResult();
+        Play.Frames(8);
+        Assert.Equal(["1: preload 0", "6: before True", "7: early section", "7: section", "8: loaded True", "9: after AfterLoad", "10: finished"], log);
+
+        log.Clear();
+        var begin = FrameTime.Count;
+        player.Load(new() { ["ver"] = "0.1", ["lvl"] = "4" });
+        Play.Frames(8);
+        Assert.Equal(["preload 2", "unload", "before False"], log.ConvertAll(line => line.Split(": ")[1])[..3]);
+        Assert.Equal($"{begin + 4}: finished", log[^1]);
+        Assert.DoesNotContain("was", string.Concat(log));
+
+        void Note(string what) => log.Add($"{FrameTime.Count}: {what}");
+    }
+
+    [PlayTest]
+    public void AFaultDuringTheLoadIsNamedAndKeepsTheStoredGameSafe()
+    {
+        StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
+        EngineLog.Written += (text, _, level) => log.Add($"{level}: {text}");
+        Player.OnLoaded += BrokenListener;
+        var stored = PlayerPrefs.GetString("data_0");
+        var player = Restart();
+        Assert.Equal((Player.LoadPhase.Failed, 7), (player.LoadingPhase, player.level));
+        Assert.StartsWith("OnLoaded: \n", player.LastLoadError);
+        Assert.Contains(log, line => line.StartsWith("Error: ") && line.Contains(nameof(BrokenListener)));
+
+        Purse.Current.Coins = 0;
+        player.Save(true);
+        player.SaveComponent(Purse.Current);
+        Assert.StartsWith("Error: Can't save. There were errors during loading:\nOnLoaded", log[^1]);
+        Assert.Equal(stored, PlayerPrefs.GetString("data_0"));
+
+        Player.OnLoaded -= BrokenListener;
+        player.Load();
+        Play.Frames(8);
+        Assert.Equal((true, 5), (player.Loaded, Purse.Current.Coins));
+
+        static void BrokenListener(Player player, bool first) => throw new InvalidOperationException("lost");
+    }
+
+    [PlayTest]
+    public void WhatThisVersionDoesNotKnowIsKept()
+    {
+        StartPlayer(new()
+        {
+            ["sver"] = "2", ["lvl"] = "7", ["ver"] = "99.0", ["moon"] = """{"base":3}""", ["purse"] = "{\"coins\":",
+            ["cdt"] = """{"rockets":{"fuel":[1,2.5,null]}}""", ["cdt_moon"] = """{"dust":1}""",
+        });
+        Purse.Current.Coins = 1;
+        Player.Current.Save(true);
+        Restart();
+        var profile = Player.GetLastLoadedProfile();
+        Assert.Equal("""{"base":3}""", profile["moon"]);
+        Assert.Equal("""{"dust":1}""", profile["cdt_moon"]);
+        Assert.Equal("""{"rockets":{"fuel":[1,2.5,null]}}""", profile["cdt"]);
+        // One that was cut gives way to the new state, and stays beside it.
+        Assert.Equal(("""{"coins":1}""", "{\"coins\":"), (profile["purse"], profile["unread_purse"]));
+    }
+
+    [PlayTest]
+    [InlineData("3", "0.1", 1, true)]
+    [InlineData("4", "0.1", 4, false)]
+    [InlineData("3", "99.1", 3, false)]
+    [InlineData("3", "broken", 3, false)]
+    public void AnUpdateDiscardsProfilesOfBeginnersOnly(string level, string version, int expected, bool isNew)
+    {
+        App.Version = "1.0";
+        var player = StartPlayer(new() { ["sver"] = "2", ["lvl"] = level, ["ver"] = version });
+        Assert.Equal((expected, isNew, true), (player.level, player.IsNewProfile, player.Loaded));
+    }
+
+    [PlayTest]
+    public void AFriendsProfileIsShownBesideThePlayersOwn()
+    {
+        var own = StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
+        var stored = PlayerPrefs.GetString("data_0");
+        var friend = Player.Create();
+        friend.Load(new() { ["sver"] = "2", ["lvl"] = "30", ["purse"] = """{"coins":900}""" });
+        Play.Frames(8);
+        Assert.Equal((friend, own), (Player.Active, Player.Current));
+        Assert.Equal((900, 5), (Purse.Active.Coins, Purse.Current.Coins));
+        friend.Save(true);
+        Purse.Current.Coins = 0;
+        own.Save(true);
+        Assert.Equal("""{"coins":5}""", Player.GetLastLoadedProfile()["purse"]);
+
+        own.Load();
+        Play.Frames(8);
+        Assert.True(friend == null);
+        Assert.Equal((own, 5), (Player.Active, Purse.Active.Coins));
+    }
+}

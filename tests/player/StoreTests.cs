@@ -1,0 +1,143 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+/// <summary>The saved game on the disk, and what can happen to it there.</summary>
+public class StoreTests
+{
+    static readonly string folder = Preferences.Location;
+
+    [PlayTest]
+    public void DamagedCopiesArePassedOver()
+    {
+        var log = "";
+        EngineLog.Written += (text, _, _) => log += text + "\n";
+        // Three runs of the game leave three copies, each with another number of coins.
+        StartPlayer();
+        for (var coins = 1; coins <= 3; coins++)
+        {
+            if (coins > 1)
+                Restart();
+            Purse.Current.Coins = coins;
+            Player.Current.Save(true);
+        }
+        var files = new Dictionary<string, byte[]>();
+        foreach (var file in Directory.GetFiles(folder))
+            files[file] = File.ReadAllBytes(file);
+        var copies = new string[2];
+        for (var i = 0; i < copies.Length; i++)
+            copies[i] = Array.Find([.. files.Keys], file => File.ReadAllText(file).Contains($"data_{i}\t"));
+
+        var random = new Random(5);
+        for (var round = 0; round < 40; round++)
+        {
+            foreach (var file in Directory.GetFiles(folder))
+                File.Delete(file);
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
+            log = "";
+            var damaged = 1 + round % 2;
+            for (var i = 0; i < damaged; i++)
+            {
+                var content = (byte[])files[copies[i]].Clone();
+                var at = round < 4 ? 0 : round < 8 ? content.Length - 1 : random.Next(content.Length);
+                content[at] ^= (byte)random.Next(1, 256);
+                File.WriteAllBytes(copies[i], round % 4 < 2 ? content : content[..at]);
+            }
+            Restart();
+            Assert.Equal((3 - damaged, true), (Purse.Current.Coins, Player.Current.Loaded));
+            Assert.Contains($"Failed to load Profile #{damaged - 1}", log);
+            // What was good is now safe in all copies, without any save.
+            File.WriteAllBytes(copies[0], []);
+            Restart();
+            Assert.Equal(3 - damaged, Purse.Current.Coins);
+        }
+    }
+
+    [PlayTest]
+    public void ACopyWithAnotherPasswordIsNoProfileAndStaysForLater()
+    {
+        StartPlayer();
+        Purse.Current.Coins = 4;
+        Player.Current.Save(true);
+        Restart();
+        PlayerProfileLocal.SaveToPrefs(new() { ["purse"] = """{"coins":9}""" }, "another", "data_0");
+        var strange = PlayerPrefs.GetString("data_0");
+        PlayerPrefs.Save();
+        Restart();
+        Assert.Equal((4, strange), (Purse.Current.Coins, PlayerPrefs.GetString("data_0_unread")));
+
+        Player.Current.Delete();
+        Assert.True(Restart().IsNewProfile);
+    }
+
+    /// <summary>Whatever keeps a file from being written, the one before stays, and saving goes on once there is room again.</summary>
+    [PlayTest]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADiskThatTakesNothingIsReportedAndHarmsNothing(bool isFull)
+    {
+        StartPlayer();
+        Purse.Current.Coins = 1;
+        Player.Current.Save(true);
+        var errors = new List<string>();
+        EngineLog.Written += (text, _, level) => errors.Add(text);
+        var saved = 0;
+        Player.OnSaved += _ => saved++;
+        foreach (var file in Directory.GetFiles(folder))
+            if (isFull)
+                File.CreateSymbolicLink(file + ".new", "/dev/full");
+            else
+                Directory.CreateDirectory(file + ".new");
+        Purse.Current.Coins = 2;
+        Play.Wait(181);
+        Assert.StartsWith("The game could not be saved", Assert.Single(errors));
+        Assert.Equal(0, saved);
+        Assert.Equal(1, CoinsOnDisk());
+
+        foreach (var file in Directory.GetFileSystemEntries(folder, "*.new"))
+            if (isFull)
+                File.Delete(file);
+            else
+                Directory.Delete(file);
+        Purse.Current.Coins = 2;
+        Play.Wait(181);
+        Assert.Equal((1, 2), (saved, CoinsOnDisk()));
+    }
+
+    [PlayTest]
+    public void TheGameRunsWhereNothingCanBeStored()
+    {
+        Preferences.Location = "/proc/cloverfold";
+        var errors = "";
+        EngineLog.Written += (text, _, level) => errors += $"{level}: {text}\n";
+        var player = StartPlayer();
+        Purse.Current.Coins = 3;
+        player.Save(true);
+        Assert.Equal((true, 3), (player.Loaded, Purse.Current.Coins));
+        Assert.Contains("Error: The game could not be saved", errors);
+    }
+
+    static int CoinsOnDisk()
+    {
+        Restart();
+        return Purse.Current.Coins;
+    }
+
+    [Theory]
+    [InlineData("quest/tree", "tree")]
+    [InlineData("a.txt.b.txt", "a.b")]
+    [InlineData("Имя", "Имя")]
+    [InlineData("fix", "fix")]
+    public void AnArchiveKeepsTextsUnderTheEndOfTheirKeys(string key, string read)
+    {
+        var text = "žito \ud83c\udf3e\n\0" + new string('x', 70_000);
+        var archive = new ZipFile { [key] = text, ["none"] = null }.Save("secret");
+        var entries = new ZipFile(archive, "secret");
+        Assert.Equal((read == "fix" ? "some text fix" : text, ""), (entries[read], entries["none"]));
+        Assert.Equal("some text fix", entries["fix"]);
+        Assert.ThrowsAny<Exception>(() => new ZipFile(archive, "wrong"));
+        Assert.ThrowsAny<Exception>(() => new ZipFile(archive[..^200], "secret"));
+        Assert.ThrowsAny<Exception>(() => new ZipFile([1, 2, 3], "secret"));
+    }
+}
