@@ -1,0 +1,68 @@
+namespace Vantor.SDK;
+
+/// <summary>The frame rate: chosen by the player, or found out by how fast the machine is.</summary>
+public partial class GameCamera
+{
+    const string FrameRateKey = "fps";
+
+    /// <summary>Frames a second; below 1 the machine decides.</summary>
+    [Stored] int targetFPS = -1;
+
+    /// <summary>The rates to decide among.</summary>
+    [Stored] int FPS_Max = 60, FPS_Mid = 45, FPS_Min = 30;
+
+    Coroutine _fpsRoutine;
+
+    public bool IsFPSDynamic => targetFPS < 1;
+
+    /// <summary>Stays chosen for the next runs.</summary>
+    public int TargetFPS
+    {
+        get => targetFPS;
+        set
+        {
+            targetFPS = value;
+            PlayerPrefs.SetInt(FrameRateKey, value);
+            if (IsFPSDynamic)
+            {
+                SetFPSAuto();
+                return;
+            }
+            FrameTime.TargetRate = value;
+            this.StopCoroutine(ref _fpsRoutine);
+        }
+    }
+
+    public void SetFPSAuto() => this.StartCoroutine(SetFPSRoutine(), ref _fpsRoutine);
+
+    public void DynamicFPSInit() => TargetFPS = PlayerPrefs.GetInt(FrameRateKey, targetFPS);
+
+    /// <summary>Lets the game run as fast as it can for a while, then settles for the rate that it can keep.</summary>
+    IEnumerator SetFPSRoutine()
+    {
+        yield return Yield.Seconds(10);
+        FrameTime.TargetRate = FPS_Max;
+        var fps = FPS_Mid;
+        for (float time = 0; time < 1; time += FrameTime.Delta * 0.1f)
+        {
+            var measured = Maths.ToInt(1 / FrameTime.SmoothDelta);
+            if (measured < fps && fps > FPS_Min)
+                fps--;
+            else if (measured > fps && fps < FPS_Max)
+                fps++;
+            yield return null;
+        }
+        var (goal, finalFPS, targetDiff) = (fps - 5, FPS_Min, int.MaxValue);
+        CheckFPS(FPS_Min);
+        CheckFPS(FPS_Max);
+        CheckFPS(FPS_Mid);
+        FrameTime.TargetRate = Math.Clamp(finalFPS, FPS_Min, FPS_Max);
+        _fpsRoutine = null;
+
+        void CheckFPS(int rate)
+        {
+            if (Math.Abs(rate - goal) <= targetDiff)
+                (finalFPS, targetDiff) = (rate, Math.Abs(rate - goal));
+        }
+    }
+}

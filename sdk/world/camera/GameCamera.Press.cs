@@ -1,0 +1,232 @@
+namespace Vantor.SDK;
+
+/// <summary>The way of a press on the world: a click, a long press, a scroll or a pinch.</summary>
+public partial class GameCamera
+{
+    public delegate void OnPreClickDelegate(bool isClicksAllowed);
+    public delegate void OnPressDelegate(bool clicksAllowed);
+
+    const float MostScrollSpeed = 150;
+
+    static readonly List<PointerHit> hits = [];
+
+    /// <summary>World units a second while the pointer stands at the very edge of the screen.</summary>
+    [Stored] float scrollSpeed = 5;
+
+    /// <summary>How far a press may move and still be a click.</summary>
+    [Stored] float scrollDeadzone = 1;
+
+    /// <summary>Seconds.</summary>
+    public float LongPressDuration = 1;
+
+    /// <summary>The player may zoom, with two fingers or the wheel.</summary>
+    [Stored] bool changeZoomByTouch = true;
+
+    bool useLongPress;
+
+    /// <summary>Every press, also one on the interface. Tells whether clicks are allowed.</summary>
+    public static event OnPreClickDelegate OnPreClick;
+
+    /// <summary>A press on the world begins; it counts only if all agree.</summary>
+    public static event Func<bool> OnClickValidate;
+
+    /// <summary>Whether holding this press may become a long press; one who agrees is enough.</summary>
+    public static event Func<bool> OnClickBeginCharge;
+
+    /// <summary>The share of the long press that has passed.</summary>
+    public static event Action<float> OnClickCharging;
+    public static event Action OnClickCharged;
+
+    /// <summary>The long press is over, or will not come. May be raised several times for one press.</summary>
+    public static event Action OnClickEndCharge;
+    public static event Action OnScrollBegin;
+    public static event Action OnScrollEnd;
+
+    /// <summary>The press was a click. Tells whether clicks are allowed.</summary>
+    public static event OnPressDelegate OnClick;
+
+    static bool AreClicksAllowed => (_currentRestrictions & Restrictions.Clicks) == 0;
+    static bool IsMoveAllowed => (_currentRestrictions & Restrictions.Move) == 0;
+
+    /// <summary>Whether the interface takes a press at the pointer. Without a pointer hub it takes all.</summary>
+    public static bool IsPointerOverUIObject()
+    {
+        if (PointerHub.Current == null)
+            return true;
+        PointerHub.Current.RaycastAll(new(Pointer.Position), hits);
+        var isOver = false;
+        // Shapes of the world may hear the pointer too, through pickers of their own.
+        foreach (var hit in hits)
+            isOver |= hit.Picker is CanvasPicker;
+        hits.Clear();
+        return isOver;
+    }
+
+    public static void Click()
+    {
+        try
+        {
+            OnClick?.Invoke(AreClicksAllowed);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, Instance);
+        }
+    }
+
+    /// <summary>Scrolls towards the edge of the screen near which the pointer is. Call it every frame.</summary>
+    /// <param name="area">How near that is, as a share of the screen.</param>
+    /// <param name="speed">How quickly it gets to full speed.</param>
+    public void DoScreenBorderScroll(float area, float speed)
+    {
+        var fromMiddle = ExCamera.MouseViewport(Camera) - new Vector2(0.5f);
+        ScrollAlong(Rig.Right, fromMiddle.X);
+        ScrollAlong(Maths.Normalize(Rig.Forward.SetY(0)), fromMiddle.Y);
+
+        void ScrollAlong(Vector3 direction, float away)
+        {
+            var depth = MathF.Min((MathF.Abs(away) - (0.5f - area)) * speed, 1);
+            if (depth > 0)
+                _scrollOffset += direction * ((away < 0 ? -depth : depth) * FrameTime.Delta * scrollSpeed);
+        }
+    }
+
+    IEnumerator ScrollControlRoutine()
+    {
+        var isPressedPrev = false;
+        while (IsActiveAndEnabled)
+        {
+            var isPressed = Pointer.Held || Pointer.TouchCount > 0;
+            if (isPressed && !isPressedPrev && BeginPress() is { } press)
+                yield return press;
+            isPressedPrev = isPressed;
+            yield return null;
+        }
+    }
+
+    /// <summary>Null when the press is none of the world's.</summary>
+    Coroutine BeginPress()
+    {
+        try
+        {
+            OnPreClick?.Invoke(AreClicksAllowed);
+            return IsPointerOverUIObject() ? null : StartCoroutine(ScrollDragRoutine());
+        }
+        catch (Exception e)
+        {
+            // A fault of one hearer must not end the input for good.
+            EngineLog.Exception(e, this);
+            return null;
+        }
+    }
+
+    IEnumerator ScrollDragRoutine()
+    {
+        if (!OnClickValidate.Execute(ExGenericDelegates.FuncMode.All, true))
+            yield break;
+        Vector3 dragOrigin = GetCursorPoint(), scrollVelocity = Vector3.Zero;
+        var dragStartScreenPoint = Pointer.Position;
+        int fingerId = Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
+        bool isClick = true, isScrolling = false;
+        float longPressProgress = 0, longPressStep = 1 / LongPressDuration;
+        useLongPress = OnClickBeginCharge.Execute(ExGenericDelegates.FuncMode.Any);
+
+        while (true)
+        {
+            if (useLongPress)
+            {
+                longPressProgress = MathF.Min(longPressProgress + FrameTime.Delta * longPressStep, 1);
+                if (longPressProgress > MathF.Max(FrameTime.SmoothDelta * 0.2f * 60, 0.2f))
+                    isClick = false;
+                OnClickCharging?.Invoke(longPressProgress);
+                if (longPressProgress >= 1)
+                {
+                    isClick = false;
+                    OnClickCharged?.Invoke();
+                    break;
+                }
+            }
+            if (!isScrolling && Vector2.DistanceSquared(Pointer.Position, dragStartScreenPoint) > Pointer.Dpi * scrollDeadzone)
+            {
+                CancelLongPress();
+                isClick = false;
+                OnScrollBegin?.Invoke();
+                isScrolling = true;
+                dragOrigin = GetCursorPoint();
+                if (IsMoveAllowed && _show)
+                    StopFollow();
+            }
+            if (Pointer.TouchCount >= 2 && changeZoomByTouch)
+            {
+                CancelLongPress();
+                StartCoroutine(PitchZoomRoutine());
+                if (isScrolling)
+                    OnScrollEnd?.Invoke();
+                yield break;
+            }
+            if (!isClick)
+                Drag(ref dragOrigin, ref scrollVelocity);
+
+            yield return null;
+            if (Pointer.TouchCount > 0 && Pointer.Touch(0).Id != fingerId)
+            {
+                isClick = false;
+                break;
+            }
+            if (!Pointer.Held)
+                break;
+        }
+        CancelLongPress();
+        if (isClick)
+            Click();
+        else if (isScrolling)
+            StartCoroutine(ScrollVelocity(scrollVelocity));
+    }
+
+    /// <summary>Puts the ground point that was gripped back under the pointer.</summary>
+    void Drag(ref Vector3 dragOrigin, ref Vector3 scrollVelocity)
+    {
+        var cursor = GetCursorPoint();
+        if (!IsMoveAllowed)
+        {
+            dragOrigin = cursor;
+            return;
+        }
+        // From where the rig stands, so that a glide which still runs cannot pull the ground away.
+        var newOffset = _placedOffset + dragOrigin - cursor;
+        // A frame without time, as in a stopped game, has no speed.
+        if (FrameTime.Delta is > 0 and var time)
+        {
+            scrollVelocity = Vector3.Lerp(scrollVelocity, (newOffset - _placedOffset) / time, Math.Clamp(time * 30, 0, 1));
+            if (scrollVelocity.Length() is > MostScrollSpeed and var speed)
+                scrollVelocity *= MostScrollSpeed / speed;
+        }
+        _scrollOffset = newOffset;
+    }
+
+    /// <summary>Glides on after a drag.</summary>
+    IEnumerator ScrollVelocity(Vector3 scrollVelocity)
+    {
+        while (scrollVelocity.LengthSquared() > 0.5f)
+        {
+            // A frame that takes longer than the glide's measure brings no more way than that.
+            var time = MathF.Min(FrameTime.Delta, 0.1f);
+            _scrollOffset += scrollVelocity * time;
+            scrollVelocity -= scrollVelocity * Math.Clamp(time * 10, 0, 1);
+            yield return null;
+        }
+        OnScrollEnd?.Invoke();
+    }
+
+    void CancelLongPress()
+    {
+        useLongPress = false;
+        OnClickEndCharge?.Invoke();
+    }
+
+    static Vector3 GetCursorPoint()
+    {
+        var ray = ExCamera.MouseRay(Camera);
+        return ExCamera.LineToPlane(ray.Origin, ray.Direction, _groundPlane);
+    }
+}

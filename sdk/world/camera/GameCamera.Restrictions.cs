@@ -1,0 +1,306 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// What the player may not do right now. Any object may block something or permit something, as often as it likes: its last word counts,
+/// until it takes it back or is destroyed. What one permits, it permits against all others.
+/// </summary>
+public partial class GameCamera
+{
+    [Flags]
+    public enum Restrictions
+    {
+        None = 0,
+
+        /// <summary>Only permitted objects take clicks.</summary>
+        Clicks = 1,
+
+        /// <summary>The player cannot zoom.</summary>
+        Zoom = 2,
+
+        /// <summary>The player cannot scroll.</summary>
+        Move = 4,
+
+        /// <summary>Only permitted parts of the interface take the pointer.</summary>
+        UI = 8,
+
+        /// <summary>Nobody can show, follow or zoom to anything.</summary>
+        Show = 16,
+        Map = Clicks | Zoom | Move,
+        Everything = Map | UI,
+        EverythingAndShow = Everything | Show,
+    }
+
+    /// <summary>May exchange what was clicked, or refuse the click with null.</summary>
+    public delegate void ClickTransferDelegate(ref Transform target, bool isLongPress);
+
+    static readonly Dictionary<object, Restrictions> MapRestrictions = new(ReferenceEqualityComparer.Instance);
+    static readonly Dictionary<object, Permissions> MapPermissions = new(ReferenceEqualityComparer.Instance);
+
+    static Restrictions _currentRestrictions;
+
+    /// <summary>The objects that stay allowed, whatever is blocked.</summary>
+    public static readonly HashSet<SceneObject> AllowedTotal = [];
+
+    public static event Action OnUpdateRestrictions;
+    public static event ClickTransferDelegate ClickTransfer;
+
+    /// <summary>Filters what the interface has under the pointer.</summary>
+    public static event GraphicRaycasterRestricted.OnRaycastDelegate ClickUITransfer
+    {
+        add => GraphicRaycasterRestricted.OnRaycast += value;
+        remove => GraphicRaycasterRestricted.OnRaycast -= value;
+    }
+
+    public static Restrictions GetRestrictions() => _currentRestrictions;
+    public static Restrictions GetRestrictions(object owner) => MapRestrictions.GetOrDefault(owner);
+    public static bool GotRestrictions(object owner) => MapRestrictions.ContainsKey(owner);
+    public static bool GotPermissions(object owner) => MapPermissions.ContainsKey(owner);
+
+    /// <summary>Replaces what the owner blocks.</summary>
+    public static void Block(object owner, Restrictions restrictions)
+    {
+        if (restrictions == Restrictions.None)
+        {
+            Unblock(owner);
+            return;
+        }
+        MapRestrictions[owner] = restrictions;
+        UpdateRestrictions();
+    }
+
+    /// <summary>Blocks in the camera's own name.</summary>
+    /// <param name="isForced">Nobody else blocks anything any more.</param>
+    public static void Block(Restrictions restrictions, bool isForced = false)
+    {
+        var hadOwn = GotRestrictions(Instance);
+        if (isForced)
+            MapRestrictions.Clear();
+        if (restrictions != Restrictions.None)
+            Block(Instance, restrictions);
+        else if (hadOwn)
+        {
+            MapRestrictions.Remove(Instance);
+            UpdateRestrictions();
+        }
+    }
+
+    public static void Unblock(object owner)
+    {
+        if (MapRestrictions.Remove(owner))
+            UpdateRestrictions();
+    }
+
+    /// <summary>Takes back what was blocked in the camera's own name, or with `_isForced` by anybody.</summary>
+    public static void Unblock(bool _isForced = false)
+    {
+        if (!_isForced)
+        {
+            Unblock(Instance);
+            return;
+        }
+        MapRestrictions.Clear();
+        UpdateRestrictions();
+    }
+
+    /// <summary>Replaces what the owner permits: lifted restrictions, and objects that stay allowed under those of others.</summary>
+    public static void Allow(object owner, Restrictions permissions, IEnumerable<SceneObject> allowedStatic, IEnumerable<IObjectGetter> allowedDynamic)
+    {
+        if (owner == null)
+            return;
+        var isNothing = permissions == Restrictions.None && allowedStatic == null && allowedDynamic == null;
+        if (!RemovePermissions(owner) && isNothing)
+            return;
+        if (!isNothing)
+            MapPermissions.Add(owner, new(permissions, allowedStatic, allowedDynamic));
+        UpdateRestrictions();
+    }
+
+    public static void Allow(object owner, Restrictions permissions, IEnumerable<IObjectGetter> allowedDynamic) =>
+        Allow(owner, permissions, null, allowedDynamic);
+
+    public static void Allow(object owner, Restrictions permissions, IEnumerable<SceneObject> allowedStatic) =>
+        Allow(owner, permissions, allowedStatic, null);
+
+    public static void Allow(object owner, Restrictions permissions) => Allow(owner, permissions, null, null);
+
+    public static void Disallow(object owner)
+    {
+        if (owner != null && RemovePermissions(owner))
+            UpdateRestrictions();
+    }
+
+    /// <summary>For owners whose allowed objects have changed.</summary>
+    public static void UpdateRestrictions(object owner)
+    {
+        if (GotPermissions(owner))
+            UpdateRestrictions();
+    }
+
+    public static void UpdateRestrictions()
+    {
+        var isAnyDead = false;
+        _currentRestrictions = Restrictions.None;
+        foreach (var (owner, restrictions) in MapRestrictions)
+            if (EngineObject.IsAlive(owner))
+                _currentRestrictions |= restrictions;
+            else
+                isAnyDead = true;
+        AllowedTotal.Clear();
+        foreach (var (owner, permissions) in MapPermissions)
+            if (EngineObject.IsAlive(owner))
+            {
+                _currentRestrictions &= ~permissions.Perm;
+                foreach (var allowed in permissions.Allowed)
+                    if (allowed != null)
+                        AllowedTotal.Add(allowed);
+            }
+            else
+                isAnyDead = true;
+        if (isAnyDead)
+            RemoveDeadOwners();
+        GraphicRaycasterRestricted.OnRaycast -= BlockUI;
+        if ((_currentRestrictions & Restrictions.UI) != 0)
+            GraphicRaycasterRestricted.OnRaycast += BlockUI;
+        OnUpdateRestrictions?.Invoke();
+    }
+
+    /// <summary>Forgets all that anybody blocked or permitted.</summary>
+    public static void ClearRestrictions()
+    {
+        foreach (var permissions in MapPermissions.Values)
+            permissions.Dispose();
+        MapRestrictions.Clear();
+        MapPermissions.Clear();
+        AllowedTotal.Clear();
+        _currentRestrictions = Restrictions.None;
+        GraphicRaycasterRestricted.OnRaycast -= BlockUI;
+    }
+
+    /// <summary>Whether an object of the world may take a click. The click may go to another object, which is then in `trans`.</summary>
+    public static bool CheckClickAllowed(ref Transform trans, bool isLongPress)
+    {
+        if (trans == null || (!AreClicksAllowed && !AllowedTotal.Contains(trans.SceneObject)))
+            return false;
+        foreach (var transfer in Delegate.EnumerateInvocationList(ClickTransfer))
+        {
+            transfer(ref trans, isLongPress);
+            if (trans == null)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether an object of the interface is none of those allowed.</summary>
+    /// <param name="checkChildObjects">What stands below an allowed object is allowed too.</param>
+    public static bool CheckUIClickBlocked(SceneObject obj, bool checkChildObjects)
+    {
+        if (obj == null)
+            return true;
+        if (AllowedTotal.Contains(obj))
+            return false;
+        if (checkChildObjects)
+            foreach (var allowed in AllowedTotal)
+                if (allowed != null && obj.Transform.IsChildOf(allowed.Transform))
+                    return false;
+        return true;
+    }
+
+    /// <summary>Leaves only the hits that the player may use.</summary>
+    public static void BlockUI(List<PointerHit> results, PointerEvent pointerData) =>
+        results.RemoveAll(static hit => CheckUIClickBlocked(hit.SceneObject, true));
+
+    static bool RemovePermissions(object owner)
+    {
+        if (!MapPermissions.Remove(owner, out var permissions))
+            return false;
+        permissions.Dispose();
+        return true;
+    }
+
+    static void RemoveDeadOwners()
+    {
+        EngineLog.Warning("Permission owner got destroyed!");
+        foreach (var owner in new List<object>(MapPermissions.Keys))
+            if (!EngineObject.IsAlive(owner))
+                RemovePermissions(owner);
+        foreach (var owner in new List<object>(MapRestrictions.Keys))
+            if (!EngineObject.IsAlive(owner))
+                MapRestrictions.Remove(owner);
+    }
+
+    /// <summary>Whoever is destroyed without taking back its word must not hold the input for good.</summary>
+    static void DropDeadOwners()
+    {
+        var isAnyDead = false;
+        foreach (var (owner, _) in MapRestrictions)
+            isAnyDead |= !EngineObject.IsAlive(owner);
+        foreach (var (owner, _) in MapPermissions)
+            isAnyDead |= !EngineObject.IsAlive(owner);
+        if (isAnyDead)
+            UpdateRestrictions();
+    }
+
+    /// <summary>What one owner permits.</summary>
+    public sealed class Permissions : IDisposable
+    {
+        readonly IEnumerable<SceneObject> _allowedStatic;
+        readonly IEnumerable<IObjectGetter> _allowedDynamic;
+        List<IObjectGetter> _subscribeTargets;
+
+        public Permissions(Restrictions perm, IEnumerable<SceneObject> allowedStatic, IEnumerable<IObjectGetter> allowedDynamic)
+        {
+            (Perm, _allowedStatic, _allowedDynamic) = (perm, allowedStatic, allowedDynamic);
+            Subscribe();
+        }
+
+        ~Permissions() => Unsubscribe();
+
+        public Restrictions Perm { get; }
+
+        /// <summary>The objects as they are now.</summary>
+        public IEnumerable<SceneObject> Allowed
+        {
+            get
+            {
+                foreach (var allowed in _allowedStatic ?? [])
+                    yield return allowed;
+                Subscribe();
+                foreach (var getter in _subscribeTargets ?? [])
+                    if (getter != null && getter.GetGameObject() is var current && current != null)
+                        yield return current;
+            }
+        }
+
+        /// <summary>Listens to those that stand for an object which may change.</summary>
+        public void Subscribe()
+        {
+            if (_allowedDynamic == null)
+                return;
+            Unsubscribe();
+            _subscribeTargets = new(_allowedDynamic);
+            foreach (var getter in _subscribeTargets)
+                if (getter != null)
+                    getter.OnGameObjectChanged += CallUpdate;
+        }
+
+        public void Unsubscribe()
+        {
+            foreach (var getter in _subscribeTargets ?? [])
+                if (getter != null)
+                    getter.OnGameObjectChanged -= CallUpdate;
+            _subscribeTargets = null;
+        }
+
+        public void CallUpdate()
+        {
+            Unsubscribe();
+            UpdateRestrictions();
+        }
+
+        public void Dispose()
+        {
+            Unsubscribe();
+            GC.SuppressFinalize(this);
+        }
+    }
+}

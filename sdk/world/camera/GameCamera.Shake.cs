@@ -1,0 +1,57 @@
+namespace Vantor.SDK;
+
+/// <summary>Shakes the view. One shake at a time.</summary>
+public partial class GameCamera
+{
+    Vector3 _shakeOffset;
+    Coroutine _shakeRoutine;
+
+    /// <summary>Jolts of one strength, in world units.</summary>
+    public void ShakeUniform(float force, float duration) => Shake(ShakeRoutine(force, duration));
+
+    /// <summary>A soft sway, the quicker the greater the force.</summary>
+    public void ShakePerlin(float force, float duration) => Shake(CameraShake(force, duration));
+
+    public void ShakeStop()
+    {
+        this.StopCoroutine(ref _shakeRoutine);
+        _shakeOffset = Vector3.Zero;
+    }
+
+    void Shake(IEnumerator routine)
+    {
+        ShakeStop();
+        _shakeRoutine = StartCoroutine(routine);
+    }
+
+    IEnumerator ShakeRoutine(float force, float duration)
+    {
+        var shakeEndTime = FrameTime.Now + duration;
+        while (FrameTime.Now < shakeEndTime)
+        {
+            _shakeOffset = new(Maths.Normalize(Dice.InCircle) * force, 0);
+            for (var i = 0; i < 3; i++)
+                yield return null;
+        }
+        yield return null;
+        _shakeOffset = Vector3.Zero;
+    }
+
+    IEnumerator CameraShake(float force, float duration)
+    {
+        var shakeEndTime = FrameTime.Now + duration;
+        while (FrameTime.Now < shakeEndTime)
+        {
+            var time = FrameTime.Now * force;
+            var goal = new Vector3(Maths.Noise(0, time) * 0.1f - 0.05f, 0, Maths.Noise(time, time) * 0.1f - 0.05f);
+            _shakeOffset = Vector3.Lerp(_shakeOffset, goal, Math.Clamp(FrameTime.Delta * force, 0, 1));
+            yield return null;
+        }
+        while (_shakeOffset.LengthSquared() > 0.001f)
+        {
+            _shakeOffset = Vector3.Lerp(_shakeOffset, Vector3.Zero, Math.Clamp(FrameTime.Delta, 0, 1));
+            yield return null;
+        }
+        _shakeOffset = Vector3.Zero;
+    }
+}

@@ -1,0 +1,388 @@
+namespace Vantor.SDK;
+
+/// <summary>Points the view at things on request: glides there, jumps there, or keeps something that moves in view.</summary>
+public partial class GameCamera
+{
+    /// <summary>Owner of the restriction while a show moves the rig.</summary>
+    static readonly object _showBlocker = new();
+
+    /// <summary>What the camera keeps in view right now.</summary>
+    public static readonly List<Transform> CurrentShowTargets = [];
+
+    // Reused, since a camera track takes over a state every frame.
+    static readonly CameraState[] tempSyndCameraInfo = new CameraState[1];
+
+    /// <summary>The share of the way at each share of the time.</summary>
+    [Stored] Curve showApproachCurve = Curve.EaseInOut();
+
+    /// <summary>Seconds of the shortest glide.</summary>
+    [Stored] float showDuration = 0.5f;
+
+    /// <summary>Seconds more for a way of D units.</summary>
+    [Stored] Expression showDurationAdd = new("sqrt(max(0, D-10))*0.1");
+
+    /// <summary>How far behind the target the view comes to rest, at zoom 0 and at zoom 1, where a show asks for it.</summary>
+    [Stored] Vector2 _showCameraOffset;
+
+    bool _useCameraOffset, _show;
+    Coroutine _showRoutine;
+
+    /// <summary>A show has reached its target, or was cut short by another. Its hearers are called once and then forgotten.</summary>
+    public static event Action OnCameraReach;
+
+    /// <summary>The camera follows nothing any more.</summary>
+    public static event Action OnStopFollow;
+
+    public bool IsShowing => _show;
+    public float ShowDurationDefault => showDuration;
+
+    static bool IsShowAllowed => (_currentRestrictions & Restrictions.Show) == 0;
+
+    public Vector3 showCameraOffset
+    {
+        get
+        {
+            var offset = _useCameraOffset ? float.Lerp(_showCameraOffset.X, _showCameraOffset.Y, _zoom) * 0.5f : 0;
+            return new(offset, 0, offset);
+        }
+    }
+
+    /// <summary>Glides to a point.</summary>
+    /// <param name="showDuration">In seconds; 0 for a time that suits the way.</param>
+    public void Show(Vector3 point, float showDuration = 0, bool useCameraOffset = false)
+    {
+        if (!IsShowAllowed || !IsValidTarget(point))
+            return;
+        TakeRig(useCameraOffset);
+        _showRoutine = StartCoroutine(ShowRoutine(point, showDuration));
+    }
+
+    /// <summary>Glides to the middle of an object of that height.</summary>
+    public void Show(Transform target, float height, float showDuration, bool useCameraOffset = false)
+    {
+        if (IsShowAllowed && target != null)
+            Show(target.Position + PointHeightOffset(height * 0.5f), showDuration, useCameraOffset);
+    }
+
+    public void Show(Transform target, float showDuration = 0, bool useCameraOffset = false)
+    {
+        if (IsShowAllowed && target != null)
+            Show(target.Position + MiddleOf(target), showDuration, useCameraOffset);
+    }
+
+    public void Show(ISizeDefine target, float showDuration = 0, bool useCameraOffset = false)
+    {
+        if (!IsShowAllowed)
+            return;
+        if (!EngineObject.IsAlive(target))
+            EngineLog.Error("Null target!", this);
+        else if (ExGameObject.TryGetGameObject(target, out var shown))
+            Show(shown.Transform, target.Size.Y, showDuration, useCameraOffset);
+    }
+
+    /// <summary>Jumps there, whatever is restricted.</summary>
+    public void ShowInstant(Vector3 point, bool useCameraOffset = false)
+    {
+        if (!IsValidTarget(point))
+            return;
+        StopZoom();
+        ReleaseRig();
+        _useCameraOffset = useCameraOffset;
+        _scrollOffset = TransformToScrollOffset(point, true, true) + showCameraOffset;
+        PlaceRig();
+    }
+
+    /// <summary>Puts the view there, and leaves all that runs alone.</summary>
+    public void SetPosition(Vector3 point)
+    {
+        if (!IsValidTarget(point))
+            return;
+        _scrollOffset = TransformToScrollOffset(point, true, true);
+        PlaceRig();
+    }
+
+    public Vector3 GetPosition() => _scrollOffset;
+    public void ScrollTo(Vector3 position) => _scrollOffset = position;
+
+    /// <summary>Glides to an object and keeps it in view until the player presses.</summary>
+    public void Follow(Transform target, bool useCameraOffset = false)
+    {
+        if (!IsShowAllowed || !IsValidTarget(target))
+            return;
+        TakeRig(useCameraOffset);
+        CurrentShowTargets.Add(target);
+        _showRoutine = StartCoroutine(FollowRoutine(target));
+    }
+
+    /// <summary>Keeps the middle of several objects in view.</summary>
+    public void Follow(List<Transform> targets, bool useCameraOffset = false)
+    {
+        if (!IsShowAllowed)
+            return;
+        TakeRig(useCameraOffset);
+        if (targets != null)
+            CurrentShowTargets.AddRange(targets);
+        _showRoutine = StartCoroutine(FollowRoutineMulti(targets));
+    }
+
+    /// <summary>Ends a show or follow where the view is now.</summary>
+    public void StopFollow()
+    {
+        if (!_show)
+            return;
+        SyncCamera(Camera, 1, false, Vector3.Zero);
+        ReleaseRig();
+        OnStopFollow?.Invoke();
+    }
+
+    /// <summary>Puts the rig somewhere and takes the scroll position and the zoom from it.</summary>
+    public void MoveTo(Vector3 position, bool finaliseZoom)
+    {
+        CurrentShowTargets.Clear();
+        this.StopCoroutine(ref _showRoutine);
+        Rig.Position = position;
+        var ray = Camera.ViewportRay(new(0.5f, 0.5f));
+        var distance = -Vector3.Distance(ray.Origin, PointRaycast(ray)) - 1;
+        var share = (distance - minZoom) / (maxZoom - minZoom);
+        if (float.IsFinite(share))
+            _zoomPrev = _zoom = MathF.CopySign(MathF.Sqrt(MathF.Abs(share)), share);
+        if (!MainCamera.Orthographic)
+            _cameraOffset = Rig.Forward * distance;
+        _placedOffset = _scrollOffset = GetPointClampedInBorder(ScrollOfRig, true);
+        OnZoom?.Invoke(_zoom);
+        if (finaliseZoom)
+            FreeZoom(ClampZoom(_zoom));
+    }
+
+    public void SyncCamera(Camera camera, float weight, bool finaliseZoom, Vector3 offset) =>
+        SyncCamera(CameraState.FromCamera(camera, weight, offset), finaliseZoom);
+
+    public void SyncCamera(CameraState state, bool finaliseZoom)
+    {
+        tempSyndCameraInfo[0] = state;
+        SyncCamera(tempSyndCameraInfo, finaliseZoom);
+    }
+
+    /// <summary>Blends other cameras into the view, one after the other, each by its weight.</summary>
+    public void SyncCamera(IReadOnlyList<CameraState> states, bool finaliseZoom)
+    {
+        var position = PointCamera();
+        float size = ShownSize, sum = 0;
+        for (var i = 0; i < states.Count; i++)
+        {
+            position += (states[i].Position - position) * states[i].Weight;
+            size += (states[i].Size - size) * states[i].Weight;
+            sum += states[i].Weight;
+        }
+        if (sum <= 0)
+            return;
+        CurrentShowTargets.Clear();
+        _scrollOffset = position;
+        SetZoom(ZoomResultToZoom(size) / MathF.Max(_maxZoomCalculated, LeastZoom));
+        PlaceRig();
+        if (finaliseZoom)
+            FreeZoom(ClampZoom(_zoom));
+    }
+
+    /// <summary>Seconds that a glide to a point takes.</summary>
+    public float ShowDuration(Vector3 point) => showDuration
+        + (float)showDurationAdd.Evaluate(new Expression.Arg("D", Vector3.Distance(PointFlattenHeight(point) + _cameraOffset, Rig.Position)));
+
+    /// <summary>Where the view has to be for a point to be in its middle.</summary>
+    /// <param name="flatten">The point may be above the ground.</param>
+    /// <param name="clamp">Stay within the border.</param>
+    public Vector3 TransformToScrollOffset(Vector3 point, bool flatten, bool clamp)
+    {
+        if (flatten)
+            point = PointFlattenHeight(point);
+        return clamp ? GetPointClampedInBorder(point, true) : point;
+    }
+
+    public static bool IsValidTarget(Vector3 point)
+    {
+        if (!float.IsNaN(point.X + point.Y + point.Z))
+            return true;
+        EngineLog.Warning("Invalid target position: " + point);
+        return false;
+    }
+
+    public static bool IsValidTarget(Transform target) => target != null && target.SceneObject.ActiveSelf;
+
+    /// <summary>Whether an object is partly out of view, and the point that the view has to centre to show it all.</summary>
+    /// <param name="padding">Room to keep free at the edges, as shares of the screen.</param>
+    public bool GetVisibleObjectCameraPosition(Vector3 position, Vector3 size, out Vector3 clampedPosition, Vector2 padding = default)
+    {
+        var radius = new Vector2(size.X, size.Z).Length() / 2;
+        Vector2 foot = InView(position), top = InView(position + Vector3.UnitY * size.Y), side = InView(position + Rig.Right * radius);
+        var width = MathF.Abs(side.X - foot.X);
+        var away = (foot + top) / 2 - new Vector2(0.5f);
+        var spare = new Vector2(0.5f) - padding - Vector2.Abs(away) - new Vector2(width, MathF.Abs(top.Y - foot.Y) / 2 + width);
+        clampedPosition = position;
+        if (spare.X >= 0 && spare.Y >= 0)
+            return false;
+        clampedPosition = PointViewport2World(new Vector2(0.5f + Shift(spare.X, away.X), 0.5f + Shift(spare.Y, away.Y)));
+        return true;
+
+        static Vector2 InView(Vector3 point)
+        {
+            var seen = Camera.WorldToViewport(PointFlattenHeight(point));
+            return new(seen.X, seen.Y);
+        }
+
+        static float Shift(float spare, float away) => spare >= 0 ? 0 : away >= 0 ? -spare : spare;
+    }
+
+    public static void CallOnCameraReach()
+    {
+        // Emptied first: who subscribes meanwhile waits for the next one.
+        var reached = OnCameraReach;
+        OnCameraReach = null;
+        reached?.Invoke();
+    }
+
+    IEnumerator ShowRoutine(Vector3 point, float showDuration)
+    {
+        Block(_showBlocker, Restrictions.Zoom);
+        _show = true;
+        yield return null;
+        point = TransformToScrollOffset(point, true, true);
+        if (showDuration <= 0)
+            showDuration = ShowDuration(point);
+        var startPosition = Rig.Position;
+        for (float curveProgress = 0; curveProgress < 1;)
+        {
+            yield return Yield.FrameEnd;
+            curveProgress += ShareOf(showDuration);
+            Approach(startPosition, point + _cameraOffset + showCameraOffset, curveProgress);
+        }
+        ReleaseRig();
+        CallOnCameraReach();
+    }
+
+    IEnumerator FollowRoutine(Transform target)
+    {
+        if (target == null)
+            yield break;
+        Block(_showBlocker, Restrictions.Zoom);
+        _show = true;
+        var offset = MiddleOf(target);
+        float duration = ShowDuration(target.Position), curveProgress = 0;
+        var isReached = false;
+        var startPosition = Rig.Position;
+        yield return null;
+        while (target != null)
+        {
+            var goal = TransformToScrollOffset(target.Position, true, true) + _cameraOffset + offset + showCameraOffset;
+            if (IsFollowOver(goal, curveProgress, ref isReached))
+                break;
+            curveProgress = MathF.Min(curveProgress + ShareOf(duration), 1);
+            Approach(startPosition, goal, curveProgress);
+            yield return null;
+        }
+        EndFollow();
+    }
+
+    IEnumerator FollowRoutineMulti(List<Transform> targets)
+    {
+        if (targets == null || !PointCenter(targets, out var targetPoint))
+            yield break;
+        Block(_showBlocker, Restrictions.Zoom);
+        _show = true;
+        var offset = MiddleOf(targets);
+        yield return null;
+        float duration = ShowDuration(targetPoint), curveProgress = 0;
+        var isReached = false;
+        var startPosition = Rig.Position;
+        while (PointCenter(targets, out targetPoint))
+        {
+            var goal = GetPointClampedInBorder(targetPoint, true) + _cameraOffset + showCameraOffset + offset;
+            if (IsFollowOver(goal, curveProgress, ref isReached))
+                break;
+            curveProgress = MathF.Min(curveProgress + ShareOf(duration), 1);
+            Approach(startPosition, goal, curveProgress);
+            yield return null;
+        }
+        EndFollow();
+    }
+
+    /// <summary>Tells once that the target is reached; from then on a press gives the view back to the player.</summary>
+    bool IsFollowOver(Vector3 goal, float curveProgress, ref bool isReached)
+    {
+        if (!isReached)
+        {
+            if (curveProgress < 1 && Vector3.DistanceSquared(goal, Rig.Position) >= 0.25f)
+                return false;
+            isReached = true;
+            Unblock(_showBlocker);
+            CallOnCameraReach();
+        }
+        return Pointer.Held && (_currentRestrictions & Restrictions.Map) == 0;
+    }
+
+    void EndFollow()
+    {
+        ReleaseRig();
+        OnStopFollow?.Invoke();
+    }
+
+    void Approach(Vector3 from, Vector3 to, float progress) =>
+        Rig.Position = Vector3.Lerp(from, to, Math.Clamp(showApproachCurve.Evaluate(progress), 0, 1)) + _shakeOffset;
+
+    /// <summary>Makes way for a new show. Those who wait for the running one are told.</summary>
+    void TakeRig(bool useCameraOffset)
+    {
+        var wasShowing = _show;
+        ReleaseRig();
+        if (wasShowing)
+            CallOnCameraReach();
+        _useCameraOffset = useCameraOffset;
+    }
+
+    /// <summary>Ends what moves the rig; the view goes on from where it is.</summary>
+    void ReleaseRig()
+    {
+        CurrentShowTargets.Clear();
+        this.StopCoroutine(ref _showRoutine);
+        Unblock(_showBlocker);
+        if (!_show)
+            return;
+        _placedOffset = _scrollOffset = ScrollOfRig;
+        _show = false;
+    }
+
+    /// <summary>From the foot of an object to where its middle is seen.</summary>
+    static Vector3 MiddleOf(Transform target) => target.SceneObject.Get<ISizeDefine>() is { } sized ? PointHeightOffset(sized)
+        : target.SceneObject.Get<HitBox>() is { } box ? PointHeightOffset(box.Size.Y * 0.5f) : Vector3.Zero;
+
+    static Vector3 MiddleOf(List<Transform> targets)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var target in targets)
+            if (IsValidTarget(target) && target.SceneObject.Get<ISizeDefine>() is { } sized)
+                (sum, count) = (sum + PointHeightOffset(sized), count + 1);
+        return sum / Math.Max(count, 1);
+    }
+
+    /// <summary>A view that others can be blended with.</summary>
+    public struct CameraState
+    {
+        /// <summary>The ground point in its middle.</summary>
+        public Vector3 Position;
+
+        /// <summary>Half the height of the view; with perspective the way from the ground to the camera, below 0.</summary>
+        public float Size;
+        public float Weight;
+
+        /// <summary>The game's own view.</summary>
+        public static CameraState Current => new() { Position = Instance._scrollOffset, Size = Instance.ShownSize, Weight = 1 };
+
+        public static CameraState FromCamera(Camera camera, float weight, Vector3 offset)
+        {
+            if (camera.Orthographic != MainCamera.Orthographic)
+                throw new InvalidOperationException("Camera orthographic mode mismatch");
+            var eye = camera.Transform.Position + offset;
+            var position = ExCamera.PointRaycast(MainCamera, eye);
+            return new() { Position = position, Size = camera.Orthographic ? camera.Size : -Vector3.Distance(eye, position), Weight = weight };
+        }
+    }
+}

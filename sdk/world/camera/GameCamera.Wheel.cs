@@ -1,0 +1,52 @@
+namespace Vantor.SDK;
+
+/// <summary>The wheel of a mouse zooms as two fingers do, around the ground point under the pointer.</summary>
+public partial class GameCamera
+{
+    /// <summary>One step is as if two fingers moved apart by this factor.</summary>
+    const float WheelStep = 1.2f;
+
+    /// <summary>How quickly the zoom follows the wheel, a second.</summary>
+    const float WheelSpeed = 14;
+
+    /// <summary>So far the wheel may turn past the last level, from where the zoom comes back.</summary>
+    const float WheelGive = 1.12f;
+
+    Coroutine _wheelRoutine;
+    float wheelTarget;
+
+    void TurnWheel(float steps)
+    {
+        if (!changeZoomByTouch || !IsZoomAllowed || IsPointerOverUIObject())
+            return;
+        var from = _wheelRoutine == null ? _zoom : wheelTarget;
+        wheelTarget = Math.Clamp(MathF.Max(from, LeastZoom) * MathF.Pow(WheelStep, -steps), _minZoomValue / WheelGive,
+            MathF.Min(_maxZoomValue * WheelGive, 1));
+        if (_wheelRoutine != null)
+            return;
+        // The opening zoom gives way to the player.
+        StopZoom();
+        StopGesture();
+        _wheelRoutine = StartCoroutine(WheelRoutine());
+    }
+
+    IEnumerator WheelRoutine()
+    {
+        do
+        {
+            ZoomAround(Pointer.Position, float.Lerp(_zoom, wheelTarget, 1 - MathF.Exp(-WheelSpeed * FrameTime.Delta)));
+            yield return null;
+        }
+        while (MathF.Abs(wheelTarget - _zoom) > 0.002f && IsZoomAllowed);
+        _wheelRoutine = null;
+        this.StartCoroutine(ClampZoomRoutine(true), ref _clampRoutine);
+    }
+
+    /// <summary>Zooms so that the ground under a pixel stays there.</summary>
+    void ZoomAround(Vector2 pixel, float value)
+    {
+        var before = GroundShift(pixel);
+        zoom = value;
+        _scrollOffset += before - GroundShift(pixel);
+    }
+}

@@ -1,0 +1,149 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The rectangle of ground that the view may show, around the object's own point and turned with it. At its edges lies a soft margin: the
+/// player can pull the view into it, and it comes back.
+/// </summary>
+public class GameCameraBorder : SceneComponent
+{
+    /// <summary>How the soft margin counts.</summary>
+    public enum SoftBorderMode
+    {
+        Disable = 0,
+
+        /// <summary>Pushes the view out bit by bit.</summary>
+        Enable = 1,
+
+        /// <summary>Keeps the view out.</summary>
+        Instant = 2,
+    }
+
+    [Flags]
+    public enum Axis
+    {
+        X = 1,
+        Y = 2,
+        Both = X | Y,
+    }
+
+    const int Left = 0, Bottom = 1, Right = 2, Top = 3;
+
+    static readonly Vector2[] ViewportPoints = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+
+    // Shared: each call of the methods that return them fills them anew.
+    static readonly Vector2[] BorderPointsTemp = new Vector2[4];
+    static readonly Vector3[] BorderPointsTemp3D = new Vector3[4];
+
+    /// <summary>Width and depth.</summary>
+    public Vector2 Size = new(25, 25);
+
+    /// <summary>The margin's width at the sides, and at the near and far edge.</summary>
+    public Vector2 SoftBorder = new(2, 2);
+
+    /// <summary>How quickly the margin pushes, a second; 0 for no margin.</summary>
+    public float SoftBorderStrength;
+
+    /// <summary>Stretches the camera's range of zoom in this scene.</summary>
+    public float ZoomMultiplier = 1;
+
+    Transform trans;
+    Vector2 halfSize;
+
+    protected override void WhenCreated() => (trans, halfSize) = (Transform, Size * 0.5f);
+
+    /// <summary>The nearest point that the view may have in its middle.</summary>
+    public Vector3 LimitWorldPosition(Vector3 pos, SoftBorderMode softBorder)
+    {
+        var center = LimitWithingShape(ToPlane(pos), GetViewLocalBorders(), softBorder);
+        return trans.ToWorld(new(center.X, 0, center.Y));
+    }
+
+    /// <summary>The farthest zoom at which the view fits into the rectangle.</summary>
+    public float FindMaxZoom(float precision, Axis axisFilter)
+    {
+        float low = 0, high = 1, zoom = 1;
+        for (var i = 0; i < 20; i++)
+        {
+            GameCamera.Instance.CalculateMatrix(zoom, Transform.Position, out var cameraMatrix, out var projection);
+            if (IsFit(GetGroundPoints(projection, cameraMatrix), axisFilter))
+                low = zoom;
+            else
+                high = zoom;
+            if (high - low < precision)
+                return low;
+            zoom = (low + high) * 0.5f;
+        }
+        return zoom;
+    }
+
+    public bool IsFit(Vector3[] points, Axis axisFilter)
+    {
+        foreach (var point in points)
+        {
+            var local = Vector2.Abs(Transform.ToLocal(point).xz());
+            if ((axisFilter.HasFlag(Axis.X) && local.X >= Size.X * 0.5f) || (axisFilter.HasFlag(Axis.Y) && local.Y >= Size.Y * 0.5f))
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>The corners of what a camera with these matrices shows of the ground.</summary>
+    static Vector3[] GetGroundPoints(Matrix4x4 projectionMatrix, Matrix4x4 cameraMatrix)
+    {
+        for (var i = 0; i < 4; i++)
+            BorderPointsTemp3D[i] = GameCamera.PointViewport2World(ViewportPoints[i], projectionMatrix, cameraMatrix);
+        return BorderPointsTemp3D;
+    }
+
+    /// <summary>The corners of the view as seen from its middle, wherever it is.</summary>
+    Vector2[] GetViewLocalBorders()
+    {
+        var center = ToPlane(GameCamera.PointViewport2World(new(0.5f, 0.5f)));
+        for (var i = 0; i < 4; i++)
+            BorderPointsTemp[i] = ToPlane(GameCamera.PointViewport2World(ViewportPoints[i])) - center;
+        return BorderPointsTemp;
+    }
+
+    Vector2 ToPlane(Vector3 point) => trans.ToLocal(point.SetY(0)).xz();
+
+    Vector2 LimitWithingShape(Vector2 cameraCenter, Vector2[] corners, SoftBorderMode softBorder)
+    {
+        // How far corners lie past each edge; below 0 the room that is left.
+        Vector4 hard = new(float.NegativeInfinity), soft = hard;
+        var isSoft = softBorder == SoftBorderMode.Enable && SoftBorderStrength > 0;
+        var margin = softBorder == SoftBorderMode.Instant && SoftBorderStrength > 0 ? SoftBorder : Vector2.Zero;
+        foreach (var corner in corners)
+        {
+            var at = cameraCenter + corner;
+            var over = Vector2.Abs(at) - halfSize + margin;
+            int vertical = at.Y > 0 ? Top : Bottom, horizontal = at.X > 0 ? Right : Left;
+            if (!OffsetBorder(over.Y, ref hard, vertical) && isSoft)
+                OffsetBorder(over.Y + SoftBorder.Y, ref soft, vertical);
+            if (!OffsetBorder(over.X, ref hard, horizontal) && isSoft)
+                OffsetBorder(over.X + SoftBorder.X, ref soft, horizontal);
+        }
+        var result = cameraCenter + Border2Offset(hard);
+        // Never more than the whole way back, however long the frame took.
+        return isSoft ? result + Border2Offset(soft) * MathF.Min(FrameTime.SmoothDelta * SoftBorderStrength, 1) : result;
+    }
+
+    static bool OffsetBorder(float delta, ref Vector4 border, int index)
+    {
+        border[index] = MathF.Max(border[index], delta);
+        return delta > 0;
+    }
+
+    static Vector2 Border2Offset(Vector4 border)
+    {
+        return new(Offset(border[Left], border[Right]), Offset(border[Bottom], border[Top]));
+
+        static float Offset(float low, float high)
+        {
+            low = float.IsInfinity(low) ? 0 : low;
+            high = float.IsInfinity(high) ? 0 : high;
+            // A view that is wider than the rectangle stays in its middle.
+            return (low > 0 && high > 0) || (MathF.Min(low, high) < 0 && low + high > 0) ? (low - high) / 2
+                : MathF.Max(low, 0) - MathF.Max(high, 0);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vantor.SDK;
+
+/// <summary>A layer far behind or before the ground, such as clouds: moves less, or more, than the ground when the view does, and may drift.</summary>
+public class Paralax : SceneComponent
+{
+    /// <summary>The share of the view's way that the layer makes against it, to the right and up.</summary>
+    public Vector2 ParalaxLevel = new(0.1f, 0.05f);
+    public Vector2 ParalaxOffset;
+
+    /// <summary>How it drifts, in units a second.</summary>
+    public Vector2 Speed;
+
+    /// <summary>After so many units the drift begins anew.</summary>
+    public Vector2 Size = Vector2.One;
+
+    /// <summary>Hidden together with the layer.</summary>
+    public Painter DisabledMesh;
+    public bool DisableChildObjects;
+
+    /// <summary>Below this height in the picture the layer is hidden, at zoom 0 and at zoom 1.</summary>
+    public Vector2 YBorder;
+
+    Vector3 startPosition, right, up, paralaxCenter;
+    bool isVisible = true;
+
+    bool isAnimated => Speed.LengthSquared() >= 1e-10f && Size.LengthSquared() >= 1e-10f;
+
+    protected override void WhenCreated() => startPosition = Transform.Position;
+
+    protected override void WhenEnabled()
+    {
+        if (GameCamera.Transform != null)
+            Init();
+        else
+            GameCamera.OnCameraInit += Init;
+    }
+
+    protected override void WhenDisabled()
+    {
+        GameCamera.OnCameraUpdate -= OnCameraUpdate;
+        GameCamera.OnCameraInit -= Init;
+    }
+
+    void Init()
+    {
+        GameCamera.OnCameraInit -= Init;
+        GameCamera.OnCameraUpdate -= OnCameraUpdate;
+        GameCamera.OnCameraUpdate += OnCameraUpdate;
+        (right, up) = (GameCamera.Transform.Right, GameCamera.Transform.Up);
+        paralaxCenter = GameCamera.PointRaycast(startPosition);
+    }
+
+    void OnCameraUpdate()
+    {
+        var away = paralaxCenter - GameCamera.PointCamera();
+        var shift = new Vector2(Vector3.Dot(away, right), Vector3.Dot(away, up)) * ParalaxLevel + ParalaxOffset;
+        if (isAnimated)
+            shift += new Vector2(Drift(Speed.X, Size.X), Drift(Speed.Y, Size.Y));
+        Transform.Position = startPosition + right * shift.X + up * shift.Y;
+
+        var visible = Vector3.Dot(Transform.Position, up) > float.Lerp(YBorder.X, YBorder.Y, GameCamera.Instance.zoom);
+        if (visible == isVisible)
+            return;
+        isVisible = visible;
+        if (DisabledMesh != null)
+            DisabledMesh.Enabled = visible;
+        for (var i = 0; DisableChildObjects && i < Transform.ChildCount; i++)
+            Transform.Child(i).SceneObject.SetActive(visible);
+
+        static float Drift(float speed, float size) => size == 0 ? 0 : FrameTime.Now * speed % size;
+    }
+}
