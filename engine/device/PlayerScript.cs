@@ -4,8 +4,9 @@ using System.IO;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Steps of a player as text, one a line: "tap Close", "drag Wheat to Field", "wait 1.5", "type Anna", "key Escape", "turn -3",
-/// "look shop" (saves a picture), "expect Settings", "until Map". A target is a name, a path, a shown text, or a point such as 640,360.
+/// Steps of a player as text, one a line: "tap Close", "drag Wheat to Field", "press Wheat", "move 640,360", "release", "wait 1.5",
+/// "type Anna", "key Escape", "turn -3", "look shop" (saves a picture), "expect Settings", "until Map". A target is a name, a path, a shown
+/// text, or a point such as 640,360.
 /// </summary>
 public static class PlayerScript
 {
@@ -42,6 +43,15 @@ public static class PlayerScript
             case "drag" when rest.Split(" to ") is [var from, var to]:
                 player.Drag(Place(from, player), Place(to, player));
                 break;
+            case "press":
+                player.Press(Place(rest, player));
+                break;
+            case "move":
+                player.MoveTo(Place(rest, player));
+                break;
+            case "release":
+                player.Release();
+                break;
             case "wait":
                 player.Wait(Number(rest));
                 break;
@@ -64,7 +74,7 @@ public static class PlayerScript
                 player.WaitFor(rest, 0);
                 break;
             default:
-                throw new FormatException("No such step. There are tap, drag A to B, wait, type, key, turn, look, until and expect.");
+                throw new FormatException("No such step. There are tap, drag A to B, press, move, release, wait, type, key, turn, look, until and expect.");
         }
     }
 

@@ -1,0 +1,7 @@
+namespace Vantor.SDK;
+
+/// <summary>Hears taps on its object of the world.</summary>
+public interface IClickable
+{
+    void OnTap();
+}

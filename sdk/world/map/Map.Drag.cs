@@ -1,0 +1,254 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The player moves an object: it follows the pointer from cell to cell while that is held. Then it comes to rest where it may, perhaps after
+/// a question, or goes back.
+/// </summary>
+public partial class Map
+{
+    public delegate void OnValidateDragObjectDelegate(ref IMapObject draggedObject);
+    public delegate void DragProcessDelegate(IMapObject draggedObject, IList<Node> nodes, bool isAllowed);
+    public delegate void DargEndDelegate(IMapObject draggedObject, ref bool showConfirm);
+    public delegate void ConfirmationDelegate(IMapObject draggedObject, ref bool isAllowed);
+    public delegate void CancelDelegate(ref bool isAllowed, bool failedToAccept);
+    public delegate void OnConfirmUIRequestedDelegate(bool isVisible);
+
+    /// <summary>Seconds in which an object glides from where it was gripped to its place above the pointer.</summary>
+    const float LiftTime = 0.15f;
+
+    static bool allow;
+
+    /// <summary>A tap on the map ends a drag that waits for an answer.</summary>
+    [Stored, StoredAs("cancelDragOnTap")] bool deselectOnDragTap;
+
+    /// <summary>A tap on the map moves the dragged object there.</summary>
+    [Stored] bool teleportOnTap;
+
+    /// <summary>Where nobody says otherwise, the player is asked before an object comes to rest.</summary>
+    [Stored, StoredAs("alwaysShowDragConfirm")] bool showConfirmDefault = true;
+
+    /// <summary>Tells the player that the object cannot stand here.</summary>
+    [Stored] StringLocale dragNotAllowedTag = "DragNotAllowed";
+
+    Action onDragConfirm, onDragCancel;
+
+    /// <summary>May exchange the object before a drag begins.</summary>
+    public static event OnValidateDragObjectDelegate OnValidateDragObject;
+
+    /// <summary>Also when a drag that waited for an answer goes on.</summary>
+    public static event Action<IMapObject> OnDragStart;
+
+    /// <summary>The object has come to other cells.</summary>
+    public static event DragProcessDelegate OnDragCellProgress;
+
+    /// <summary>The pointer has let go. Decides whether the player is asked.</summary>
+    public static event DargEndDelegate OnDragEnd;
+
+    /// <summary>The object is to come to rest: may allow or forbid the place.</summary>
+    public static event ConfirmationDelegate OnDragConfirm;
+
+    /// <summary>May refuse that an object comes to rest, or goes back; not by force.</summary>
+    public static event ConfirmationDelegate BeforeDragConfirm;
+    public static event CancelDelegate BeforeDragCancel;
+    public static event Action<IMapObject> OnDragFinalize;
+
+    /// <summary>Whoever asks the player answers with <see cref="DragAccept"/> or <see cref="DragCancel(bool)"/>.</summary>
+    public static event OnConfirmUIRequestedDelegate OnConfirmUIRequested;
+
+    /// <summary>Null when nothing is dragged.</summary>
+    public static IMapObject DraggedObject => CurrentMode == MapControlMode.Drag ? CurrentSelected : null;
+
+    /// <summary>Where the object goes back to.</summary>
+    public static Vector3 DraggedObjectPositionOrigin { get; set; }
+    public static bool DraggedObjectFlipOrigin { get; set; }
+    public static Vector3 DraggedObjectLastAllowedPoint { get; set; }
+
+    public void StartDrag(IMapObject obj) => StartDrag(obj, onDragConfirm, onDragCancel);
+
+    /// <summary>Lets the held pointer move an object.</summary>
+    /// <param name="onDragConfirm">Runs when the object has come to rest.</param>
+    /// <param name="onDragCancel">Runs when it went back.</param>
+    public void StartDrag(IMapObject obj, Action onDragConfirm, Action onDragCancel)
+    {
+        OnValidateDragObject?.Invoke(ref obj);
+        if (!EngineObject.IsAlive(obj))
+        {
+            EngineLog.Write(LogLevel.Log, "Invalid drag object", this);
+            return;
+        }
+        if (!ReferenceEquals(obj, CurrentSelected))
+        {
+            DeselectCurrentMapObject(true);
+            if (CurrentSelected != null)
+                return;
+        }
+        if (CurrentMode != MapControlMode.Drag)
+        {
+            CurrentMode = MapControlMode.Drag;
+            PlayerSceneManager.OnLoadBegin += DragCancel;
+            DraggedObjectLastAllowedPoint = DraggedObjectPositionOrigin = obj.transform.Position;
+            DraggedObjectFlipOrigin = obj.IsFlipped;
+            if (obj is IMapObjectDraggable draggable)
+                draggable.OnDragStart();
+        }
+        SelectMapObject(obj);
+        (this.onDragConfirm, this.onDragCancel) = (onDragConfirm, onDragCancel);
+        SnapToNavGrid(obj);
+        ObjectPut(obj);
+        StartCoroutine(ObjectDragRoutine());
+    }
+
+    /// <summary>Brings the dragged object to rest, in a free place nearby if need be; back where it came from if there is none.</summary>
+    /// <returns>False when the drag goes on.</returns>
+    public bool DragAccept(bool forced)
+    {
+        if (DraggedObject is not { } selected)
+            return true;
+        if (!allow)
+        {
+            var result = Vector3.Zero;
+            allow = FindFreeSpace(selected, selected.transform.Position, ref result, -1);
+            if (allow)
+                selected.transform.Position = result;
+        }
+        OnDragConfirm?.Invoke(selected, ref allow);
+        var ok = true;
+        if (allow)
+        {
+            BeforeDragConfirm?.Invoke(selected, ref ok);
+            if (!ok && !forced)
+                return false;
+            DragFinalize(true);
+            return true;
+        }
+        BeforeDragCancel?.Invoke(ref ok, true);
+        if (!ok && !forced)
+        {
+            ShowConfirm();
+            return false;
+        }
+        DraggedObjectPositionOrigin = DraggedObjectLastAllowedPoint;
+        return DragCancel(forced);
+    }
+
+    /// <summary>Puts the dragged object back.</summary>
+    /// <returns>False when the drag goes on.</returns>
+    public bool DragCancel(bool forced)
+    {
+        if (CurrentMode != MapControlMode.Drag)
+            return true;
+        var ok = true;
+        BeforeDragCancel?.Invoke(ref ok, false);
+        if (!ok && !forced)
+            return false;
+        if (CurrentSelected is { } selected)
+        {
+            selected.transform.Position = DraggedObjectPositionOrigin;
+            selected.IsFlipped = DraggedObjectFlipOrigin;
+        }
+        DragFinalize(false);
+        return true;
+    }
+
+    public void ShowConfirm() => OnConfirmUIRequested?.Invoke(true);
+    public void HideConfirm() => OnConfirmUIRequested?.Invoke(false);
+
+    IEnumerator DragCancel(string sceneName, bool isChangingScene)
+    {
+        if (isChangingScene)
+            DragCancel(false);
+        yield break;
+    }
+
+    void DragFinalize(bool isConfirmed)
+    {
+        Messages.Hide();
+        HideConfirm();
+        PlayerSceneManager.OnLoadBegin -= DragCancel;
+        var selected = CurrentSelected;
+        if (selected != null)
+        {
+            ObjectPut(selected);
+            if (selected is IMapObjectDraggable draggable)
+                draggable.OnDragEnd();
+        }
+        // Also when the object was destroyed meanwhile, or taps would select nothing any more.
+        CurrentMode = MapControlMode.Normal;
+        DeselectCurrentMapObject(true);
+        var ended = isConfirmed ? onDragConfirm : onDragCancel;
+        onDragConfirm = onDragCancel = null;
+        OnDragFinalize?.Invoke(selected);
+        ended?.Invoke();
+    }
+
+    IEnumerator ObjectDragRoutine()
+    {
+        // The zoom at which an object floats how far above the pointer.
+        const float zoomKoef = 0.85f;
+        var selected = CurrentSelected;
+        if (selected == null)
+            yield break;
+        OnDragStart?.Invoke(selected);
+        DragProcess();
+        var dragOffset = selected.transform.Position - GameCamera.PointMouse();
+        var currentPosition = SnapToNavGrid(selected);
+        var size = selected.GetSize(true);
+        var startTime = FrameTime.Now;
+        var endOffset = (GameCamera.Instance.ScrollMod * MathF.Max(1, 2.5f - 0.25f * (size.Y + size.X / 2 + size.Z / 2))).SetY(0);
+        while (Pointer.Held && ReferenceEquals(selected, DraggedObject))
+        {
+            var lift = Math.Clamp((FrameTime.Now - startTime) / LiftTime, 0, 1);
+            var above = endOffset * (1 - zoomKoef * (1 - GameCamera.Instance.zoom));
+            var snapped = SnapToNavGrid(GameCamera.PointMouse() + Vector3.Lerp(dragOffset, above, lift), selected.GetSize(false), selected.IsFlipped);
+            if (!Maths.Same(snapped, currentPosition))
+            {
+                selected.transform.Position = currentPosition = snapped;
+                DragProcess();
+            }
+            GameCamera.Instance.DoScreenBorderScroll(0.1f, 10);
+            yield return null;
+        }
+        if (CurrentMode != MapControlMode.Drag)
+            yield break;
+        if (!EngineObject.IsAlive(selected))
+        {
+            DragFinalize(false);
+            yield break;
+        }
+        var isAsked = showConfirmDefault;
+        OnDragEnd?.Invoke(selected, ref isAsked);
+        if (isAsked)
+            ShowConfirm();
+        else
+            DeselectCurrentMapObject(false);
+    }
+
+    /// <summary>The dragged object has come to another place.</summary>
+    void DragProcess()
+    {
+        if (CurrentSelected is not { } selected)
+            return;
+        var nodes = new List<Node>(GetNodesInArea(GetBoundingBox(selected)));
+        allow = CheckFreeSpace(selected, nodes);
+        ObjectPut(selected);
+        if (allow)
+        {
+            Messages.Hide();
+            DraggedObjectLastAllowedPoint = selected.transform.Position;
+        }
+        else
+            Messages.Show(dragNotAllowedTag, 1);
+        OnDragCellProgress?.Invoke(selected, nodes, allow);
+    }
+
+    void MoveToMousePoint()
+    {
+        if (CurrentSelected is not { } selected)
+            return;
+        var there = SnapToNavGrid(GameCamera.PointMouse(), selected.GetSize(false), selected.IsFlipped);
+        if (Maths.Same(there, SnapToNavGrid(selected)))
+            return;
+        selected.transform.Position = there;
+        DragProcess();
+    }
+}

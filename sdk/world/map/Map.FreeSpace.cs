@@ -1,0 +1,70 @@
+namespace Vantor.SDK;
+
+/// <summary>Where an object may stand. The map itself forbids nothing: the object's own rules and those of the game decide about each cell.</summary>
+public partial class Map
+{
+    public delegate bool IsNodeAvailableDelegate(IMapObject obj, Node node);
+
+    static readonly List<IsNodeAvailableDelegate> isNodeAvailableDelegateList = [];
+
+    /// <summary>Rules for all objects.</summary>
+    public static event IsNodeAvailableDelegate IsNodeAvailable
+    {
+        add => isNodeAvailableDelegateList.Add(value);
+        remove => isNodeAvailableDelegateList.Remove(value);
+    }
+
+    public static bool NodeIsAvailable(IMapObject obj, Node node)
+    {
+        foreach (var rule in isNodeAvailableDelegateList)
+            if (!rule(obj, node))
+                return false;
+        foreach (var checker in (obj as IMapObjectDraggable)?.GetNodeCheckers() ?? [])
+            if (!checker.IsAvailable(obj, node))
+                return false;
+        return true;
+    }
+
+    /// <summary>Whether an object may stand on some cells; never on none at all.</summary>
+    public static bool CheckFreeSpace(IMapObject obj, IEnumerable<Node> nodes)
+    {
+        var isAny = false;
+        foreach (var node in nodes)
+        {
+            if (!NodeIsAvailable(obj, node))
+                return false;
+            isAny = true;
+        }
+        return isAny;
+    }
+
+    public static bool CheckFreeSpace(IMapObject obj, Vector3 position) =>
+        EngineObject.IsAlive(obj) && CheckFreeSpace(obj, Instance.GetNodesInArea(GetBoundingBox(obj, position)));
+
+    /// <summary>Looks for a free place at a position and in rings around it.</summary>
+    /// <param name="result">The place, or the nearest one on the grid when none is free.</param>
+    /// <param name="radius">How many rings; below 1 as many as suit the object's size.</param>
+    public static bool FindFreeSpace(IMapObject obj, Vector3 position, ref Vector3 result, int radius)
+    {
+        var size = obj.GetSize(true);
+        var p = result = SnapToNavGrid(position, obj.GetSize(false), obj.IsFlipped);
+        if (CheckFreeSpace(obj, p))
+            return true;
+        if (radius < 1)
+            radius = Math.Clamp((int)MathF.Max(size.X, size.Z) - 1, 1, 4);
+        for (var r = 1; r <= radius; r++)
+            // First the sides, then the near and the far row; each from its middle up, then from its middle down.
+            for (var side = 0; side < 4; side++)
+                for (var way = 1; way >= -1; way -= 2)
+                    for (var i = way > 0 ? 0 : 1; i <= r; i++)
+                    {
+                        float across = side % 2 == 0 ? -r : r, along = i * way;
+                        var place = new Vector3(p.X + (side < 2 ? across : along), 0, p.Z + (side < 2 ? along : across));
+                        if (!IsWithinMapBorders(place, size, false) || !CheckFreeSpace(obj, place))
+                            continue;
+                        result = place;
+                        return true;
+                    }
+        return false;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Vantor.SDK;
+
+/// <summary>What is under the pointer: shapes of the world first, then objects on the cells. Repeated taps go down through a stack.</summary>
+public partial class Map
+{
+    const float DoubleClickTime = 0.4f;
+
+    /// <summary>In inches.</summary>
+    const float DoubleClickDistancePerDPI = 1;
+    const float MaxRaycastDistance = 5000;
+
+    static readonly Hit[] RaycastResults = new Hit[16];
+
+    /// <summary>Picked by the last press.</summary>
+    static SceneObject lastTarget;
+
+    /// <summary>So many objects of a stack the next pick skips.</summary>
+    static int currentDepth;
+    static ClickInfo lastClickInfo = new(-1, Vector2.Zero);
+
+    /// <summary>Shapes take their turn in a stack; otherwise they always win.</summary>
+    [Stored] bool enableOrderedClicksForColliders = true;
+
+    static Ray PointerRay => ExCamera.MouseRay(GameCamera.Camera);
+
+    /// <summary>Whether this press is the second one of a double tap.</summary>
+    public static bool CheckForDoubleClicks()
+    {
+        var newInfo = new ClickInfo(FrameTime.RealNow, Pointer.Position);
+        var isDouble = lastClickInfo.IsValidDoubleClick(ref newInfo);
+        lastClickInfo = isDouble ? default : newInfo;
+        return isDouble;
+    }
+
+    /// <summary>The pick of a press. Another press on the same spot picks the next object of the stack.</summary>
+    public static SceneObject GetScreenPointObjectAuto()
+    {
+        const int mostTries = 101;
+        var ray = PointerRay;
+        var collider = GetScreenPointCollider(ray);
+        if (collider != null)
+        {
+            currentDepth = 0;
+            if (collider != lastTarget || !Instance.enableOrderedClicksForColliders)
+                return lastTarget = collider;
+            lastTarget = null;
+        }
+        SceneObject found = null;
+        for (var i = 0; i < mostTries; i++)
+        {
+            found = GetScreenPointMapObject(ray, currentDepth);
+            if (found == null)
+            {
+                // Through the stack: begin again at its top.
+                currentDepth = 0;
+                lastTarget = GetScreenPointObject(ray);
+                return lastTarget == null ? collider : lastTarget;
+            }
+            if (found != lastTarget)
+                return lastTarget = found;
+            currentDepth++;
+        }
+        EngineLog.Error("Infinite loop detected...");
+        return found;
+    }
+
+    public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
+
+    /// <summary>The shape that takes a tap, if possible another one than the last.</summary>
+    public static SceneObject GetScreenPointCollider(Ray ray)
+    {
+        var hits = RaycastAll(ray, LayersManager.clicker);
+        if (hits.Length == 0)
+            hits = RaycastAll(ray, LayersManager.clickable | LayersManager.area);
+        foreach (var hit in hits)
+            if (hit.SceneObject != lastTarget)
+                return hit.SceneObject;
+        return hits.Length == 0 ? null : hits[0].SceneObject;
+    }
+
+    public static SceneObject GetScreenPointMapObject(int depth = 0) => GetScreenPointMapObject(PointerRay, depth);
+
+    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0) =>
+        Instance.GetObject(GameCamera.PointRaycast(ray), depth) is { } found ? found.gameObject : null;
+
+    public static SceneObject GetScreenPointObject(int depth = 0) => GetScreenPointObject(PointerRay, depth);
+
+    public static SceneObject GetScreenPointObject(Ray ray, int depth = 0) =>
+        Picking.Nearest(ray, out var hit, MaxRaycastDistance, LayersManager.clicker)
+        || Picking.Nearest(ray, out hit, MaxRaycastDistance, LayersManager.clickable | LayersManager.area)
+            ? hit.SceneObject : GetScreenPointMapObject(ray, depth);
+
+    /// <summary>All that could be tapped under the pointer.</summary>
+    public static SceneObject[] GetScreenPointObjects(int depth = 0)
+    {
+        var ray = PointerRay;
+        var found = new List<SceneObject>();
+        foreach (var hit in RaycastAll(ray, LayersManager.clickable))
+            found.Add(hit.SceneObject);
+        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray), depth))
+            found.Add(mapObject.gameObject);
+        return [.. found];
+    }
+
+    /// <summary>In no order, and only until the next call.</summary>
+    public static ReadOnlySpan<Hit> RaycastAll(Ray ray, int layerMask) =>
+        RaycastResults.AsSpan(0, Picking.Raycast(ray, RaycastResults, MaxRaycastDistance, layerMask));
+
+    /// <summary>Whether an object, or something below it, is under the pointer, be it hidden by others or not.</summary>
+    public static bool PointRayContainsObject(SceneObject obj)
+    {
+        if (obj == null)
+            return false;
+        var ray = PointerRay;
+        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray)))
+            if (mapObject.gameObject == obj)
+                return true;
+        foreach (var hit in RaycastAll(ray, LayersManager.clickable))
+            if (hit.SceneObject.Transform.IsChildOf(obj.Transform))
+                return true;
+        return false;
+    }
+
+    /// <summary>When and where a press was.</summary>
+    public struct ClickInfo(float time, Vector2 screenPoint)
+    {
+        public float Time = time;
+        public Vector2 ScreenPoint = screenPoint;
+
+        public readonly bool IsValidDoubleClick(ref ClickInfo newInfo)
+        {
+            var reach = Pointer.Dpi * DoubleClickDistancePerDPI;
+            return Time > 0 && MathF.Abs(Time - newInfo.Time) <= DoubleClickTime
+                && Vector2.DistanceSquared(ScreenPoint, newInfo.ScreenPoint) <= reach * reach;
+        }
+    }
+}

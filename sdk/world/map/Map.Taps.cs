@@ -1,0 +1,199 @@
+namespace Vantor.SDK;
+
+/// <summary>Taps and long presses on objects, and the one object that is selected.</summary>
+public partial class Map
+{
+    public delegate void OnClickDelegate(Transform target, bool clicksAllowed);
+    public delegate void MapObjectEventHandler(IMapObject obj);
+    public delegate void MapObjectConfirmEventHandle(IMapObject obj, ref bool cancelAction);
+    public delegate void IsDragAllowedDelegate(IMapObject obj, ref bool isDragAllowed);
+
+    const string LongPressBubble = "longpress";
+
+    static IMapObject currentSelected;
+
+    /// <summary>Fills up during a long press.</summary>
+    [Stored] BubbleFill progressBubble;
+    [Stored] int bubblePriority = 1;
+
+    /// <summary>The player may move objects.</summary>
+    [Stored] bool dragEnabled = true;
+
+    /// <summary>Until it is met, the player may not.</summary>
+    [Stored] UnlockCondition dragUnlockCondition;
+
+    IClickChargeable longPressTarget;
+    BubbleFill progressBubbleInstance;
+
+    /// <summary>Every click, with what is under it or null, before anything else happens.</summary>
+    public static event OnClickDelegate OnClick;
+    public static event MapObjectEventHandler OnObjectClick, OnObjectSelect, OnObjectDeselect;
+
+    /// <summary>May keep the selection, unless it ends by force.</summary>
+    public static event MapObjectConfirmEventHandle OnBeforeObjectDeselect;
+
+    /// <summary>May refuse the long press with which the player would begin to move an object.</summary>
+    public static event IsDragAllowedDelegate IsDragAllowed;
+
+    /// <summary>Null when there is none. Writing it tells nobody.</summary>
+    public static IMapObject CurrentSelected
+    {
+        get => EngineObject.IsAlive(currentSelected) ? currentSelected : null;
+        set => currentSelected = value;
+    }
+
+    public bool IsDragAvailable => dragEnabled && (dragUnlockCondition == null || dragUnlockCondition.IsUnlocked(false));
+
+    public static bool IsCursorOverSelection() => CurrentSelected is { } selected && PointRayContainsObject(selected.gameObject);
+
+    static bool IsOwnGame => Player.Active != null && Player.Active.IsCurrent;
+
+    /// <summary>False when it is selected already, or another one does not let go.</summary>
+    public bool SelectMapObject(IMapObject target)
+    {
+        if (ReferenceEquals(target, CurrentSelected))
+            return false;
+        if (CurrentSelected != null)
+        {
+            DeselectCurrentMapObject(true);
+            if (CurrentSelected != null)
+                return ReferenceEquals(target, CurrentSelected);
+        }
+        currentSelected = target;
+        if (target is IMapObjectSelectable selectable)
+            selectable.Select();
+        OnObjectSelect?.Invoke(target);
+        return true;
+    }
+
+    /// <summary>False when the selection stays. The object that the player moves comes to rest first.</summary>
+    public bool DeselectCurrentMapObject(bool forced)
+    {
+        var selected = CurrentSelected;
+        if (selected == null)
+            return true;
+        var cancel = false;
+        OnBeforeObjectDeselect?.Invoke(selected, ref cancel);
+        if ((cancel && !forced) || !DragAccept(forced))
+            return false;
+        // The end of a drag may have taken the selection away already.
+        if (!ReferenceEquals(currentSelected, selected))
+            return true;
+        if (selected is IMapObjectSelectable selectable)
+            selectable.Deselect();
+        if (ReferenceEquals(currentSelected, selected))
+        {
+            currentSelected = null;
+            OnObjectDeselect?.Invoke(selected);
+        }
+        return true;
+    }
+
+    /// <summary>Deselects, unless the target belongs to the selected object.</summary>
+    public void DeselectCurrentMapObject(Transform target, bool forced)
+    {
+        if (target == null || CurrentSelected is not { } selected || !target.IsChildOf(selected.transform))
+            DeselectCurrentMapObject(forced);
+    }
+
+    bool CameraOnClickValidate()
+    {
+        var isDouble = CheckForDoubleClicks();
+        if (!isDouble || lastTarget == null)
+            GetScreenPointObjectAuto();
+        if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
+            return true;
+        StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
+        return false;
+    }
+
+    void CameraOnClick(bool clicksAllowed)
+    {
+        var target = lastTarget == null ? null : lastTarget.Transform;
+        OnClick?.Invoke(target, clicksAllowed);
+        if (CurrentMode == MapControlMode.Drag)
+        {
+            if (deselectOnDragTap)
+                DeselectCurrentMapObject(false);
+            if (teleportOnTap)
+                MoveToMousePoint();
+            return;
+        }
+        if (!GameCamera.CheckClickAllowed(ref target, false))
+        {
+            if (clicksAllowed)
+                DeselectCurrentMapObject(target, true);
+            return;
+        }
+        foreach (var mapObject in NearestAbove<IMapObject>(target))
+            if (mapObject.IsClickable)
+            {
+                OnObjectClick?.Invoke(mapObject);
+                SelectMapObject(mapObject);
+            }
+        foreach (var clickable in NearestAbove<IClickable>(target))
+            if (clickable is not IMapObject { IsClickable: false })
+                clickable.OnTap();
+    }
+
+    bool CameraOnClickBeginCharge()
+    {
+        if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag)
+            return false;
+        var target = lastTarget.Transform;
+        if (!GameCamera.CheckClickAllowed(ref target, true) || target.SceneObject.GetAbove<IClickChargeable>() is not { } chargeable)
+            return false;
+        if (chargeable is IMapObject mapObject)
+        {
+            if (!IsDragAvailable || mapObject is not IMapObjectDraggable { Draggable: true })
+                return false;
+            var isAllowed = true;
+            IsDragAllowed?.Invoke(mapObject, ref isAllowed);
+            if (!isAllowed)
+                return false;
+        }
+        longPressTarget = chargeable;
+        return true;
+    }
+
+    void CameraOnClickCharging(float progress)
+    {
+        const float shownFrom = 0.2f;
+        if (progress < shownFrom || progressBubble == null || !EngineObject.IsAlive(longPressTarget))
+            return;
+        if (progressBubbleInstance == null)
+        {
+            var node = Bubbles.GetBubbleNode(longPressTarget.transform);
+            if (node == null)
+                return;
+            progressBubbleInstance = node[LongPressBubble, bubblePriority, true].AddPrefab(progressBubble);
+        }
+        progressBubbleInstance.Set((progress - shownFrom) / (1 - shownFrom));
+    }
+
+    void CameraOnClickCharged()
+    {
+        if (EngineObject.IsAlive(longPressTarget))
+            longPressTarget.OnTapCharged();
+    }
+
+    void CameraOnClickEndCharge()
+    {
+        if (progressBubbleInstance != null)
+            Bubbles.Hide(progressBubbleInstance.Owner, 0);
+        progressBubbleInstance = null;
+        longPressTarget = null;
+    }
+
+    /// <summary>All of a kind on the nearest object, from the target upwards, that has any at work.</summary>
+    static List<T> NearestAbove<T>(Transform target) where T : class
+    {
+        var found = new List<T>();
+        for (; target != null && found.Count == 0; target = target.Parent)
+        {
+            target.SceneObject.GetAll(found);
+            found.RemoveAll(static one => one is SceneComponent { IsActiveAndEnabled: false });
+        }
+        return found;
+    }
+}

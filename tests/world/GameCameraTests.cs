@@ -1,0 +1,186 @@
+namespace Cloverfold.Tests;
+
+public class GameCameraTests
+{
+    static readonly Vector2 center = new(640, 360);
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(15)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void The_ground_sticks_to_the_pointer_and_glides_on(int rate)
+    {
+        World.Open();
+        var window = (HeadlessWindow)App.Window;
+        void Frame() => WindowLoop.Frame(1f / rate);
+
+        Pointer.Simulate(center, true);
+        Frame();
+        Pointer.Simulate(center + new Vector2(20, 0), true);
+        Frame();
+        var gripped = GameCamera.PointMouse();
+        for (var i = 1; i <= rate / 4; i++)
+        {
+            Pointer.Simulate(center + new Vector2(20 + 800f / rate * i, 600f / rate * i), true);
+            Frame();
+            Assert.True(Vector3.Distance(gripped, GameCamera.PointMouse()) < 0.01f, $"{i}: {gripped} {GameCamera.PointMouse()}");
+        }
+        var released = World.Middle;
+        Pointer.Simulate(window.PointerPosition, false);
+        for (var i = 0; i < rate; i++)
+            Frame();
+        // The way of a glide is that of a tenth of a second, at any rate.
+        var glide = World.Middle - released;
+        Assert.InRange(Vector3.Dot(glide, GameCamera.Transform.Right) * 68, -82, -68);
+        Frame();
+        Assert.Equal(World.Middle, released + glide);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_press_on_the_interface_is_none_on_the_world()
+    {
+        World.Open();
+        var panel = new SceneObject("Panel", typeof(Canvas), typeof(GraphicRaycasterRestricted));
+        panel.Add<Image>();
+        var log = "";
+        GameCamera.OnPreClick += _ => log += "press ";
+        GameCamera.OnClickValidate += () => { log += "world "; return true; };
+        GameCamera.OnClick += _ => log += "click ";
+        Play.Tap(center);
+        Play.Drag(center, center + new Vector2(200, 100));
+        Play.Turn(3);
+        Assert.Equal("press press ", log);
+        Assert.Equal(Vector3.Zero, World.Middle);
+
+        // Not even when everything on it is blocked.
+        GameCamera.Block(log, GameCamera.Restrictions.UI);
+        Play.Tap(center);
+        Assert.Equal("press press press ", log);
+        EngineObject.DestroyNow(panel);
+        Play.Tap(center);
+        Assert.Equal("press press press press world click ", log);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_wheel_zooms_around_the_pointer_and_comes_back_from_its_ends()
+    {
+        World.Open();
+        var corner = new Vector2(300, 200);
+        Play.MoveTo(corner);
+        var under = GameCamera.PointMouse();
+        Play.Turn(-2);
+        for (var i = 0; i < 60; i++)
+        {
+            Play.Frames(1);
+            Assert.True(Vector3.Distance(under, GameCamera.PointMouse()) < 0.02f);
+        }
+        Assert.InRange(World.Camera.zoom, 0.6f, 0.65f);
+        Play.Turn(30);
+        Play.Wait(2);
+        Assert.Equal(World.Camera.GetZoomValue(GameCamera.ZoomLevel.Close), World.Camera.zoom, 3);
+        Assert.True(Vector3.Distance(under, GameCamera.PointMouse()) < 0.02f);
+        Play.Turn(-1);
+        Play.Wait(1);
+        Assert.InRange(World.Camera.zoom, 0.26f, 0.27f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Restrictions_add_up_and_end_with_their_owners()
+    {
+        World.Open();
+        object first = new(), second = new();
+        GameCamera.Block(first, GameCamera.Restrictions.Everything);
+        GameCamera.Allow(second, GameCamera.Restrictions.Zoom);
+        Assert.Equal(GameCamera.Restrictions.Clicks | GameCamera.Restrictions.Move | GameCamera.Restrictions.UI, GameCamera.GetRestrictions());
+        GameCamera.Disallow(second);
+        Assert.Equal(GameCamera.Restrictions.Everything, GameCamera.GetRestrictions());
+        GameCamera.Unblock(first);
+        Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
+
+        var window = new SceneObject("Window");
+        GameCamera.Block(window, GameCamera.Restrictions.Move);
+        Play.Drag(center, center + new Vector2(200, 0));
+        Assert.Equal(Vector3.Zero, World.Middle);
+        EngineObject.DestroyNow(window);
+        Play.Drag(center, center + new Vector2(200, 0));
+        Assert.NotEqual(Vector3.Zero, World.Middle);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_followed_object_stays_in_view_until_the_next_press()
+    {
+        World.Open();
+        var walker = new SceneObject("Walker").Transform;
+        walker.Position = new(6, 0, 2);
+        var log = "";
+        GameCamera.OnCameraReach += () => log += "reach ";
+        GameCamera.OnStopFollow += () => log += "stop ";
+        World.Camera.Follow(walker);
+        for (var i = 0; i < 120; i++)
+        {
+            walker.Position += new Vector3(0.02f, 0, 0);
+            Play.Frames(1);
+        }
+        Assert.Equal("reach ", log);
+        Assert.True(Vector2.Distance(World.OnScreen(walker.Position), center) < 2);
+        var before = GameCamera.Transform.Position;
+        Play.Press(center);
+        Assert.Equal("reach stop ", log);
+        walker.Position += new Vector3(5, 0, 0);
+        Play.Release();
+        Assert.True(Vector3.Distance(before, GameCamera.Transform.Position) < 0.05f);
+        Play.Turn(1);
+        Assert.NotEqual(0.442f, World.Camera.zoom);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Nothing_throws_the_view_off()
+    {
+        World.Open();
+        var window = (HeadlessWindow)App.Window;
+        Play.Press(center);
+        Play.MoveTo(center + new Vector2(60, 0));
+        FrameTime.Scale = 0;
+        Play.MoveTo(center + new Vector2(120, 0));
+        (window.Width, window.Height) = (800, 900);
+        Play.Frames(1);
+        FrameTime.Scale = 1;
+        window.IsMinimised = true;
+        Play.Frames(3);
+        window.IsMinimised = false;
+        Play.Release();
+        window.Touches.AddRange([(0, center), (1, center)]);
+        Play.Frames(3);
+        window.Touches[1] = (1, center + new Vector2(50, 0));
+        Play.Frames(3);
+        window.Touches.Clear();
+        WindowLoop.Frame(5);
+        Play.Frames(60);
+        Assert.InRange(World.Middle.Length(), 0, 5);
+        Assert.InRange(World.Camera.zoom, 0.2f, 0.9f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_view_stays_within_its_border_which_gives_softly()
+    {
+        World.Open();
+        var border = new SceneObject("Border").Add<GameCameraBorder>();
+        border.Transform.LocalEuler = new(0, 45, 0);
+        (border.Size, border.SoftBorder, border.SoftBorderStrength) = (new(40, 40), new(3, 3), 8);
+        // Made again, as it takes its size when it is created.
+        border = border.SceneObject.Clone(null).Get<GameCameraBorder>();
+        World.Camera.SceneData = new() { Border = border };
+
+        float Right() => Vector3.Dot(World.Middle, GameCamera.Transform.Right);
+        var halfView = 5.304f * 16 / 9;
+        Play.Press(new Vector2(1200, 360));
+        for (var x = 1100; x > 0; x -= 50)
+            Play.MoveTo(new(x, 360));
+        Assert.InRange(Right(), 17.2f - halfView, 20.01f - halfView);
+        Play.Release();
+        Play.Wait(2);
+        Assert.Equal(17 - halfView, Right(), 1);
+
+        Assert.InRange(border.FindMaxZoom(0.01f, GameCameraBorder.Axis.Both), 0.8f, 0.84f);
+    }
+}
