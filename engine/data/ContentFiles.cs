@@ -12,7 +12,10 @@ sealed class ContentFiles
     readonly Dictionary<string, List<string>> byPath = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, string> exact = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, TextStamp> stamps = [];
-    readonly Dictionary<string, DataNode?> trees = [];
+    readonly HashSet<string> broken = [];
+
+    // Weak: once everything is loaded, the objects made from them are all that is needed.
+    readonly Dictionary<string, WeakReference<DataNode>> trees = [];
     readonly CompiledTexts? compiled;
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>? parsed;
 
@@ -46,29 +49,39 @@ sealed class ContentFiles
     /// <summary>The content of a designer text; null when there is none or it is broken, which is told once.</summary>
     public DataNode? Tree(string path)
     {
-        if (trees.TryGetValue(path, out var tree))
+        if (trees.TryGetValue(path, out var known) && known.TryGetTarget(out var tree))
             return tree;
-        if (Exactly(path) is not { } file)
+        if (Exactly(path) is not { } file || broken.Contains(file))
             return null;
         if (IsCompiled(file))
-            return trees[path] = compiled!.Read(file);
-        // Whoever needs one text needs most of them, and parsing is slow: all are read at once, on all processors.
-        parsed ??= ParseAll();
-        var (content, problems) = parsed[file];
-        problems.ForEach(DataProblems.Report);
-        return trees[path] = content;
+            tree = compiled!.Read(file);
+        else
+        {
+            // Whoever needs one text needs most of them, and parsing is slow: all are read at once, on all processors.
+            parsed ??= ParseAll();
+            var (content, problems) = parsed.TryRemove(file, out var ahead) ? ahead : Parse(file);
+            problems.ForEach(DataProblems.Report);
+            tree = content;
+        }
+        if (tree != null)
+            trees[path] = new WeakReference<DataNode>(tree);
+        else
+            broken.Add(file);
+        return tree;
     }
 
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)> ParseAll()
     {
         var done = new ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>();
-        Parallel.ForEach(All.FindAll(file => IsText(file) && !IsCompiled(file)), file =>
-        {
-            using var text = new StreamReader(Path.Combine(Folder, file));
-            var problems = new List<DataProblem>();
-            done[file] = (YamlText.Read(file, text, problems), problems);
-        });
+        Parallel.ForEach(All.FindAll(file => IsText(file) && !IsCompiled(file)), file => done[file] = Parse(file));
         return done;
+    }
+
+    (DataNode?, List<DataProblem>) Parse(string file)
+    {
+        using var text = new StreamReader(Path.Combine(Folder, file));
+        var problems = new List<DataProblem>();
+        return (YamlText.Read(file, text, problems), problems);
     }
 
     bool IsCompiled(string file) => compiled != null && compiled.StampOf(file) == stamps[file];

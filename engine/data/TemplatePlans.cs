@@ -24,7 +24,16 @@ static class TemplatePlans
             plan = new ObjectPlan { Name = made.Name, Texts = [.. made.Texts, file], Words = made.Words, Components = made.Components, Children = made.Children };
         }
         open.Remove(file);
-        return known[file] = plan;
+        return plan;
+    }
+
+    /// <summary>The plan of a template that others use, kept for the next one.</summary>
+    static ObjectPlan? Shared(string file)
+    {
+        var plan = Of(file);
+        if (!open.Contains(file))
+            known[file] = plan;
+        return plan;
     }
 
     /// <summary>An object as written, with what it uses below.</summary>
@@ -34,7 +43,7 @@ static class TemplatePlans
         if (node.Find("use") is { } use)
         {
             var file = AssetStore.TextAt(use.Text);
-            if (file != null && Of(file) is { } other)
+            if (file != null && Shared(file) is { } other)
                 start = new ObjectPlan { Name = name, Texts = other.Texts, Words = other.Words, Components = other.Components, Children = other.Children };
             else
                 DataProblems.Report(use, file == null ? $"there is no template '{use.Text}'{AssetStore.Hint(use.Text)}"
