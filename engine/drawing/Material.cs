@@ -1,6 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>How a painter's pictures look: a look with its values. Shared, and known by identity.</summary>
+[AssetHome("materials")]
 public sealed class Material : EngineObject, IStored
 {
     static readonly Dictionary<string, int> ids = [];

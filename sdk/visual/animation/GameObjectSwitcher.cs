@@ -1,0 +1,65 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Shows one of its children, as a clip says. Clips move numbers evenly, so the stored one only counts where it hits the code
+/// of an index: on the way from one to the next nothing in between flashes up.
+/// </summary>
+public class GameObjectSwitcher : SceneComponent
+{
+    const int Unit = 150;
+    const float Exactness = 0.0001f;
+
+    /// <summary>What a clip keys: see <see cref="ConvertToSerialization"/>. 0 shows no child.</summary>
+    public float objectIndexSerialized;
+
+    int objectIndex;
+
+    /// <summary>The child that is shown; -1 for none.</summary>
+    public int ObjectIndex
+    {
+        get => objectIndex;
+        set
+        {
+            if (value == objectIndex)
+                return;
+            Switch(value);
+            objectIndexSerialized = ConvertToSerialization(value);
+        }
+    }
+
+    public static float ConvertToSerialization(int index) => (index + 1) * (index + 1) * Unit;
+
+    /// <summary>False when the number stands between two indices.</summary>
+    public static bool ConvertFromSerialization(float stored, out int index)
+    {
+        var exact = MathF.Sqrt(stored / Unit) - 1;
+        index = (int)exact;
+        return exact % 1 < Exactness;
+    }
+
+    protected override void WhenEnabled()
+    {
+        ConvertFromSerialization(objectIndexSerialized, out objectIndex);
+        for (var i = Transform.ChildCount - 1; i >= 0; i--)
+            Transform.Child(i).SceneObject.SetActive(i == objectIndex);
+    }
+
+    protected override void AfterFrame()
+    {
+        if (ConvertFromSerialization(objectIndexSerialized, out var index) && index != objectIndex && index >= -1 && index < Transform.ChildCount)
+            Switch(index);
+    }
+
+    void Switch(int index)
+    {
+        Show(objectIndex, false);
+        Show(index, true);
+        objectIndex = index;
+    }
+
+    void Show(int index, bool isShown)
+    {
+        if (index >= 0 && index < Transform.ChildCount)
+            Transform.Child(index).SceneObject.SetActive(isShown);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Vantor.SDK;
+
+/// <summary>A thrown thing: it flies, falls, bounces and fades away, or stays where it comes to rest.</summary>
+public class ObjectParticle : SceneComponent
+{
+    const float RestingSpeed = 0.1f, Depth = 0.005f;
+
+    /// <summary>Seconds until it is gone; 0 = it stays.</summary>
+    public float Life;
+
+    /// <summary>Degrees a second.</summary>
+    public Vector3 AngleSpeed;
+
+    public Vector3 Speed, Gravity;
+
+    /// <summary>What is left of the speed after each frame.</summary>
+    public Vector3 Drag = Vector3.One;
+
+    public bool UseBounce;
+
+    /// <summary>What a bounce makes of the speed.</summary>
+    public Vector3 BounseKoef = new(0.9f, -0.5f, 0.9f);
+
+    public float FloorLevel;
+
+    List<SpritePainter> sprites;
+    float Time;
+
+    protected override void WhenCreated() => sprites = SceneObject.GetAllBelow<SpritePainter>();
+
+    protected override void WhenStarted() => FloorLevel = Math.Min(FloorLevel, Transform.Position.Y);
+
+    protected override void EveryFrame()
+    {
+        var delta = FrameTime.Delta;
+        Transform.LocalPosition += Speed * delta;
+        Transform.Turn(AngleSpeed * delta);
+        Speed = (Speed + Gravity * delta) * Drag;
+        var isBounce = UseBounce && Transform.LocalPosition.Y <= FloorLevel && Speed.Y < 0;
+        if (isBounce)
+        {
+            Transform.LocalPosition = Transform.LocalPosition.SetY(FloorLevel - Depth);
+            Speed *= BounseKoef;
+        }
+
+        // The last quarter of its life it fades.
+        var alpha = Life > 0 ? Math.Clamp(4 - 4 * Time / Life, 0, 1) : 1;
+        foreach (var sprite in sprites)
+            sprite.Color = new(1, 1, 1, alpha);
+        if (Life > 0 && Time > Life)
+            Destroy(SceneObject);
+        else if (Life <= 0 && isBounce && Speed.LengthSquared() < RestingSpeed * RestingSpeed)
+            Destroy(this);
+        Time += delta;
+    }
+}

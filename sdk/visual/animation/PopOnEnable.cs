@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>Lets something pop up whenever it is shown.</summary>
+public class PopOnEnable : SceneComponent
+{
+    const float Duration = 0.3f;
+
+    static readonly Vector2[] sizes = [new(0.2f, 0.2f), new(1.1f, 0.8f), new(0.95f, 1.1f), new(1, 1)];
+
+    /// <summary>What pops; by default its own object.</summary>
+    public Transform TransformTarget;
+
+    public static TweenScaleMulti DoScaling(Transform target) => DoScaling(target, Duration, sizes);
+
+    /// <summary>Scales from the first size at once to the last one. A billboard keeps its own scale as the measure; all else ends at the sizes themselves.</summary>
+    public static TweenScaleMulti DoScaling(Transform target, float time, Vector2[] sizes)
+    {
+        if (target == null || sizes.CountSafe() == 0)
+            return null;
+        var billboard = target.SceneObject.GetBelow<Billboard>();
+        var scaled = billboard != null ? billboard.SceneObject : target.SceneObject;
+        var scale = billboard != null ? scaled.Transform.LocalScale.Abs() : Vector3.One;
+        var stages = Array.ConvertAll(sizes, size => new Vector3(size, billboard != null ? 1 : size.X));
+        scaled.Transform.LocalScale = scale * stages[0];
+        return TweenScaleMulti.Begin(scaled, time, scale, stages);
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (TransformTarget == null)
+            TransformTarget = Transform;
+        DoScaling(TransformTarget);
+    }
+}

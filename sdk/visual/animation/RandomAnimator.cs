@@ -1,0 +1,65 @@
+namespace Vantor.SDK;
+
+/// <summary>Gives an animator a new random number now and then, and with it the trigger "switch" to choose its next state by.</summary>
+public class RandomAnimator : SceneComponent
+{
+    const float LeastInterval = 2;
+
+    static readonly int switchHash = Maths.Hash("switch"), randomHash = Maths.Hash("random");
+
+    [Stored] float triggerInterval = 2;
+
+    Animator animator;
+    bool gotSwitch;
+    Coroutine routine;
+
+    /// <summary>Seconds between two changes, more or less.</summary>
+    public float TriggerInterval { get => triggerInterval; set => triggerInterval = Math.Max(value, LeastInterval); }
+
+    public void Randomize()
+    {
+        if (animator == null)
+            Begin();
+        animator.SetFloat(randomHash, Dice.Value);
+        if (gotSwitch)
+            animator.SetTrigger(switchHash);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (animator == null)
+            Begin();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (animator != null)
+            Restart();
+    }
+
+    protected override void WhenDisabled() => StopCoroutine(routine);
+
+    void Begin()
+    {
+        animator = SceneObject.Get<Animator>();
+        gotSwitch = animator.HasParameter(switchHash);
+        Restart();
+    }
+
+    void Restart()
+    {
+        StopCoroutine(routine);
+        routine = StartCoroutine(Randomizing());
+    }
+
+    IEnumerator Randomizing()
+    {
+        animator.SetFloat(randomHash, Dice.Value);
+        yield return Yield.Seconds(triggerInterval * (1 + Dice.Value));
+        while (true)
+        {
+            Randomize();
+            yield return Yield.Seconds(triggerInterval * (0.85f + 0.3f * Dice.Value));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vantor.SDK;
+
+/// <summary>Puts its object a little beside its place, once.</summary>
+public class RandomOffset : SceneComponent
+{
+    /// <summary>The most on each axis, to both sides.</summary>
+    public Vector3 MaxOffset;
+
+    protected override void WhenCreated()
+    {
+        Transform.Position += MaxOffset.RandomXYZ(-1);
+        Destroy(this);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Runtime.CompilerServices;
+
+namespace Vantor.SDK;
+
+/// <summary>The table of special materials, and the sets between whose variants pictures are swapped to flash or to turn grey.</summary>
+public class Materials : SceneComponent
+{
+    // A key remembers its set until it is normal again: several sets may share a variant.
+    static readonly ConditionalWeakTable<object, SwapList> currentModes = [];
+    static Materials instance;
+
+    [Stored] Dictionary<MaterialType, Material> list = [];
+    [Stored] SwapList[] swaps = [];
+
+    /// <summary>Whether a material that no set knows is swapped as the first set says.</summary>
+    [Stored] bool useUnknownMode;
+
+    public static Material Get(MaterialType type) => instance == null ? null : instance.list.GetOrDefault(type);
+
+    public static Material Swap(object key, Material current, SpriteMode mode) => Swap(key, current, SpriteMode.Normal, mode);
+
+    /// <summary>The variant for a mode. The key leads back to the right normal material later: take the picture that is swapped.</summary>
+    public static Material Swap(object key, Material current, SpriteMode currentMode, SpriteMode targetMode)
+    {
+        if (!currentModes.TryGetValue(key, out var set))
+        {
+            set = Find(current, currentMode);
+            if (set == null && instance != null && instance.useUnknownMode)
+                set = instance.swaps.First();
+            if (set == null)
+            {
+                EngineLog.Error($"Unable to locate swap data for {current} as mode {currentMode}");
+                return current;
+            }
+            currentModes.Add(key, set);
+        }
+        if (targetMode == SpriteMode.Normal)
+            currentModes.Remove(key);
+        return set.Get(targetMode);
+    }
+
+    /// <summary>The variant in the first set that has the material in any mode; the material itself when none has.</summary>
+    public static Material Swap(Material current, SpriteMode mode)
+    {
+        if (instance != null)
+            foreach (var set in instance.swaps)
+                if (Array.IndexOf(set.Materials, Known(current)) >= 0)
+                    return set.Get(mode);
+        return current;
+    }
+
+    public static Material Swap(Material current, SpriteMode currentMode, SpriteMode targetMode) =>
+        Find(current, currentMode) is { } set ? set.Get(targetMode) : current;
+
+    protected override void WhenCreated()
+    {
+        instance = this;
+        foreach (var set in swaps)
+            for (var i = 0; i < set.Materials.Length; i++)
+                set.Materials[i] = Known(set.Materials[i]);
+    }
+
+    static SwapList Find(Material current, SpriteMode mode) =>
+        instance == null ? null : Array.Find(instance.swaps, set => set.Get(mode) == Known(current));
+
+    /// <summary>Pictures of the interface without a material have the default one.</summary>
+    static Material Known(Material material) => material == null ? Material.DefaultInterface : material;
+
+    /// <summary>Variants of one material, by <see cref="SpriteMode"/>.</summary>
+    public class SwapList
+    {
+        public Material[] Materials = [];
+
+        public Material Get(SpriteMode mode) => Materials.Get((int)mode);
+    }
+}

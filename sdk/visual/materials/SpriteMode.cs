@@ -1,0 +1,9 @@
+namespace Vantor.SDK;
+
+/// <summary>Variants between which <see cref="Materials"/> are swapped.</summary>
+public enum SpriteMode
+{
+    Normal,
+    Additive,
+    Grayscale,
+}

@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>A way through several places. Designers who name none get the children.</summary>
+public class BezierPath : SceneComponent, ITemplateLoaded
+{
+    [StoredAs("nodes")] public Transform[] Nodes = [];
+
+    public Color color = Color.White;
+
+    public int Count => Nodes.Length;
+
+    public Vector3 this[int _index] => Nodes[_index].Position;
+
+    public Transform[] ReverseNodes()
+    {
+        var reverse = (Transform[])Nodes.Clone();
+        Array.Reverse(reverse);
+        return reverse;
+    }
+
+    /// <summary>Leads through the children in their order.</summary>
+    public void Reset()
+    {
+        Nodes = new Transform[Transform.ChildCount];
+        for (var i = 0; i < Nodes.Length; i++)
+            Nodes[i] = Transform.Child(i);
+    }
+
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (Nodes.Length == 0)
+            Reset();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vantor.SDK;
+
+/// <summary>A place that others find by name while it is enabled, such as what a tutorial points at. Its name stays while it is.</summary>
+public class DynamicTarget : SceneComponent
+{
+    public static readonly List<DynamicTarget> Existing = [];
+
+    static readonly Dictionary<string, List<DynamicTarget>> Links = [];
+
+    public StringHashed Name = "testTarget";
+
+    public static event Action<DynamicTarget> OnEnabled, OnDisabled;
+    public event Action<DynamicTarget> OnThisEnabled, OnThisDisabled;
+
+    /// <summary>The enabled ones of that name; null when there never was one.</summary>
+    public static List<DynamicTarget> Find(string _name) => Links.GetOrDefault(_name);
+
+    protected override void WhenEnabled()
+    {
+        Existing.Add(this);
+        Named().Add(this);
+        OnEnabled?.Invoke(this);
+        OnThisEnabled?.Invoke(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        Existing.Remove(this);
+        Named().Remove(this);
+        OnDisabled?.Invoke(this);
+        OnThisDisabled?.Invoke(this);
+    }
+
+    List<DynamicTarget> Named()
+    {
+        string name = Name.ToString();
+        if (!Links.TryGetValue(name, out var named))
+            Links[name] = named = [];
+        return named;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vantor.SDK;
+
+/// <summary>Base of things from a pool that give themselves back.</summary>
+public abstract class SpawnableProp : SceneComponent, IPooled
+{
+    public delegate void EventHandler();
+
+    protected ObjectPool pool;
+    protected Transform transform;
+    protected SceneObject gameObject;
+
+    /// <summary>Called once, at the next return.</summary>
+    public EventHandler onDespawn;
+
+    protected override void WhenCreated() => (transform, gameObject) = (Transform, SceneObject);
+
+    public virtual void OnSpawned(ObjectPool pool) => this.pool = pool;
+
+    public virtual void OnDespawned() { }
+
+    public virtual void Despawn()
+    {
+        var call = onDespawn;
+        onDespawn = null;
+        call?.Invoke();
+        if (pool != null)
+            pool.Despawn(SceneObject, 0, pool.Transform);
+    }
+
+    /// <summary>Gives it back when <see cref="DurationRoutine"/> has ended. Derived ones start it.</summary>
+    protected virtual IEnumerator ExpireRoutine()
+    {
+        yield return DurationRoutine();
+        Despawn();
+    }
+
+    protected virtual IEnumerator DurationRoutine()
+    {
+        yield return null;
+    }
+}

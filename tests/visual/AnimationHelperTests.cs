@@ -1,0 +1,101 @@
+namespace Cloverfold.Tests;
+
+public class AnimationHelperTests
+{
+    [PlayTest]
+    public void ACounterCountsUpAndEndsExactly()
+    {
+        var label = new SceneObject("Label", typeof(RectTransform), typeof(Text), typeof(CounterTextAnimated));
+        var counter = label.Get<CounterTextAnimated>();
+        var ended = 0;
+        counter.Set(0, 6543, _ => ended++);
+        Play.Wait(0.8f);
+        Assert.InRange(int.Parse(label.Get<Text>().text.Replace(" ", "")), 1000, 6000);
+        Play.Wait(1);
+        Assert.Equal((6543d.ToStringShortened(), 1), (label.Get<Text>().text, ended));
+        counter.Set(0, 9, null);
+        counter.SetWithoutAnimation(7);
+        Play.Wait(1);
+        Assert.Equal("7", label.Get<Text>().text);
+    }
+
+    [PlayTest]
+    public void AClipPicksTheChildThatIsShown()
+    {
+        var sign = new SceneObject("Sign");
+        foreach (var name in new[] { "A", "B" })
+            new SceneObject(name).Transform.SetParent(sign.Transform, false);
+        var switcher = sign.Add<GameObjectSwitcher>();
+        string Shown()
+        {
+            Play.Frames(1);
+            return (sign.FindChild("A").ActiveSelf ? "A" : "") + (sign.FindChild("B").ActiveSelf ? "B" : "");
+        }
+        Assert.Equal("", Shown());
+        switcher.objectIndexSerialized = 600;
+        Assert.Equal("B", Shown());
+        switcher.objectIndexSerialized = 400;
+        Assert.Equal("B", Shown());
+        switcher.ObjectIndex = 0;
+        Assert.Equal("A", Shown());
+        Assert.Equal(150, switcher.objectIndexSerialized);
+    }
+
+    [PlayTest]
+    public void AThrownThingBouncesFadesAndIsGone()
+    {
+        var log = new SceneObject("Log", typeof(SpritePainter));
+        log.Transform.Position = new(0, 1, 0);
+        var thrown = log.Add<ObjectParticle>();
+        (thrown.Life, thrown.Speed, thrown.Gravity, thrown.UseBounce) = (2, new(1, 0, 0), new(0, -10, 0), true);
+        Play.Wait(0.5f);
+        Assert.True(thrown.Speed.Y > 0);
+        Assert.Equal(1, log.Get<SpritePainter>().Color.A);
+        Play.Wait(1.25f);
+        Assert.InRange(log.Get<SpritePainter>().Color.A, 0.4f, 0.6f);
+        Play.Wait(0.5f);
+        Assert.True(log == null);
+    }
+
+    [PlayTest]
+    public void AnEffectReturnsToItsPool()
+    {
+        Content.Open("Puff.yaml", "Particles: { Duration: 3, StartLifetime: 1..2 }\n", "Spark.yaml", "Particles: { Duration: 1 }\n",
+            "particles.yaml", "ObjectPool: { Templates: [ Puff, Spark ] }\n");
+        var pool = AssetStore.Load<SceneObject>("particles").Clone(null);
+        Play.Frames(1);
+        Effects.Play(new(1, 2, 3), "Puff");
+        Effects.Play(default, "Spark");
+        SceneObject puff = pool.FindChild("Puff"), spark = pool.FindChild("Spark");
+        Assert.Equal(new Vector3(1, 2, 3), puff.Transform.Position);
+        Play.Wait(4.2f);
+        Assert.Equal((true, false), (puff.ActiveSelf, spark.ActiveSelf));
+        Play.Wait(1);
+        Assert.False(puff.ActiveSelf);
+    }
+
+    [PlayTest]
+    public void ASpawnerHiddenInTimeSpawnsNothing()
+    {
+        Content.Open("Lamp.yaml", "{}");
+        var post = new SceneObject("Post");
+        post.SetActive(false);
+        var spawner = post.Add<PrefabSpawner>();
+        (spawner.Prefab, spawner.SpawnDelay, spawner.DespawnOnDisable) = (AssetStore.Load<SceneObject>("Lamp"), 2, true);
+        post.SetActive(true);
+        Play.Wait(1);
+        post.SetActive(false);
+        Play.Wait(2);
+        post.SetActive(true);
+        Play.Wait(1.5f);
+        Assert.Null(post.FindChild("Lamp"));
+        Play.Wait(1);
+        var lamp = post.FindChild("Lamp");
+        Assert.True(lamp.ActiveInTree);
+        post.SetActive(false);
+        Assert.Null(post.FindChild("Lamp"));
+        post.SetActive(true);
+        Play.Wait(2.1f);
+        Assert.Same(lamp, post.FindChild("Lamp"));
+    }
+}

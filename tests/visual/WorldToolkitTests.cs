@@ -1,0 +1,136 @@
+namespace Cloverfold.Tests;
+
+public class WorldToolkitTests
+{
+    static SceneObject Child(SceneObject parent, string name, Vector3 at, params Type[] components)
+    {
+        var child = new SceneObject(name, components);
+        child.Transform.SetParent(parent.Transform, false);
+        child.Transform.LocalPosition = at;
+        return child;
+    }
+
+    static Camera MakeCamera(Vector3 euler)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.SceneObject.Tag = "MainCamera";
+        camera.Transform.Euler = euler;
+        return camera;
+    }
+
+    [PlayTest]
+    public void WhatIsNearerIsDrawnLater()
+    {
+        MakeCamera(default);
+        var house = new SceneObject("House", typeof(SpriteSorter));
+        var near = Child(house, "Near", new(0, 0, -0.0035f), typeof(SpritePainter)).Get<SpritePainter>();
+        Play.Frames(3);
+        // Half an order goes to the even neighbour.
+        Assert.Equal(4, near.SortOrder);
+        var far = Child(house, "Far", new(9, 9, 2), typeof(SpritePainter)).Get<SpritePainter>();
+        Play.Frames(2);
+        Assert.Equal(-2000, far.SortOrder);
+    }
+
+    [PlayTest]
+    public void AGroupOfGroupsEndsWithTheLastOfThem()
+    {
+        MakeCamera(default);
+        var yard = new SceneObject("Yard", typeof(SortingGroupSorter));
+        var hen = Child(yard, "Hen", new(0, 0, -3), typeof(SortGroup));
+        Play.Wait(1.2f);
+        Assert.NotNull(yard.Get<SortGroup>());
+        Assert.Equal(3000, hen.Get<SortGroup>().SortOrder);
+        hen.Transform.SetParent(null, true);
+        Play.Frames(1);
+        Assert.Null(yard.Get<SortGroup>());
+    }
+
+    [PlayTest]
+    public void ASwappedMaterialFindsItsWayBack()
+    {
+        Content.Open("table.yaml", """
+            Materials:
+              swaps:
+                - Materials: [ ~, glow, grey ]
+                - Materials: [ last, glow, grey-last ]
+            """, "materials/glow.yaml", "!Material\nLook: additive\n", "materials/last.yaml", "!Material\nDrawnLast: true\n",
+            "materials/grey.yaml", "!Material\nLook: grayscale\n", "materials/grey-last.yaml", "!Material\nLook: grayscale\n");
+        AssetStore.Load<SceneObject>("table").Clone(null);
+        Assert.Equal("", Content.Told);
+        Material last = AssetStore.Load<Material>("materials/last"), glow = AssetStore.Load<Material>("materials/glow");
+        object button = new(), plain = new();
+
+        Assert.Equal(glow, Materials.Swap(button, last, SpriteMode.Additive));
+        Assert.Equal(glow, Materials.Swap(plain, null, SpriteMode.Additive));
+        Assert.Equal("grey-last", Materials.Swap(button, glow, SpriteMode.Additive, SpriteMode.Grayscale).ObjectName);
+        Assert.Equal(last, Materials.Swap(button, glow, SpriteMode.Normal));
+        Assert.Equal(Material.DefaultInterface, Materials.Swap(plain, glow, SpriteMode.Normal));
+        // Forgotten by now, and no set has it as its normal one.
+        Assert.Equal(glow, Materials.Swap(button, glow, SpriteMode.Normal));
+    }
+
+    [PlayTest]
+    public void AValueOfOnePainterLeavesOthersAlone()
+    {
+        Content.Open("lamp.yaml", """
+            SpritePainter: {}
+            components:
+              - !ShaderBlockColor { meshRenderer: ., propertyName: _Color, enableValue: FF0000, disableValue: 00FF00 }
+              - !ShaderBlockFloat { meshRenderer: ., propertyName: _Grayscale, enableValue: 1 }
+            """);
+        var lamp = AssetStore.Load<SceneObject>("lamp").Clone(null);
+        Assert.Equal("", Content.Told);
+        foreach (var property in lamp.GetAll<ShaderBlockProperty>())
+            property.Toggle(true);
+        var block = lamp.Get<SpritePainter>().Block;
+        Assert.True(block.TryGet(Material.PropertyId("_Color"), out Vector4 color) && block.TryGet(Material.PropertyId("_Grayscale"), out Vector4 _));
+        Assert.Equal(new Vector4(1, 0, 0, 1), color);
+        Assert.Equal(Color.White, Material.Default.Color);
+        lamp.Get<ShaderBlockProperty>().Toggle(false);
+        Assert.Equal(Color.Green, lamp.Get<ShaderBlockColor>().PropertyValue);
+    }
+
+    [PlayTest]
+    [InlineData("", 2, 2, 0)]
+    [InlineData("Flip: true, FlipWithScale: true", -2, 2, 0)]
+    [InlineData("Flip: true", 2, 2, 180)]
+    [InlineData("Vertical: true", 2, 4, 0)]
+    public void ABillboardFacesEveryNewCamera(string fields, float width, float height, float turned)
+    {
+        Content.Open("tree.yaml", $"place: {{ scale: 2 3 1 }}\nBillboard: {{ {fields} }}\n");
+        var tree = AssetStore.Load<SceneObject>("tree").Clone(null);
+        ExCamera.UpdateCamera(MakeCamera(new(60, 45, 0)));
+        Assert.Equal(new Vector3(width, height, 1), tree.Transform.LocalScale.Round());
+        Assert.Equal(45 + turned, tree.Transform.Euler.Y, 0.01f);
+        Assert.Equal(fields.Contains("Vertical") ? 0 : turned > 0 ? 300 : 60, tree.Transform.Euler.X, 0.01f);
+    }
+
+    [PlayTest]
+    public void HitsFollowTheFootprint()
+    {
+        var mill = new SceneObject("Mill", typeof(HitBox), typeof(Billboard));
+        var info = new IEditableBounds.SizeInfo { Size = new(2, 1, 3), Root = mill.Transform, IsFlipped = true, RootFlip = IEditableBounds.RootFlipMode.Rotate };
+        Assert.True(IEditableBounds.GotChildren(mill.Transform, mill.Get<Billboard>()));
+        IEditableBounds.ApplyToChildren(info);
+        Assert.Equal((new Vector3(3, 1, 2), new Vector3(0, 0.5f, 0)), (mill.Get<HitBox>().Size, mill.Get<HitBox>().Center));
+        Assert.False(mill.Get<Billboard>().Flip);
+        info.RootFlip = IEditableBounds.RootFlipMode.None;
+        IEditableBounds.ApplyToChildren(info);
+        Assert.Equal(2, mill.Get<HitBox>().Size.X);
+        Assert.True(mill.Get<Billboard>().Flip);
+    }
+
+    [PlayTest]
+    public void ATargetIsFoundWhileItIsThere()
+    {
+        Assert.Null(DynamicTarget.Find("well"));
+        var well = new SceneObject("Well");
+        well.SetActive(false);
+        well.Add<DynamicTarget>().Name = "well";
+        well.SetActive(true);
+        Assert.Equal(well.Get<DynamicTarget>(), Assert.Single(DynamicTarget.Find("well")));
+        well.SetActive(false);
+        Assert.Empty(DynamicTarget.Find("well"));
+    }
+}
