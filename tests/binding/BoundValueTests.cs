@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class BoundValueTests
 {
-    class Shelf : SceneComponent
+    class Stall : SceneComponent
     {
         public BDNumber Count { get; } = new(3);
         public BDString Mode { get; } = new("open");
@@ -22,7 +22,7 @@ public class BoundValueTests
         public BDBool IsOpen { get; set; } = new(true);
     }
 
-    static Shelf Make() => new SceneObject("Shelf").Add<Shelf>();
+    static Stall Make() => new SceneObject("Stall").Add<Stall>();
 
     [PlayTest]
     public void Keys_lead_along_bindable_properties()
