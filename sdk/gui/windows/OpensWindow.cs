@@ -1,0 +1,17 @@
+namespace Vantor.SDK;
+
+/// <summary>Lets a button open a window.</summary>
+[Needs(typeof(Button))]
+public class OpensWindow : SceneComponent
+{
+    [TypeSerialisedFilter(typeof(WindowBase))] public TypeSerialized Window = new();
+
+    protected override void WhenCreated() => SceneObject.Get<Button>().Clicks.Add(Open);
+
+    void Open()
+    {
+        var window = WindowBase.GetElement(Window);
+        if (window != null)
+            window._OpenFromUI();
+    }
+}
