@@ -1,0 +1,16 @@
+namespace Vantor.Game;
+
+/// <summary>Shows its first child as long as a part of the main interface is visible.</summary>
+public sealed class PartSample : SceneComponent
+{
+    [UIPart] public string Part = "Main";
+
+    protected override void WhenCreated() => GUIManager.OnUIVisibilityChanged += Change;
+    protected override void WhenDestroyed() => GUIManager.OnUIVisibilityChanged -= Change;
+
+    void Change(string part, bool isVisible)
+    {
+        if (part == Part)
+            Transform.Child(0).SceneObject.SetActive(isVisible);
+    }
+}

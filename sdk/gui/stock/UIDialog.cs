@@ -1,0 +1,158 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// The one window for all dialogs. It turns each element of a request into a record and shows that with a part made from a template;
+/// parts are used again. A newer request covers the one shown, which comes back after it.
+/// </summary>
+public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
+{
+    [Stored] SceneObject titleObject;
+    [Stored] Text titleText;
+
+    /// <summary>Holds all parts but buttons and backgrounds.</summary>
+    [Stored] Transform elementPanel;
+
+    [Stored] Transform buttonPanel, backgroundPanel;
+
+    /// <summary>Which template shows which kind of record.</summary>
+    [Stored] TypeLink[] links = [];
+
+    /// <summary>Hidden for requests that want to be asked before they close.</summary>
+    [Stored] SceneObject closeButton;
+
+    readonly List<TypeLink> existing = [], pool = [];
+    readonly List<DialogRequest> requestStack = [];
+    DialogRequest requestActive;
+
+    public Text TitleText => titleText;
+
+    /// <summary>The title of the present request.</summary>
+    public string TitleString { get; set; }
+
+    bool IWindowRequestHandler<DialogRequest>.CanOpen(DialogRequest _request) => CheckCanOpen() && _request.Elements is { Count: > 0 };
+
+    public void Open(DialogRequest _request, out WindowBase _window)
+    {
+        _window = this;
+        Open(_request);
+    }
+
+    public void Open(DialogRequest _request)
+    {
+        if (!IsOpened && !Open())
+        {
+            _request.Complete(RequestResult.Failure);
+            return;
+        }
+        if (requestActive != null)
+            requestStack.Add(requestActive);
+        requestActive = null;
+        ObservableUtilities.OnComplete(_request, Completed);
+        SetActive(_request);
+    }
+
+    /// <summary>Ends the request in success, then goes on. Buttons call it.</summary>
+    public void CompleteRequest(Action _continue)
+    {
+        if (requestActive == null)
+            return;
+        End(RequestResult.Success);
+        _continue?.Invoke();
+    }
+
+    public void CancelRequest()
+    {
+        if (requestActive != null)
+            End(RequestResult.Cancelled);
+    }
+
+    public override void OnClose()
+    {
+        var request = requestActive;
+        requestActive = null;
+        if (request is { IsComplete: false })
+            request.Complete(RequestResult.Cancelled);
+        while (requestActive == null && requestStack.Count > 0)
+        {
+            var covered = requestStack[^1];
+            requestStack.RemoveAt(requestStack.Count - 1);
+            if (covered.IsComplete)
+                continue;
+            if (Open() || IsOpened)
+                SetActive(covered);
+            return;
+        }
+    }
+
+    protected override bool TryClose()
+    {
+        if (requestActive?.CloseConfirm == null)
+            return true;
+        requestActive.CloseConfirm(out var canClose);
+        return canClose;
+    }
+
+    void End(RequestResult result)
+    {
+        var request = requestActive;
+        request.Complete(result);
+        // Closing, the next one may have come.
+        if (requestActive == request)
+            requestActive = null;
+    }
+
+    void Completed(DialogRequest request)
+    {
+        foreach (var element in request.Elements)
+            element?.OnComplete(request.Result);
+        requestStack.Remove(request);
+        if (requestActive == request)
+            Close();
+    }
+
+    void SetActive(DialogRequest request)
+    {
+        requestActive = request;
+        foreach (var used in existing)
+            used.Prefab.SceneObject.SetActive(false);
+        pool.AddRange(existing);
+        existing.Clear();
+        if (closeButton != null)
+            closeButton.SetActive(request.CloseConfirm == null);
+        TitleString = request.Title;
+        titleObject.SetActive(!string.IsNullOrEmpty(TitleString));
+        titleText.text = TitleString;
+        foreach (var record in Convert(request.Elements))
+            Pull(record);
+    }
+
+    /// <summary>Takes a part for a record: an idle one made for exactly that kind, else a new one.</summary>
+    void Pull(Data record)
+    {
+        var kind = record.GetType();
+        var link = pool.Find(idle => idle.DataType.Type == kind);
+        if (link != null)
+        {
+            pool.Remove(link);
+            link.Prefab.Transform.MoveToLast();
+        }
+        else
+        {
+            var template = Array.Find(links, known => known.DataType.Type == kind)?.Prefab;
+            if (template == null)
+                throw new InvalidOperationException($"The dialog has no part for {kind.Name}: add one to its links.");
+            var panel = record is UIDialogButton.Data ? buttonPanel : record is IBackground ? backgroundPanel : elementPanel;
+            link = new TypeLink { DataType = new TypeSerialized(kind), Prefab = template.SceneObject.Clone(panel, active: false).Get<UIDialogPart>() };
+        }
+        existing.Add(link);
+        link.Prefab.SceneObject.SetActive(true);
+        link.Prefab.Init(this, record);
+    }
+
+    /// <summary>A kind of record and the part that shows it.</summary>
+    public class TypeLink
+    {
+        [TypeSerialisedFilter(typeof(Data))] public TypeSerialized DataType = new();
+        public UIDialogPart Prefab;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vantor.SDK;
+
+/// <summary>Ends the dialog in success, then runs its action.</summary>
+public class UIDialogButton : UIDialogPart
+{
+    [Stored] Button Button;
+    [Stored] Text Text;
+    [Stored] SceneObject ItemPanel;
+    [Stored] Image ItemIcon;
+    [Stored] Text ItemCount;
+
+    public override void Init(UIDialog owner, UIDialog.Data data)
+    {
+        var button = (Data)data;
+        Button.Clicks.Clear();
+        Button.Clicks.Add(() => owner.CompleteRequest(button.OnPressed));
+        if (Text != null && button.Text != null)
+            Text.text = button.Text;
+        if (ItemPanel != null)
+            ItemPanel.SetActive(button.Item != null);
+        if (button.Item == null)
+            return;
+        if (ItemIcon != null)
+            ItemIcon.Sprite = button.Item.Icon;
+        if (ItemCount != null)
+            ItemCount.text = button.Item.Label;
+    }
+
+    public abstract class Data : UIDialog.Data
+    {
+        /// <summary>Null leaves what the button says by itself.</summary>
+        public string Text;
+        public Action OnPressed;
+        public bool CallOnClose;
+        public IItem Item;
+    }
+}
