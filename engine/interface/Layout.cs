@@ -52,11 +52,17 @@ public static class Layout
         if (rect.Group != null || rect.Fitter != null || HasGroupAbove(rect)) Mark(rect);
     }
 
-    static float Ask(RectTransform child, LayoutSize kind, int axis)
+    /// <summary>What a rectangle wants to measure by itself, whether layouts ignore it or not.</summary>
+    internal static float Own(RectTransform rect, int axis) =>
+        Math.Max(AskSelf(rect, LayoutSize.Min, axis), AskSelf(rect, LayoutSize.Preferred, axis));
+
+    static float Ask(RectTransform child, LayoutSize kind, int axis) =>
+        child.Item is { IgnoreLayout: true } ? 0 : AskSelf(child, kind, axis);
+
+    static float AskSelf(RectTransform child, LayoutSize kind, int axis)
     {
         if (child.Item is { } item)
         {
-            if (item.IgnoreLayout) return 0;
             float stated = item.SizeFor(kind, axis);
             if (stated >= 0) return stated;
         }

@@ -12,7 +12,7 @@ public sealed class SizeFitter : SceneComponent
 
     internal void Fit(int axis)
     {
-        if (Fits(axis)) ((RectTransform)Transform).SetSize(axis, Layout.Preferred((RectTransform)Transform, axis));
+        if (Fits(axis)) ((RectTransform)Transform).SetSize(axis, Layout.Own((RectTransform)Transform, axis));
     }
 
     protected override void WhenEnabled() => Register(this);

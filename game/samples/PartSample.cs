@@ -1,9 +1,10 @@
 namespace Vantor.Game;
 
-/// <summary>Shows its first child as long as a part of the main interface is visible.</summary>
+/// <summary>Shows something as long as a part of the main interface is visible.</summary>
 public sealed class PartSample : SceneComponent
 {
     [UIPart] public string Part = "Main";
+    public SceneObject Shown;
 
     protected override void WhenCreated() => GUIManager.OnUIVisibilityChanged += Change;
     protected override void WhenDestroyed() => GUIManager.OnUIVisibilityChanged -= Change;
@@ -11,6 +12,6 @@ public sealed class PartSample : SceneComponent
     void Change(string part, bool isVisible)
     {
         if (part == Part)
-            Transform.Child(0).SceneObject.SetActive(isVisible);
+            Shown.SetActive(isVisible);
     }
 }
