@@ -4,10 +4,14 @@ namespace Vantor.SDK;
 public class ShowHintController : SceneComponent
 {
     [Stored] HintData data;
+
+    /// <summary>That of its own object if not set.</summary>
     [Stored] Button button;
 
     protected override void WhenCreated()
     {
+        if (button == null)
+            button = SceneObject.Get<Button>();
         button.Clicks.Clear();
         button.Clicks.Add(() => GUIController.ShowHint(Transform, data));
     }

@@ -147,9 +147,11 @@ public partial class GUIManager : SceneComponent
             top.Close();
     }
 
-    /// <summary>What the back key does.</summary>
+    /// <summary>What the back key does, unless the interface is blocked.</summary>
     public void Escape()
     {
+        if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
+            return;
         var wasAnyOpened = AnyWindowsOpened(true);
         if (wasAnyOpened)
             CloseFirstWindow(forcedCloseOnEscape);

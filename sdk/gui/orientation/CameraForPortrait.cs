@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>Gives the game's camera other limits while the screen is higher than wide.</summary>
+[Needs(typeof(GameCamera))]
+public class CameraForPortrait : SceneComponent
+{
+    [Stored] float minZoomForPortrait, maxZoomForPortrait, ZoomClosePortrait;
+    [Stored] float minZoomForLandscape, maxZoomForLandscape, ZoomCloselandscape;
+    bool? applied;
+
+    protected override void WhenCreated()
+    {
+        GUIManager.OnDimentionChangeGlobal += ChangeResolution;
+        ChangeResolution();
+    }
+
+    protected override void WhenDestroyed() => GUIManager.OnDimentionChangeGlobal -= ChangeResolution;
+
+    void ChangeResolution()
+    {
+        var isLandscape = GUIManager.IsLandscape;
+        // Resizing the window must not throw the player's view away.
+        if (!SceneObject.ActiveSelf || applied == isLandscape)
+            return;
+        applied = isLandscape;
+        var camera = SceneObject.Get<GameCamera>();
+        if (isLandscape)
+            camera.SetZoomMinMax(minZoomForLandscape, maxZoomForLandscape);
+        else
+            camera.SetZoomMinMax(minZoomForPortrait, maxZoomForPortrait);
+        camera.Zoom(GameCamera.ZoomLevel.Far, true);
+        camera.SetZoomValue(GameCamera.ZoomLevel.Close, isLandscape ? ZoomCloselandscape : ZoomClosePortrait);
+    }
+}

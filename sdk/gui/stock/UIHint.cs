@@ -1,0 +1,176 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// A small window beside what the player touched, on the side where there is room, with an arrow to it. It closes with the next tap
+/// anywhere. Derived hints say what they show.
+/// </summary>
+public class UIHint : WindowBase, IHintView
+{
+    /// <summary>What is placed.</summary>
+    [Stored] RectTransform hintTransform;
+
+    /// <summary>The distance from the target.</summary>
+    [Stored] Vector2 cursorOffset = new(8, 8);
+
+    /// <summary>Points to the left, at a target on that side.</summary>
+    [Stored] RectTransform arrow;
+
+    /// <summary>Where the arrow lies on the left edge, and on the right one.</summary>
+    [Stored] Vector2 left = new(-2.5f, 22.8f), right = new(0, 22.8f);
+
+    /// <summary>How far the hint may shift up and down along its target: the bounds of its pivot.</summary>
+    [Stored] Vector2 pivotBounds = new(0, 1);
+
+    /// <summary>The arrow is turned round by its width, not by its height, on the right edge.</summary>
+    [Stored] bool horizontalFlip;
+
+    /// <summary>It may also stand above or below.</summary>
+    [Stored] bool useVerticalHint;
+    [Stored] Vector2 verticalCursorOffset = new(8, 8);
+
+    /// <summary>Points down, at a target below.</summary>
+    [Stored] RectTransform verticalArrow;
+    [Stored] Vector2 up = new(0, 22.8f), down = new(0, -22.8f);
+    [Stored] bool verticalForAllCases;
+
+    /// <summary>While one of these is open, it stands above or below.</summary>
+    [Stored] TypeSerialized[] WindowWithVerticalView = [];
+
+    /// <summary>Its place among the hints that are asked.</summary>
+    [Stored] int order;
+
+    Type[] verticalUIsTypes = [];
+    bool isVertical, isOrientationForce;
+    PressPhase isPressed;
+
+    enum PressPhase { InitHolding, InitRelease, SecondHolding, SecondRelease }
+
+    public virtual bool TryDirectlyShow(Transform transform, HintData data) => Init(transform, data);
+
+    /// <summary>Begins to wait for the next tap, and takes its place beside the target; without one, at the pointer.</summary>
+    public virtual void OnInit(Transform _tapTarget = null)
+    {
+        isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
+        Transform.MoveToLast();
+        if (!isOrientationForce)
+            isVertical = useVerticalHint && (verticalForAllCases || GUIManager.GetOpened(verticalUIsTypes) != null);
+        if (_tapTarget == null)
+            SetPosition(new Vector3(Pointer.Position, 0));
+        else if (_tapTarget is RectTransform area)
+            SetPosition(area);
+        else
+            SetPosition(GameCamera.Camera.WorldToScreen(_tapTarget.Position));
+    }
+
+    /// <summary>Derived hints show themselves here, or refuse.</summary>
+    public virtual bool Init(Transform _target, HintData _data)
+    {
+        isOrientationForce = _data.forceViewType != HintDispalyOption.None;
+        if (isOrientationForce)
+            isVertical = _data.forceViewType == HintDispalyOption.Vertical;
+        return true;
+    }
+
+    /// <param name="_point">On the screen.</param>
+    public void SetPosition(Vector3 _point) => SetPosition(_point, _point, _point, _point);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        if (useVerticalHint)
+            verticalUIsTypes = Array.ConvertAll(WindowWithVerticalView, TypeSerialized.GetType);
+        GUIController.RegisterHint(this, order);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        GUIController.UnregisterHint(this);
+        base.WhenDestroyed();
+    }
+
+    protected override void EveryFrame()
+    {
+        switch (isPressed)
+        {
+            case PressPhase.InitHolding or PressPhase.SecondHolding when !Pointer.Held:
+            case PressPhase.InitRelease when Pointer.Held:
+                isPressed++;
+                break;
+            case PressPhase.SecondRelease:
+                Close();
+                break;
+        }
+    }
+
+    void SetPosition(RectTransform area)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        area.Corners(corners);
+        foreach (ref var corner in corners)
+            corner = GUIManager.PositionConvert(corner, CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        SetPosition((corners[0] + corners[1]) / 2, (corners[2] + corners[3]) / 2, (corners[1] + corners[2]) / 2, (corners[0] + corners[3]) / 2);
+    }
+
+    /// <summary>Takes the middles of the target's edges.</summary>
+    void SetPosition(Vector3 left, Vector3 right, Vector3 top, Vector3 bottom)
+    {
+        if (hintTransform != null)
+        {
+            var screen = Pointer.ScreenSize;
+            var height = Math.Clamp((left.Y + right.Y) / 2 / screen.Y, pivotBounds.X, pivotBounds.Y);
+            if (isVertical)
+            {
+                var pivot = new Vector2(0.5f, height < 0.5f ? 0 : 1);
+                Place(Vector3.Lerp(top, bottom, pivot.Y), pivot, new(verticalCursorOffset.X, (0.5f - pivot.Y) * 2 * verticalCursorOffset.Y));
+            }
+            else
+            {
+                var pivot = new Vector2((left.X + right.X) / 2 / screen.X < 0.5f ? 0 : 1, height);
+                Place(Vector3.Lerp(right, left, pivot.X), pivot, -2 * (pivot - new Vector2(0.5f)) * cursorOffset);
+            }
+        }
+        if (arrow != null)
+            arrow.SceneObject.SetActive(false);
+        if (useVerticalHint && verticalArrow != null)
+            verticalArrow.SceneObject.SetActive(false);
+        // The hint has its size then.
+        this.CallTimeout(PlaceArrow);
+    }
+
+    void Place(Vector3 screen, Vector2 pivot, Vector2 offset)
+    {
+        var point = GUIManager.PositionConvert(screen, CoordSpace.ScreenSpace, hintTransform) + offset;
+        hintTransform.Pivot = pivot;
+        hintTransform.LocalPosition = new(point, 0);
+    }
+
+    void PlaceArrow()
+    {
+        var pivot = hintTransform.Pivot;
+        if (arrow != null)
+            arrow.SceneObject.SetActive(!isVertical);
+        if (useVerticalHint && verticalArrow != null)
+            verticalArrow.SceneObject.SetActive(isVertical);
+        if (isVertical && verticalArrow != null)
+        {
+            if (pivot.Y < 0.5f)
+                Put(verticalArrow, new(0.5f, 0), Vector3.One, down);
+            else
+                Put(verticalArrow, new(0.5f, 1), new(1, -1, 1), up);
+        }
+        else if (!isVertical && arrow != null)
+        {
+            if (pivot.X < 0.5f)
+                Put(arrow, new(0, 0.5f), Vector3.One, left);
+            else
+                Put(arrow, new(1, 0.5f), horizontalFlip ? new(-1, 1, 1) : new(1, -1, 1), right);
+        }
+    }
+
+    static void Put(RectTransform arrow, Vector2 anchor, Vector3 scale, Vector2 place)
+    {
+        arrow.AnchorMin = arrow.AnchorMax = anchor;
+        arrow.LocalScale = scale;
+        arrow.AnchoredPosition = place;
+    }
+}
