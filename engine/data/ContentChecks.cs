@@ -8,9 +8,11 @@ public static class ContentChecks
     {
         var problems = new List<DataProblem>();
         DataProblems.Found += problems.Add;
+        WrittenAt.Begin();
         var report = new ContentReport(AssetStore.LoadEverything());
         foreach (var type in StoredClasses.Derived(typeof(ContentCheck)))
             ((ContentCheck)Activator.CreateInstance(type)!).Run(report);
+        WrittenAt.End();
         DataProblems.Found -= problems.Add;
         problems.AddRange(report.Problems);
         return problems;

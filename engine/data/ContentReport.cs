@@ -14,6 +14,17 @@ public sealed class ContentReport
 
     public void Add(string path, string message) => Problems.Add(new DataProblem(path, 0, 0, message));
 
+    /// <summary>A mistake in a field of something made from a text: told with its line, and once however many templates use that text.</summary>
+    public void Add(string path, object made, string field, string message)
+    {
+        var problem = WrittenAt.Find(made, field) is { } at ? new DataProblem(at.File, at.Line, at.Column, message) : new DataProblem(path, 0, 0, message);
+        if (!Problems.Contains(problem))
+            Problems.Add(problem);
+    }
+
+    /// <summary>Whether this object was written in a text as such, with fields of its own.</summary>
+    public bool KnowsLineOf(object made) => WrittenAt.Find(made, "") != null;
+
     /// <summary>Calls back for every stored value of a class, wherever it stands: in assets, components, lists and plain objects.</summary>
     public void ForEach<T>(Action<string, T> visit)
     {

@@ -23,6 +23,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             LoadPass.Add(target, map);
             return;
         }
+        WrittenAt.Note(target, map);
         var type = StoredType.Of(target.GetType());
         foreach (var entry in map.Entries)
         {
@@ -236,6 +237,14 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             return component;
         if (scope.Rows.TryGetValue(node.Text, out var row) && type.IsInstanceOfType(row))
             return row;
+        // Where any component fits, its class tells which one is meant.
+        if (type.IsAssignableFrom(typeof(SceneComponent)) && scope.RootOf(node) != null)
+        {
+            if (FindComponent(node, node.Text, out var missing) is { } meant)
+                return meant;
+            if (type == typeof(SceneComponent))
+                return Fail(node, field, missing);
+        }
         return AssetStore.Find(type, node.Text, out var problem) ?? Fail(node, field, problem);
     }
 
@@ -253,6 +262,27 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
         int slash = node.Text.LastIndexOf('/');
         return FindInTemplate(node, slash < 0 ? "." : node.Text[..slash]) is { } owner && StoredClasses.Find(node.Text[(slash + 1)..], typeof(SceneComponent), out _) is { } named
             ? owner.Get(named) : null;
+    }
+
+    /// <summary>`Component` at the root of the text's own template, or `Path/Component`. `SceneObject` means the object itself.</summary>
+    public EngineObject? FindComponent(DataNode node, string path, out string problem)
+    {
+        int slash = path.LastIndexOf('/');
+        var name = path[(slash + 1)..];
+        problem = "";
+        if (FindInTemplate(node, slash < 0 ? "." : path[..slash]) is not { } owner)
+        {
+            problem = $"there is no '{(slash < 0 ? path : path[..slash])}'";
+            return null;
+        }
+        if (name == nameof(SceneObject))
+            return owner;
+        if (StoredClasses.Find(name, typeof(SceneComponent), out problem) is not { } type)
+            return null;
+        if (owner.Get(type) is { } named && named != null)
+            return named;
+        problem = $"'{owner.ObjectName}' has no {type.Name}";
+        return null;
     }
 
     static object? Picked(SceneObject target, Type type)

@@ -54,23 +54,12 @@ public abstract class DesignerEventBase : IReadFromData
 
     static EngineObject? FindTarget(DataNode node, string path, DataReader reader, out string problem)
     {
-        int slash = path.LastIndexOf('/');
-        if (reader.FindInTemplate(node, slash < 0 ? "." : path[..slash]) is { } owner)
-        {
-            var name = path[(slash + 1)..];
-            problem = "";
-            if (name == nameof(SceneObject))
-                return owner;
-            if (StoredClasses.Find(name, typeof(SceneComponent), out problem) is not { } type)
-                return null;
-            if (owner.Get(type) is { } component && component != null)
-                return component;
-            problem = $"'{owner.ObjectName}' has no {type.Name}";
-            return null;
-        }
-        // Not part of a template: an asset can be called, too.
+        if (reader.FindComponent(node, path, out problem) is { } component)
+            return component;
+        // An asset can be called, too.
         var asset = AssetStore.Find(typeof(EngineObject), path, out _) as EngineObject;
-        problem = asset == null ? $"there is no '{path}'" : "";
+        if (asset != null)
+            problem = "";
         return asset;
     }
 }

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vantor.Engine;
 
 /// <summary>Finds what somebody may have meant by a name that does not exist.</summary>
-static class NearestNames
+public static class NearestNames
 {
     const int Most = 3;
 

@@ -39,7 +39,7 @@ public sealed class StoredField
     /// <summary>A fast way to read the value again and again.</summary>
     public Func<object, T> Getter<T>() => FieldAccess.Getter<T>(Info);
 
-    public override string ToString() => label ??= $"{Info.DeclaringType!.Name}.{Name}";
+    public override string ToString() => label ??= $"{Info.DeclaringType!.Name.Split('`')[0]}.{Name}";
     string? label;
 
     static string NameOf(FieldInfo field) =>

@@ -36,4 +36,11 @@ static class KeyPath
             return null;
         }
     }
+
+    public static IEnumerable<string> BindableNames(Type _type)
+    {
+        foreach (var property in _type.GetProperties())
+            if (typeof(IBindingDataType).IsAssignableFrom(property.PropertyType))
+                yield return property.Name;
+    }
 }

@@ -27,52 +27,52 @@ public class BoundValueTests
     [PlayTest]
     public void Keys_lead_along_bindable_properties()
     {
-        var shelf = Make();
-        Assert.Equal(3, new BoundValue<double>(shelf, "Count", null).Value);
-        Assert.True(new BoundValue<bool>(shelf, "Box/IsOpen", null).Value);
+        var stall = Make();
+        Assert.Equal(3, new BoundValue<double>(stall, "Count", null).Value);
+        Assert.True(new BoundValue<bool>(stall, "Box/IsOpen", null).Value);
         foreach (var key in new[] { "", "count", "Field", "Plain/Count", "Box//IsOpen", "Box/", "Box/Gone", null })
-            Assert.False(new BoundValue<double>(shelf, key, null).IsBound);
+            Assert.False(new BoundValue<double>(stall, key, null).IsBound);
 
-        var count = new BoundValue<double>(shelf, "Count", null);
+        var count = new BoundValue<double>(stall, "Count", null);
         Assert.True(count.IsBound);
-        EngineObject.DestroyNow(shelf.SceneObject);
+        EngineObject.DestroyNow(stall.SceneObject);
         Assert.False(count.IsBound);
     }
 
     [PlayTest]
     public void A_change_on_the_way_leads_to_the_new_value()
     {
-        var shelf = Make();
+        var stall = Make();
         var told = new List<string>();
-        var open = new BoundValue<bool>(shelf, "Box/IsOpen", null);
+        var open = new BoundValue<bool>(stall, "Box/IsOpen", null);
         open.OnBindingChanged += (from, to) => told.Add(from == null ? "nothing" : to == null ? "left" : "found");
         open.OnValueChanged += () => told.Add("changed");
         Assert.True(open.Value);
 
-        var old = shelf.Box.IsOpen;
+        var old = stall.Box.IsOpen;
         old.Value = false;
-        shelf.Box.IsOpen = new BDBool(true);
+        stall.Box.IsOpen = new BDBool(true);
         Assert.False(open.Value);
-        shelf.Box.Value = "another";
+        stall.Box.Value = "another";
         Assert.True(open.Value);
         old.Value = true;
         Assert.Equal(["changed", "left", "changed"], told);
 
         open.Release();
         open.Release();
-        shelf.Box.IsOpen.Value = false;
+        stall.Box.IsOpen.Value = false;
         Assert.Equal(["left", "nothing"], told.GetRange(3, 2));
-        Assert.False(shelf.Box.IsBound || shelf.Box.IsOpen.IsBound);
+        Assert.False(stall.Box.IsBound || stall.Box.IsOpen.IsBound);
     }
 
     [PlayTest]
     public void Types_are_not_converted_by_themselves()
     {
-        var shelf = Make();
-        Assert.Equal(3, new BoundValue<int>(shelf, "Count", null).Value);
-        Assert.False(new BoundValue<decimal>(shelf, "Count", null).TryGetValue(out _));
-        Assert.Equal(Color.Red, new BoundValue<Color>(shelf, "Count", null).GetOrDefault(Color.Red));
-        Assert.Equal(3.0, new BoundValue<object>(shelf, "Count", null).Value);
+        var stall = Make();
+        Assert.Equal(3, new BoundValue<int>(stall, "Count", null).Value);
+        Assert.False(new BoundValue<decimal>(stall, "Count", null).TryGetValue(out _));
+        Assert.Equal(Color.Red, new BoundValue<Color>(stall, "Count", null).GetOrDefault(Color.Red));
+        Assert.Equal(3.0, new BoundValue<object>(stall, "Count", null).Value);
 
         Assert.Equal((0, 3), Union("Count", null));
         Assert.Equal((1, "open"), Union("Mode", null));
@@ -83,7 +83,7 @@ public class BoundValueTests
 
         (int, object) Union(string key, BindingConverter converter)
         {
-            var union = new BoundValue<Union<int, string>>(shelf, key, converter).Value;
+            var union = new BoundValue<Union<int, string>>(stall, key, converter).Value;
             return (union.Index, union.Value);
         }
     }
@@ -91,13 +91,13 @@ public class BoundValueTests
     [PlayTest]
     public void Converters_shape_what_is_shown()
     {
-        var shelf = Make();
+        var stall = Make();
         Assert.Equal("3", Read<string>("Count", new BindingCastConverter()));
         Assert.Equal(300, Read<double>("Count", new BindingExpressionConverter { Expression = new("x * 100") }));
         Assert.Equal(0, Read<double>("Mode", new BindingExpressionConverter()));
         Assert.Equal("003", Read<string>("Count", new BindingNumberToString { shorten = false, format = "000" }));
         Assert.Equal("", Read<string>("Box", new BindingNumberToString()));
-        shelf.Count.Value = 1.009;
+        stall.Count.Value = 1.009;
         Assert.Equal(" ", Read<string>("Count", new BindingNumberToString { hideOne = true }));
 
         var store = new BindingDefaultValue();
@@ -111,22 +111,22 @@ public class BoundValueTests
             { (0, false), (1, true), (0.49, false), (0.5f, true), ("  ", false), ("a", true), (new int[0], false), (new int[1], true), (this, true), (null, false) })
             Assert.Equal(isDefined, BindingDefinedConverter.Convert(new BindingDataType<object>(content)));
 
-        T Read<T>(string key, BindingConverter converter) => new BoundValue<T>(shelf, key, converter).Value;
+        T Read<T>(string key, BindingConverter converter) => new BoundValue<T>(stall, key, converter).Value;
     }
 
     [PlayTest]
     public void Elements_of_a_list_are_followed_until_it_is_let_go()
     {
-        var shelf = Make();
-        var last = new BoundValue<int>(shelf, "Prices", new BindingListGetter { Getter = BindingListGetter.Getters.Last });
+        var stall = Make();
+        var last = new BoundValue<int>(stall, "Prices", new BindingListGetter { Getter = BindingListGetter.Getters.Last });
         var count = 0;
         last.OnValueChanged += () => count++;
         Assert.Equal(0, last.Value);
-        shelf.Prices.Add(5);
-        shelf.Prices.Add(6);
+        stall.Prices.Add(5);
+        stall.Prices.Add(6);
         Assert.Equal((2, 6), (count, last.Value));
         last.Release();
-        shelf.Prices.Clear();
+        stall.Prices.Clear();
         Assert.Equal(2, count);
     }
 }

@@ -1,0 +1,86 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Draws values into its target when it is enabled and inside each change, and lets go of them when it is disabled. Without
+/// its values the target stays as designed.
+/// </summary>
+public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemplateLoaded where TComponent : EngineObject
+{
+    public const string ComponentMenuPath = "Bindings/";
+
+    /// <summary>Designers name it only when it is not on the binder's own object.</summary>
+    [Stored] protected TComponent target;
+
+    /// <summary>All that it reads, always in the same order.</summary>
+    protected abstract IEnumerable<IBoundValue> GetDefinedValues();
+
+    /// <summary>Draws the target, which exists; <paramref name="isModified"/> tells a change from the first time.</summary>
+    protected virtual void Render(bool isModified) { }
+
+    /// <summary>The target of a binder whose designer named none.</summary>
+    protected virtual TComponent FindTarget() => SceneObject.Get<TComponent>();
+
+    protected override void WhenEnabled()
+    {
+        Subscribe();
+        if (GotMissingBindings)
+            EngineLog.Warning($"[{GetType().Name}: {SceneObject.ObjectName}] got missing bindings.", this);
+        else
+            TryRender(false);
+    }
+
+    protected override void WhenDisabled() => Unsubscribe();
+
+    protected void Unsubscribe()
+    {
+        foreach (var value in GetDefinedValues())
+        {
+            value.OnValueChanged -= OnValueChanged;
+            value.Release();
+        }
+    }
+
+    /// <summary>A mistake in drawing never reaches whoever changed the value.</summary>
+    protected void TryRender(bool isModified)
+    {
+        if (target == null)
+            return;
+        try
+        {
+            Render(isModified);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, SceneObject);
+        }
+    }
+
+    EngineObject IBinder.Target => target;
+
+    IEnumerable<IBoundValue> IBinder.GetDefinedValues() => GetDefinedValues();
+
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (target == null)
+            target = FindTarget();
+    }
+
+    bool GotMissingBindings
+    {
+        get
+        {
+            foreach (var value in GetDefinedValues())
+                if (!value.IsBound && value.RequireBinding)
+                    return true;
+            return false;
+        }
+    }
+
+    void Subscribe()
+    {
+        foreach (var value in GetDefinedValues())
+            value.OnValueChanged += OnValueChanged;
+    }
+
+    void OnValueChanged() => TryRender(true);
+}
