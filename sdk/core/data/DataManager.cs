@@ -35,15 +35,8 @@ public class DataManager : DataAsset
     public static void LoadInstance() => AssetStore.Load<DataManager>(ManagerFilename);
 
     /// <summary>The asset of exactly that class, or null; one of a derived class does not count.</summary>
-    public static EngineObject Get(Type _type)
-    {
-        if (cachedAssets.TryGetValue(_type, out var known) && (ReferenceEquals(known, null) || known != null))
-            return known;
-        var asset = AllAssets?.Find(listed => Fits(listed, _type));
-        if (asset == null)
-            asset = (EngineObject)AssetStore.LoadAll(_type, "").Find(found => Fits((EngineObject)found, _type));
-        return cachedAssets[_type] = asset;
-    }
+    public static EngineObject Get(Type _type) =>
+        cachedAssets.TryGetValue(_type, out var known) && (ReferenceEquals(known, null) || known != null) ? known : Find(_type);
 
     public static T Get<T>() where T : EngineObject => (T)Get(typeof(T));
 
@@ -51,6 +44,14 @@ public class DataManager : DataAsset
     {
         instance = this;
         cachedAssets.Clear();
+    }
+
+    static EngineObject Find(Type _type)
+    {
+        var asset = AllAssets?.Find(listed => Fits(listed, _type));
+        if (asset == null)
+            asset = (EngineObject)AssetStore.LoadAll(_type, "").Find(found => Fits((EngineObject)found, _type));
+        return cachedAssets[_type] = asset;
     }
 
     static bool Fits(EngineObject asset, Type type) =>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace Vantor.SDK;
 
@@ -19,14 +18,18 @@ public class DoubleShortenedAttribute : Attribute
         if (count < General.DoubleShortenMinValue)
             return SpacedNumber(count);
         // Digits from the text of the number: cutting them off by calculation shows 1150000 as 1.14M.
-        var text = count.ToString("E14", CultureInfo.InvariantCulture);
-        var exponent = int.Parse(text.AsSpan(text.IndexOf('E') + 1), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+        Span<char> text = stackalloc char[32];
+        count.TryFormat(text, out var length, "E14", CultureInfo.InvariantCulture);
+        var exponent = int.Parse(text[(text.IndexOf('E') + 1)..length], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
         if (exponent < 3)
             return count.ToString("F0", CultureInfo.InvariantCulture);
+        // 1.23 becomes 123.
+        text[1] = text[0];
+        var digits = text.Slice(1, 3);
         var whole = exponent % 3 + 1;
-        var digits = $"{text[0]}{text.AsSpan(2, 2)}".Insert(whole, ".").TrimEnd('0').TrimEnd('.');
+        var shown = Math.Max(whole, digits.TrimEnd('0').Length);
         var group = exponent / 3;
-        return digits + (group < numberNamesFirstDynamic ? numberNames[group] : "???");
+        return string.Concat(digits[..whole], shown > whole ? "." : "", digits[whole..shown], group < numberNamesFirstDynamic ? numberNames[group] : "???");
     }
 
     /// <summary>All digits before the point, in groups of three.</summary>
@@ -34,10 +37,22 @@ public class DoubleShortenedAttribute : Attribute
     {
         if (!(count > 0))
             return "0";
-        var text = new StringBuilder(Math.Truncate(count).ToString("F0", CultureInfo.InvariantCulture));
-        for (var i = text.Length - 3; i > 0; i -= 3)
-            text.Insert(i, General.DoubleSpaceSymbol);
-        return text.ToString();
+        // The greatest number has 309 digits.
+        Span<char> digits = stackalloc char[309];
+        Math.Truncate(count).TryFormat(digits, out var length, "F0", CultureInfo.InvariantCulture);
+        var space = General.DoubleSpaceSymbol;
+        Span<char> text = stackalloc char[length + length / 3 * space.Length];
+        var end = 0;
+        for (var i = 0; i < length; i++)
+        {
+            if (i > 0 && (length - i) % 3 == 0)
+            {
+                space.CopyTo(text[end..]);
+                end += space.Length;
+            }
+            text[end++] = digits[i];
+        }
+        return new string(text[..end]);
     }
 
     // "", K, M, B, T, aa, bb ... zz, Aa, Ab ... Cq
