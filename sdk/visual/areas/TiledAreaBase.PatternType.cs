@@ -1,0 +1,33 @@
+namespace Vantor.SDK;
+
+public partial class TiledAreaBase
+{
+    /// <summary>
+    /// Where a cell has no neighbour: 1 right, 2 below, 4 left, 8 above, and all their sums, named or not. Beyond them only
+    /// a neighbour across a corner is missing.
+    /// </summary>
+    public enum PatternType
+    {
+        Center = 0,
+        Border0 = 1,
+        Border90 = 2,
+        Border180 = 4,
+        Border270 = 8,
+        Corner0 = 3,
+        Corner90 = 6,
+        Corner180 = 12,
+        Corner270 = 9,
+        /// <summary>No part of the area, or a cell all alone.</summary>
+        Empty = 15,
+        /// <summary>The upper left.</summary>
+        InvCorner0 = 16,
+        /// <summary>The upper right.</summary>
+        InvCorner90 = 17,
+        /// <summary>The lower right.</summary>
+        InvCorner180 = 18,
+        /// <summary>The lower left.</summary>
+        InvCorner270 = 19,
+        /// <summary>The second picture below the whole area.</summary>
+        Background = 20,
+    }
+}

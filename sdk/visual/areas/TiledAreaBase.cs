@@ -1,0 +1,155 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Covers cells of the ground with one flat mesh: a filling, borders along its edges, corners outside and inside. It knows no map:
+/// callers say once how large the grid is, and then which cells.
+/// </summary>
+[Needs(typeof(MeshPainter))]
+public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
+{
+    const float FadesPerSecond = 3;
+
+    static readonly int ColorProperty = Material.PropertyId("_Color");
+
+    [Description("pictures as parts of the texture (x, y, width, height); those that are missing are the ones before, turned by 90 degrees")]
+    [Stored] Dictionary<PatternType, Rect> tiles = [];
+
+    /// <summary>By the number of their type; what has none is not drawn.</summary>
+    [Stored] Pattern[] patterns = [];
+
+    public OptimizationType OptimizeCenter = OptimizationType.OptimizedSimple;
+    public OptimizationType OptimizeSides = OptimizationType.OptimizedSimple;
+
+    /// <summary>Lays a second picture below the whole area, with the painter's second material.</summary>
+    public bool BackgroundAsSubmesh;
+
+    /// <summary>Fades from one mesh to the next.</summary>
+    public bool DoAnimate;
+
+    /// <summary>Whether the area ends at the border of the grid, also where corners are judged.</summary>
+    public bool EmptyOutsideBorders = true;
+
+    /// <summary>Shows the former mesh while it fades; made if there is none.</summary>
+    [StoredAs("HighlightPrefab")] [Stored] protected SceneObject HighlightTemplate;
+
+    MeshPainter _filter;
+    Mesh prevMesh;
+    SceneObject tempObj;
+
+    public MeshPainter Filter => _filter != null ? _filter : _filter = SceneObject.Get<MeshPainter>();
+
+    public static void DestroyObject(EngineObject _object)
+    {
+        if (_object != null)
+            Destroy(_object);
+    }
+
+    /// <summary>Builds the mesh for these cells within the call.</summary>
+    public void Apply(IReadOnlyList<ITile> _nodes)
+    {
+        for (var steps = Build(_nodes); steps.MoveNext();) { }
+    }
+
+    /// <summary>Builds the mesh over the next frames; a build still under way is given up.</summary>
+    public void ApplySoft(IReadOnlyList<ITile> _nodes)
+    {
+        StopAllCoroutines();
+        StartCoroutine(Build(_nodes));
+    }
+
+    /// <summary>Shows another mesh; null hides the area.</summary>
+    public void SwitchMeshes(Mesh _meshNew) => SwitchMeshes(_meshNew, Filter.Mesh);
+
+    /// <summary>Takes every finished mesh, before it is shown.</summary>
+    protected virtual void MeshCalculated(Mesh _mesh) { }
+
+    /// <summary>Shows the new mesh and destroys the previous one, at once or after it has faded.</summary>
+    protected virtual void SwitchMeshes(Mesh _meshNew, Mesh _meshPrevious)
+    {
+        Filter.Mesh = _meshNew;
+        if (!DoAnimate || StartCoroutine(CrossFade(_meshPrevious)) == null)
+            DestroyObject(_meshPrevious);
+    }
+
+    protected override void WhenCreated()
+    {
+        if (HighlightTemplate != null)
+            return;
+        HighlightTemplate = new SceneObject("Copy");
+        HighlightTemplate.SetActive(false);
+        HighlightTemplate.Transform.SetParent(Transform, false);
+        var painter = HighlightTemplate.Add<MeshPainter>();
+        (painter.SharedMaterials, painter.SortLayer, painter.SortOrder) = (Filter.SharedMaterials, Filter.SortLayer, Filter.SortOrder);
+        HighlightTemplate.Add<MonoBase>();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        FreeGrid();
+        DestroyObject(prevMesh);
+        if (Filter != null)
+            DestroyObject(Filter.Mesh);
+    }
+
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (tiles.Count > 0)
+            patterns = Pattern.MakeTable(tiles);
+        tiles = null;
+    }
+
+    IEnumerator CrossFade(Mesh previous)
+    {
+        if (previous == null)
+        {
+            Filter.Block = null;
+            yield break;
+        }
+        DestroyObject(prevMesh);
+        prevMesh = previous;
+        if (tempObj == null)
+            tempObj = HighlightTemplate.Clone(Transform);
+        var copy = tempObj.Get<MeshPainter>();
+        copy.Mesh = previous;
+        tempObj.SetActive(true);
+        for (var t = 0f; t < 1; t += FadesPerSecond * FrameTime.Delta)
+        {
+            Fade(Filter, t);
+            Fade(copy, 1 - t);
+            yield return null;
+        }
+        Filter.Block = copy.Block = null;
+        tempObj.SetActive(false);
+        DestroyObject(prevMesh);
+        prevMesh = null;
+    }
+
+    static void Fade(MeshPainter painter, float strength)
+    {
+        var color = painter.SharedMaterial == null ? Color.White : painter.SharedMaterial.Color;
+        color.A *= strength;
+        (painter.Block ??= new()).Set(ColorProperty, color);
+    }
+
+    /// <summary>A cell, as far as areas know it.</summary>
+    public interface ITile
+    {
+        /// <summary>Column + row × width; below 0 when it is not on the grid.</summary>
+        int NodeInGridIndex { get; }
+    }
+
+    /// <summary>How cells that look alike are drawn.</summary>
+    public enum OptimizationType
+    {
+        /// <summary>Each by itself.</summary>
+        Tiled,
+        /// <summary>As one, stretched.</summary>
+        OptimizedSimple,
+        /// <summary>As one, the picture repeated; it needs a texture of its own.</summary>
+        OptimizedRepeat,
+        /// <summary>Borders as several of about their own length.</summary>
+        OptimizedTiled,
+    }
+}

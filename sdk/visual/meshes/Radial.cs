@@ -1,0 +1,96 @@
+namespace Vantor.SDK;
+
+/// <summary>Shows a picture as a part of a ring.</summary>
+public class Radial : MeshEffect, ITemplateLoaded
+{
+    public int Segments = 5;
+
+    /// <summary>More of them at both ends.</summary>
+    public int ExtraSizeSegments;
+
+    /// <summary>Lets the outer edge follow the frame instead of a circle.</summary>
+    public bool RectangleEdges;
+
+    /// <summary>Degrees, from the right and against the clock.</summary>
+    public float AngleStart;
+    public float Angle = 45;
+
+    /// <summary>How wide the hole is, from 0 to 1.</summary>
+    public float Offset;
+
+    /// <summary>Above 1, the picture is wider where the ring ends.</summary>
+    public float UVPower = 1;
+
+    /// <summary>Stretches the part until it fills the frame.</summary>
+    public bool Normalize;
+
+    // For each step along the ring a point of the inner and one of the outer edge.
+    [Stored] Vector2[] normalizedUV = [];
+    [Stored] Vector2[] normalizedPos = [];
+
+    public Vector3 GetOffset(float t)
+    {
+        var (sin, cos) = MathF.SinCos((AngleStart + Angle * t) * MathF.PI / 180);
+        return new(cos, sin, 0);
+    }
+
+    public static Vector2 UVLerp(Vector2 min, Vector2 size, Vector2 normalized) => min + size * normalized;
+
+    public override void ModifyMesh(VertexBuffer mesh)
+    {
+        if (mesh.Count == 0)
+            return;
+        var color = mesh.Get(0).Color;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue), uvLow = Vector2.One, uvHigh = Vector2.Zero;
+        foreach (ref var vertex in mesh.Vertices)
+        {
+            var at = new Vector2(vertex.Position.X, vertex.Position.Y);
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            (uvLow, uvHigh) = (Vector2.Min(uvLow, vertex.UV), Vector2.Max(uvHigh, vertex.UV));
+        }
+        mesh.Clear();
+        for (var i = 0; i + 1 < normalizedPos.Length; i += 2)
+        {
+            for (var k = i; k < i + 2; k++)
+                mesh.AddVertex(new(UVLerp(low, high - low, normalizedPos[k]), 0), color, UVLerp(uvLow, uvHigh - uvLow, normalizedUV[k]));
+            if (i == 0)
+                continue;
+            mesh.AddTriangle(i - 1, i, i + 1);
+            mesh.AddTriangle(i, i - 1, i - 2);
+        }
+    }
+
+    /// <summary>Finds the points, unless they are written down.</summary>
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (normalizedPos.Length > 0)
+            return;
+        var steps = Math.Max(1, Segments) + 2 * ExtraSizeSegments;
+        normalizedPos = new Vector2[(steps + 1) * 2];
+        normalizedUV = new Vector2[normalizedPos.Length];
+        for (var i = 0; i <= steps; i++)
+        {
+            var offset = GetOffset((i - ExtraSizeSegments) / (float)Math.Max(1, Segments));
+            var outer = new Vector2(offset.X, offset.Y);
+            if (RectangleEdges)
+                outer /= Math.Max(Math.Abs(outer.X), Math.Abs(outer.Y));
+            (normalizedPos[i * 2], normalizedPos[i * 2 + 1]) = (Framed(outer * Offset), Framed(outer));
+            // From left to right, as long as the ring goes against the clock from the right.
+            var along = 1 - MathF.Pow(i / (float)steps, UVPower);
+            (normalizedUV[i * 2], normalizedUV[i * 2 + 1]) = (new(along, 0), new(along, 1));
+        }
+        if (Normalize)
+            Stretch(normalizedPos);
+
+        static Vector2 Framed(Vector2 point) => (point + Vector2.One) / 2;
+    }
+
+    static void Stretch(Vector2[] points)
+    {
+        Vector2 low = Vector2.One, high = Vector2.Zero;
+        foreach (var point in points)
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        for (var i = 0; i < points.Length; i++)
+            points[i] = (points[i] - low) / Vector2.Max(high - low, new(1e-6f));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vantor.SDK;
+
+/// <summary>Bends a picture along a wave.</summary>
+public class Radios : MeshEffect
+{
+    /// <summary>How high.</summary>
+    [field: Stored]
+    public float radios { get; set { field = value; MarkOwner(); } } = 15;
+
+    /// <summary>Where in the wave the right edge is.</summary>
+    [field: Stored]
+    public float addX { get; set { field = value; MarkOwner(); } } = -0.4f;
+
+    public override void ModifyMesh(VertexBuffer mesh)
+    {
+        var right = float.MinValue;
+        foreach (ref var vertex in mesh.Vertices)
+            right = Math.Max(right, vertex.Position.X);
+        // A pivot on the right edge leaves no length to measure the wave by.
+        if (right == 0)
+            return;
+        foreach (ref var vertex in mesh.Vertices)
+            vertex.Position.Y += radios * MathF.Sin(addX + 2 * (right - vertex.Position.X) / right);
+    }
+}
