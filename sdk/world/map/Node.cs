@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>A cell of the <see cref="Map"/>: what kind of ground it is, and which objects are tapped through it.</summary>
-public partial class Node
+public partial class Node : TiledAreaBase.ITile
 {
     Tag tags;
 
