@@ -69,8 +69,8 @@ public partial class TiledAreaBase
             ref var next = ref Get(x - 1, y)[layer];
             if (next.Pattern != own.Pattern || !CanMerge(own.Pattern, PatternType.Border90, PatternType.Border270))
                 continue;
-            next.Pattern = PatternType.Empty;
             own.XScale += next.XScale;
+            next = GridElement.Covered;
         }
     }
 
@@ -82,8 +82,8 @@ public partial class TiledAreaBase
             ref var next = ref Get(x, y - 1)[layer];
             if (next.Pattern != own.Pattern || next.XScale != own.XScale || !CanMerge(own.Pattern, PatternType.Border0, PatternType.Border180))
                 continue;
-            next.Pattern = PatternType.Empty;
             own.YScale += next.YScale;
+            next = GridElement.Covered;
         }
     }
 
@@ -94,7 +94,7 @@ public partial class TiledAreaBase
     void AddQuads(Draft draft, int cell, int layer)
     {
         var element = grid[cell * layers + layer];
-        if (patterns.Get((int)element.Pattern) is not { } pattern || !pattern.IsInitialized())
+        if (element.XScale == 0 || patterns.Get((int)element.Pattern) is not { } pattern || !pattern.IsInitialized())
             return;
         int countX = 1, countY = 1;
         var repeat = Vector2.One;

@@ -58,5 +58,8 @@ public partial class TiledAreaBase
 
         /// <summary>How many cells it covers, towards lower columns and rows.</summary>
         public int XScale = 1, YScale = 1;
+
+        /// <summary>One that another covers. A cell all alone is empty, too, but has a picture.</summary>
+        internal static GridElement Covered => new() { XScale = 0, YScale = 0 };
     }
 }
