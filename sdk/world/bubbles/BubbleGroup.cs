@@ -7,12 +7,12 @@ public class BubbleGroup(BubbleNode node)
 
     public bool IsShown => bubbles.Count > 0;
 
-    /// <summary>Shows a copy of a template over the middle of the object.</summary>
+    /// <summary>Shows a copy of a template over the object.</summary>
     public T AddPrefab<T>(T template) where T : Bubble
     {
         var copy = template.SceneObject.Clone(node.Transform, active: true);
         if (node.SceneObject.Get<ISizeDefine>() is { } sized)
-            copy.Transform.LocalPosition += new Vector3(0, sized.Size.Y * 0.5f, 0);
+            copy.Transform.LocalPosition += new Vector3(0, sized.Size.Y, 0);
         var bubble = copy.Get<T>();
         bubble.Owner = this;
         bubbles.Add(bubble);

@@ -27,6 +27,9 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
 
     bool isInitialized;
 
+    /// <summary>What a tap squashes, and where it comes back to.</summary>
+    Vector3 baseScale = Vector3.One;
+
     public static event Action<MapCollider> OnEnabled, OnDisabled;
     public event Action OnClick, OnClickCharged;
 
@@ -79,7 +82,12 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
 
     public virtual Vector3 GetSize(bool applyFlip) => size.FlipXZ(applyFlip && isFlipped);
 
-    public virtual void OnTap() => OnClick?.Invoke();
+    public virtual void OnTap()
+    {
+        if (isAnimated && scaleRoot != null)
+            Squash();
+        OnClick?.Invoke();
+    }
 
     public virtual void OnTapCharged() => OnClickCharged?.Invoke();
 
@@ -87,6 +95,8 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     {
         if (!isClickable)
             IsClickable = false;
+        if (is2D && scaleRoot != null)
+            baseScale = Vector3.Abs(scaleRoot.LocalScale);
         Existing.Add(this);
     }
 
@@ -127,6 +137,17 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     {
         if (!IsClickableUpdate() && isClickable)
             SetClickable(true);
+    }
+
+    /// <summary>Big things give less.</summary>
+    void Squash()
+    {
+        var give = MathF.Min(1, 6 / (size.X + size.Z));
+        // A mirrored object stays mirrored.
+        var scale = isFlipped ? baseScale with { X = -baseScale.X } : baseScale;
+        TweenScaleMulti.Begin(scaleRoot.SceneObject, 0.3f, scale, Vector3.One, Key(1.1f, 0.8f, 1.1f), Key(0.95f, 1.1f, 0.95f), Vector3.One);
+
+        Vector3 Key(float x, float y, float z) => Vector3.Lerp(Vector3.One, new(x, y, is2D ? 1 : z), give);
     }
 
     void OnDynamicChanged()
