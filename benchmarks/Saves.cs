@@ -19,39 +19,42 @@ static class Saves
     }
 
     [Figure("loading a saved game of 1 MB", 150, "ms")]
-    static double Load()
+    static double Load() => BestOfNewProcesses(nameof(LoadOnce));
+
+    [Figure("the first save of a game of 1 MB", 30, "ms")]
+    static double FirstSave() => BestOfNewProcesses(nameof(SaveFirst));
+
+    [Figure("saving a game of 1 MB", 30, "ms")]
+    static double Save()
     {
         MakeSave();
+        LoadGame();
+        var best = double.MaxValue;
+        for (var i = 0; i < 60; i++)
+            best = Math.Min(best, SaveOnce());
+        return best;
+    }
+
+    static double LoadOnce()
+    {
+        UseSharedFolder();
         var start = Stopwatch.GetTimestamp();
-        StartPlayer();
+        LoadGame();
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         return Ledger.Current.Rows.Count > 0 ? time : double.NaN;
     }
 
     /// <summary>One second after the load, when a player may do the first thing worth saving.</summary>
-    [Figure("the first save of a game of 1 MB", 30, "ms")]
-    static double FirstSave()
+    static double SaveFirst()
     {
-        MakeSave();
-        StartPlayer();
+        UseSharedFolder();
+        LoadGame();
         for (var i = 0; i < 60; i++)
         {
             GameLoop.Frame(1 / 60f);
             System.Threading.Thread.Sleep(16);
         }
         return SaveOnce();
-    }
-
-    [Figure("saving a game of 1 MB", 30, "ms")]
-    static double Save()
-    {
-        MakeSave();
-        StartPlayer();
-        var times = new double[30];
-        for (var i = 0; i < times.Length; i++)
-            times[i] = SaveOnce();
-        Array.Sort(times);
-        return times[times.Length / 2];
     }
 
     static double SaveOnce()
@@ -62,26 +65,50 @@ static class Saves
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static void StartPlayer()
+    /// <summary>The game's services have a player, whose first frame begins the load.</summary>
+    static void LoadGame()
     {
-        new SceneObject("Player").Add<Player>();
         var isDone = Player.OnLoadFinishedAsync();
         while (!isDone.IsCompleted)
             GameLoop.Frame(1 / 60f);
     }
 
-    /// <summary>Another process makes it: this one shall be as cold as at a start.</summary>
+    /// <summary>The shortest of some starts, which other programs disturb least. Each process is as cold as the game at its start.</summary>
+    static double BestOfNewProcesses(string measure)
+    {
+        MakeSave();
+        var best = double.MaxValue;
+        for (var i = 0; i < 6; i++)
+            best = Math.Min(best, InNewProcess(measure));
+        return best;
+    }
+
     static void MakeSave()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { ArgumentList = { "--measure", typeof(Saves).FullName!, nameof(Write) } };
-        start.Environment[folderVariable] = Preferences.Location;
-        Process.Start(start)!.WaitForExit();
+        InNewProcess(nameof(Write));
+        // What was read before is read anew.
+        Preferences.Location = Preferences.Location;
     }
+
+    static double InNewProcess(string method)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            ArgumentList = { "--measure", typeof(Saves).FullName!, method },
+            RedirectStandardOutput = true,
+        };
+        start.Environment[folderVariable] = Preferences.Location;
+        using var process = Process.Start(start)!;
+        var output = process.StandardOutput.ReadToEnd();
+        return double.Parse(output.AsSpan(output.LastIndexOf(' ')), CultureInfo.InvariantCulture);
+    }
+
+    static void UseSharedFolder() => Preferences.Location = Environment.GetEnvironmentVariable(folderVariable)!;
 
     static double Write()
     {
-        Preferences.Location = Environment.GetEnvironmentVariable(folderVariable)!;
-        StartPlayer();
+        UseSharedFolder();
+        LoadGame();
         var random = new Random(1);
         var rows = Ledger.Current.Rows;
         for (var length = 0; length < 1_000_000; length += 105)

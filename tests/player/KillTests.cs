@@ -73,7 +73,9 @@ public class KillTests
             if (line.StartsWith(loaded))
             {
                 // The save that was under way may have come through or not.
-                Assert.InRange(int.Parse(line[loaded.Length..]), last, last + 1);
+                var coins = int.Parse(line[loaded.Length..]);
+                Assert.InRange(coins, last, last + 1);
+                last = coins;
                 if (afterLoad)
                     killer.Change(random.Next(0, 100), Timeout.Infinite);
             }
