@@ -1,0 +1,36 @@
+namespace Vantor.SDK;
+
+/// <summary>Colours a text or picture. The rim and shadow of a text follow: colours for good and bad have their own.</summary>
+public class BindColor : BindLabel<Color, UiPainter>
+{
+    public bool recolorOutlines = true;
+
+    TextOutline outline;
+    TextShadow shadow;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        CacheComponents();
+    }
+
+    protected override void Render() => ExtendedChangeColor(Value);
+
+    void CacheComponents()
+    {
+        if (!recolorOutlines || target == null)
+            return;
+        outline = target.SceneObject.Get<TextOutline>();
+        shadow = target.SceneObject.Get<TextShadow>();
+    }
+
+    void ExtendedChangeColor(Color color)
+    {
+        target.Color = color;
+        var effect = GUIItem.OutlineFor(color);
+        if (outline != null)
+            outline.Color = effect;
+        if (shadow != null)
+            shadow.Color = effect;
+    }
+}
