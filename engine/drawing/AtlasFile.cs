@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// <summary>An atlas as the build writes it: what its sprites are, then the textures as the device takes them, ready to be read at once.</summary>
 sealed class AtlasFile
 {
-    const int Version = 1;
+    const int Version = 2;
 
     readonly string file;
     readonly Dictionary<string, TextStamp> sources = [];
@@ -33,7 +33,7 @@ sealed class AtlasFile
         {
             var path = reader.ReadString();
             var info = new SpriteInfo(Path.GetFileNameWithoutExtension(path), ReadInt2(), ReadVector(), reader.ReadSingle(),
-                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
+                new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadInt32());
             atlas.entries.Add(new Entry(path, info, reader.ReadInt32(), new RectInt(ReadInt2(), ReadInt2()), ReadInt2(), ReadOutline()));
         }
         return atlas;
@@ -157,7 +157,7 @@ sealed class AtlasFile
                     writer.Write(path);
                     WriteAll(info.Size.X, info.Size.Y);
                     WriteFloats(info.Pivot.X, info.Pivot.Y, info.PixelsPerUnit, info.Border.X, info.Border.Y, info.Border.Z, info.Border.W);
-                    WriteAll(page, place.X, place.Y, place.Width, place.Height, offset.X, offset.Y, outline.Length);
+                    WriteAll(info.Frames, page, place.X, place.Y, place.Width, place.Height, offset.X, offset.Y, outline.Length);
                     foreach (var point in outline) WriteFloats(point.X, point.Y);
                 }
                 writer.Flush();

@@ -40,7 +40,8 @@ sealed class AtlasSettings
     {
         var own = Sprites.GetValueOrDefault(sprite);
         float scale = ScaleOf(sprite);
-        return new SpriteInfo(sprite, pixels, (own?.Pivot ?? Pivot) * new Vector2(pixels.X, pixels.Y),
-            (own?.PixelsPerUnit ?? PixelsPerUnit) * scale, (own?.Border ?? default) * scale);
+        int frames = Math.Max(1, own?.Frames ?? 1);
+        return new SpriteInfo(sprite, pixels, (own?.Pivot ?? Pivot) * new Vector2((float)pixels.X / frames, pixels.Y),
+            (own?.PixelsPerUnit ?? PixelsPerUnit) * scale, (own?.Border ?? default) * scale, frames);
     }
 }

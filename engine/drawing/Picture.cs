@@ -25,7 +25,8 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
         using var surface = SKSurface.Create(info) ?? throw new InvalidDataException($"there is no room for {width} × {height} pixels");
         surface.Canvas.Scale(scale);
         if (vector != null) surface.Canvas.DrawPicture(vector, -vector.CullRect.Left, -vector.CullRect.Top);
-        else surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        // Resampling at its own size would blur it.
+        else surface.Canvas.DrawImage(image, 0, 0, scale == 1 ? SKSamplingOptions.Default : new SKSamplingOptions(SKCubicResampler.Mitchell));
         var pixels = new byte[info.BytesSize];
         unsafe
         {

@@ -8,6 +8,8 @@ namespace Vantor.Engine;
 public sealed class Sprite : EngineObject
 {
     readonly AtlasSlot? slot;
+    readonly Sprite? strip;
+    Sprite[]? frames;
     SpriteArea? area;
 
     Sprite(SpriteInfo info, Rect rect)
@@ -17,7 +19,12 @@ public sealed class Sprite : EngineObject
         Bounds = new Bounds(new Vector3((rect.Size / 2 - Pivot) / PixelsPerUnit, 0), new Vector3(rect.Size / PixelsPerUnit, 0));
     }
 
-    internal Sprite(SpriteInfo info, AtlasSlot slot) : this(info, new Rect(0, 0, info.Size.X, info.Size.Y)) => this.slot = slot;
+    internal Sprite(SpriteInfo info, AtlasSlot slot) : this(info, new Rect(0, 0, info.Size.X, info.Size.Y)) => (this.slot, FrameCount) = (slot, info.Frames);
+
+    /// <summary>One frame of a strip.</summary>
+    Sprite(Sprite strip, int frame, int width)
+        : this(new SpriteInfo($"{strip.ObjectName} {frame}", default, strip.Pivot, strip.PixelsPerUnit, default), new Rect(frame * width, 0, width, strip.Rect.Height)) =>
+        this.strip = strip;
 
     /// <summary>The whole sprite in pixels, margins included: inside its texture if that is its own, from (0, 0) in an atlas.</summary>
     public Rect Rect { get; }
@@ -30,8 +37,23 @@ public sealed class Sprite : EngineObject
     /// <summary>The parts that do not stretch: left, bottom, right and top, in pixels.</summary>
     public Vector4 Border { get; }
 
+    /// <summary>The pictures that stand side by side in it and make a movement; itself if it is a single one.</summary>
+    public IReadOnlyList<Sprite> Frames
+    {
+        get
+        {
+            if (frames != null) return frames;
+            if (FrameCount == 1) return frames = [this];
+            frames = new Sprite[FrameCount];
+            for (int i = 0; i < frames.Length; i++) frames[i] = new Sprite(this, i, (int)Rect.Width / FrameCount);
+            return frames;
+        }
+    }
+
+    internal int FrameCount { get; set; } = 1;
+
     /// <summary>Whether it shares its texture with others.</summary>
-    public bool IsPacked => slot is not null;
+    public bool IsPacked => slot is not null || strip is { IsPacked: true };
 
     public SpritePacking Packing => Area?.Packing ?? SpritePacking.Rectangle;
 
@@ -56,7 +78,15 @@ public sealed class Sprite : EngineObject
     public Bounds Bounds { get; }
 
     /// <summary>What the texture holds of it; asks for its atlas if that is not there.</summary>
-    internal SpriteArea? Area => slot is null || area is not null ? area : slot.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
+    internal SpriteArea? Area
+    {
+        get
+        {
+            if (area is not null) return area;
+            if (strip != null) return area = strip.Area?.Cut(Rect, Pivot, PixelsPerUnit);
+            return slot?.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
+        }
+    }
 
     /// <summary>A sprite over a part of a texture, given in pixels; the pivot from 0 to 1 inside it.</summary>
     public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default)
@@ -67,5 +97,10 @@ public sealed class Sprite : EngineObject
     }
 
     /// <summary>Its atlas was exchanged: looks again when next drawn.</summary>
-    internal void Forget() => area = null;
+    internal void Forget()
+    {
+        area = null;
+        if (FrameCount == 1 || frames == null) return;
+        foreach (var frame in frames) frame.Forget();
+    }
 }

@@ -37,4 +37,11 @@ sealed class SpriteArea
             Triangles = Quad,
         };
     }
+
+    /// <summary>What is stored of a part of the sprite, with a pivot of its own.</summary>
+    public SpriteArea Cut(Rect part, Vector2 pivot, float pixelsPerUnit)
+    {
+        float left = Math.Max(part.X, Offset.X), right = Math.Max(left, Math.Min(part.X + part.Width, Offset.X + Rect.Width));
+        return Whole(Texture, new Rect(Rect.X + left - Offset.X, Rect.Y, right - left, Rect.Height), new Vector2(left - part.X, Offset.Y), pivot, pixelsPerUnit);
+    }
 }

@@ -16,7 +16,7 @@ sealed class SpriteLoader : IAssetLoader
         var texture = TextureLoader.Read(file, own.ScaleOf(file.Name));
         var info = own.Describe(file.Name, new Int2(texture.Width, texture.Height));
         var sprite = Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), info.Pivot / new Vector2(texture.Width, texture.Height), info.PixelsPerUnit, info.Border);
-        sprite.ObjectName = file.Name;
+        (sprite.ObjectName, sprite.FrameCount) = (file.Name, info.Frames);
         return sprite;
     }
 }

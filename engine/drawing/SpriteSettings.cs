@@ -17,6 +17,9 @@ sealed class SpriteSettings
     [Description("pixels kept for each unit of the picture")]
     public float? Scale;
 
+    [Description("how many pictures stand side by side in it and make a movement; the pivot is that of each")]
+    public int Frames = 1;
+
     [Description("for pictures drawn from texts: a sign of what these said, then their paths; tools/pictures writes it")]
     public string DrawnFrom = "";
 }

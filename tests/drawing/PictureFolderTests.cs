@@ -98,4 +98,43 @@ public class PictureFolderTests
             return ContentChecks.Run();
         }
     }
+
+    [PlayTest]
+    public void StripsHaveFrames()
+    {
+        // Two squares of 20, the first 4 pixels from the left edge: the strip keeps what lies between their outer edges.
+        var colors = new Color32[80 * 40];
+        for (int y = 0; y < 20; y++)
+            for (int x = 0; x < 20; x++)
+                colors[y * 80 + 4 + x] = colors[y * 80 + 50 + x] = new Color32(200, 100, 50);
+        var texture = Texture.Create(80, 40);
+        texture.SetPixels(colors);
+        Directory.CreateDirectory(Path.Combine(folder, "figures"));
+        File.WriteAllBytes(Path.Combine(folder, "figures/hop.png"), texture.EncodePng());
+        File.WriteAllText(Path.Combine(folder, "figures/figures.atlas"), "Sprites: { hop: { Frames: 2, Pivot: 0.5 0, PixelsPerUnit: 10 } }");
+        foreach (bool isPacked in (bool[])[false, true])
+        {
+            if (isPacked) PictureCompiler.Compile(folder);
+            AssetStore.Open(folder);
+            var frames = AssetStore.Load<Sprite>("figures/hop").Frames;
+            Assert.Equal((2, isPacked), (frames.Count, frames[0].IsPacked));
+            // Each square lies where it is in its own half, around that half's pivot.
+            Assert.Equal(isPacked ? new Vector2(-1.6f, 0) : new Vector2(-2, 0), frames[0].Vertices[0]);
+            Assert.Equal(isPacked ? new Vector2(1, 2) : new Vector2(2, 4), frames[1].Vertices[2]);
+        }
+
+        // The player shows them one after another.
+        var painter = new SceneObject("Hen", typeof(SpritePainter), typeof(FramePlayer)).Get<SpritePainter>();
+        var player = painter.SceneObject.Get<FramePlayer>();
+        (player.Movement, player.Speed) = (AssetStore.Load<Sprite>("figures/hop"), 10);
+        var seen = new List<Sprite>();
+        Play.Wait(0.05f);
+        for (int i = 0; i < 4; i++)
+        {
+            Play.Wait(0.1f);
+            seen.Add(painter.Sprite);
+        }
+        Assert.Equal(2, new HashSet<Sprite>(seen).Count);
+        Assert.Equal(seen[0], seen[2]);
+    }
 }

@@ -22,8 +22,8 @@ sealed class AtlasText
             else sprites[line[..line.IndexOf(':')].Trim()] = line;
     }
 
-    /// <summary>Saves a picture, of which so many pixels make a unit of the world. Of the texts in its origin, the first is its own.</summary>
-    public void Add(string name, Drawn drawn, float pixelsPerUnit, string origin)
+    /// <summary>Saves a picture, of which so many pixels make a unit of the world. Of the texts in its origin, the first is its own. Frames stand side by side; the pivot is that of the first.</summary>
+    public void Add(string name, Drawn drawn, float pixelsPerUnit, string origin, int frames = 1)
     {
         var picture = drawn.Picture;
         using (var pixels = picture.PeekPixels())
@@ -31,7 +31,7 @@ sealed class AtlasText
         using (var target = File.Create(PathOf(name)))
             data!.SaveTo(target);
         sprites[name] = string.Create(CultureInfo.InvariantCulture,
-            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}, {Origin}{origin} }}");
+            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}, {(frames > 1 ? $"Frames: {frames}, " : "")}{Origin}{origin} }}");
     }
 
     /// <summary>Whether all pictures of a text are there and show what it says.</summary>

@@ -1,38 +1,51 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>The shared parts and colours of all models. Notes which files a model takes something from.</summary>
+/// <summary>What models share: parts, colours, and the movements of figures. Notes which files a model takes something from.</summary>
 sealed class Kits
 {
     readonly Dictionary<string, (DataNode Parts, string File)> parts = [];
+    readonly Dictionary<string, (DataNode Moves, string File)> moves = [];
     readonly HashSet<string> used = [];
+    readonly List<string> colorFiles = [];
 
-    public Kits(string folder, string content)
+    public Kits(string content, params string[] folders)
     {
-        foreach (var path in Directory.GetFiles(Path.Combine(content, folder), "*.kit"))
-        {
-            var name = $"{folder}/{Path.GetFileName(path)}";
-            var text = Texts.Read(content, name);
-            if (text.Find("colors") is { } colors) (Palette, ColorFile) = (Palette.With(colors), name);
-            foreach (var entry in text.Find("parts")?.Entries ?? [])
-                if (!parts.TryAdd(entry.Key!, (entry.Value, name)))
-                    throw new InvalidDataException($"{entry.Value}: there is a part '{entry.Key}' already, in {parts[entry.Key!].File}");
-        }
+        foreach (var folder in folders)
+            foreach (var path in Directory.GetFiles(Path.Combine(content, folder), "*.kit"))
+            {
+                var name = $"{folder}/{Path.GetFileName(path)}";
+                var text = Texts.Read(content, name);
+                if (text.Find("colors") is { } colors)
+                {
+                    Palette = Palette.With(colors);
+                    colorFiles.Add(name);
+                }
+                foreach (var entry in text.Find("parts")?.Entries ?? [])
+                    if (!parts.TryAdd(entry.Key!, (entry.Value, name)))
+                        throw new InvalidDataException($"{entry.Value}: there is a part '{entry.Key}' already, in {parts[entry.Key!].File}");
+                foreach (var entry in text.Find("moves")?.Entries ?? []) moves[entry.Key!] = (entry.Value, name);
+            }
     }
 
     public Palette Palette { get; } = Palette.Empty;
-    public string ColorFile { get; } = "";
 
-    public DataNode Find(string name, PartText user)
+    public DataNode Find(string name, PartText user) => Take(parts, name, "shared part", user);
+
+    /// <summary>The movements of all who have a rig.</summary>
+    public DataNode Moves(string rig, PartText user) => Take(moves, rig, "rig with movements", user);
+
+    DataNode Take(Dictionary<string, (DataNode Node, string File)> from, string name, string kind, PartText user)
     {
-        if (!parts.TryGetValue(name, out var found)) throw user.Problem($"there is no shared part '{name}'");
+        if (!from.TryGetValue(name, out var found)) throw user.Problem($"there is no {kind} '{name}'");
         lock (used) used.Add(found.File);
-        return found.Parts;
+        return found.Node;
     }
 
     /// <summary>The files from which something was taken since the last call.</summary>
     public List<string> TakeUsed()
     {
-        var files = new List<string>(used) { ColorFile };
+        used.UnionWith(colorFiles);
+        var files = new List<string>(used);
         files.Sort(StringComparer.Ordinal);
         used.Clear();
         return files;

@@ -12,7 +12,7 @@ sealed class ModelWorkshop : IWorkshop
     public ModelWorkshop(string content)
     {
         this.content = content;
-        kits = new Kits(Folder + "/kits", content);
+        kits = new Kits(content, Folder + "/kits");
     }
 
     public string Folder => "map";

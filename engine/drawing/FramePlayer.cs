@@ -1,0 +1,35 @@
+using System.ComponentModel;
+
+namespace Vantor.Engine;
+
+/// <summary>Plays the frames of a movement on the painter of its object, again and again.</summary>
+public sealed class FramePlayer : SceneComponent
+{
+    [Description("a sprite with frames")]
+    public Sprite? Movement;
+
+    [Description("frames a second")]
+    public float Speed = 8;
+
+    [Description("begins anywhere, so that neighbours do not move in step")]
+    public bool StartsAnywhere;
+
+    SpritePainter? painter;
+
+    /// <summary>Frames since the beginning, with their fractions. Who sets it by the way that a figure has gone keeps its feet from sliding.</summary>
+    public float Position { get; set; }
+
+    protected override void WhenCreated()
+    {
+        painter = SceneObject.Get<SpritePainter>();
+        if (StartsAnywhere && Movement != null) Position = Dice.Fraction * Movement.Frames.Count;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Movement == null || painter == null) return;
+        int count = Movement.Frames.Count;
+        Position = (Position + FrameTime.Delta * Speed) % count;
+        painter.Sprite = Movement.Frames[(int)Position];
+    }
+}

@@ -1,0 +1,72 @@
+using System.Runtime.InteropServices;
+
+namespace Cloverfold.Pictures;
+
+/// <summary>Somebody who moves: a rig with joints, in clothes and colours of their own. At rest they look to the lower right, along -z.</summary>
+sealed class Figure(DataNode node, Kits kits)
+{
+    // All but the joints: the words that describe a movement itself.
+    static readonly HashSet<string> own = ["frames", "delay", "hop", "sides"];
+
+    readonly PartText text = new(node);
+
+    public DataNode Moves => kits.Moves(text.Text("rig") ?? throw text.Problem("a figure needs a rig"), text);
+
+    /// <summary>The figure in a moment of a movement, 0 to 1, turned by so many degrees.</summary>
+    public Mesh Pose(string name, float time, float degrees)
+    {
+        var move = Moves.Find(name) ?? throw text.Problem($"there is no movement '{name}'");
+        var moveText = new PartText(move);
+        float tall = text.Number("tall", 1), gait = name == "walk" ? text.Number("gait", 1) : 1;
+        var pose = new Dictionary<string, Matrix4x4>();
+        if (text.Find("pose") is { } stance) AddJoints(pose, stance, 0, 1, 0);
+        AddJoints(pose, move, time, gait, moveText.Number("delay", 0.5f));
+        TurnHead(pose, degrees);
+
+        var stand = Matrix4x4.CreateScale(tall) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180);
+        var mesh = new Mesh { IsFine = true };
+        var builder = new ModelBuilder(kits, mesh) { Pose = pose, Stand = stand, Wear = Wear() };
+        builder.Add(kits.Find(text.Text("rig")!, text), stand, kits.Palette.With(text.Find("colors")));
+        Ground(mesh, moveText.Numbers("hop") is { Length: > 0 } hop ? new Curve(hop).At(time) * tall : 0);
+        return mesh;
+    }
+
+    Dictionary<string, string> Wear()
+    {
+        var wear = new Dictionary<string, string>();
+        foreach (var entry in text.Find("wear")?.Entries ?? []) wear[entry.Key!] = entry.Value.Text;
+        return wear;
+    }
+
+    /// <summary>Joints named ...L move their right twins too, later by the delay.</summary>
+    static void AddJoints(Dictionary<string, Matrix4x4> pose, DataNode move, float time, float strength, float delay)
+    {
+        foreach (var entry in move.Entries)
+        {
+            var joint = entry.Key!;
+            if (own.Contains(joint)) continue;
+            var jointMove = new JointMove(entry.Value);
+            Add(joint, time);
+            if (joint.EndsWith('L') && move.Find(joint[..^1] + "R") == null) Add(joint[..^1] + "R", time + delay);
+
+            void Add(string name, float at) => pose[name] = jointMove.At(at, strength) * pose.GetValueOrDefault(name, Matrix4x4.Identity);
+        }
+    }
+
+    /// <summary>Heads turn a little towards who looks at them; from behind less, or the eyes would stick out.</summary>
+    void TurnHead(Dictionary<string, Matrix4x4> pose, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos((45 - degrees) * MathF.PI / 180);
+        float turn = new PartText(Moves).Number("look", 0) * sin * (cos > 0 ? 1 : 0.2f);
+        pose["head"] = Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * pose.GetValueOrDefault("head", Matrix4x4.Identity);
+    }
+
+    /// <summary>The lowest point always stands on the ground, which lifts and lowers the body by itself.</summary>
+    static void Ground(Mesh mesh, float hop)
+    {
+        float lowest = float.MaxValue;
+        foreach (var triangle in mesh.Triangles) lowest = MathF.Min(lowest, MathF.Min(triangle.A.Y, MathF.Min(triangle.B.Y, triangle.C.Y)));
+        var lift = new Vector3(0, hop - lowest, 0);
+        foreach (ref var triangle in CollectionsMarshal.AsSpan(mesh.Triangles)) (triangle.A, triangle.B, triangle.C) = (triangle.A + lift, triangle.B + lift, triangle.C + lift);
+    }
+}
