@@ -136,6 +136,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             try
             {
                 value = MadeFromText(made, node.Text);
+                WrittenAt.Note(value, node);
                 LoadPass.Add(value);
                 return value;
             }

@@ -100,7 +100,7 @@ public class LanguageTests
         var told = string.Join('\n', ContentChecks.Run());
         Assert.Contains("Languages/EN: 'secret' is missing", told);
         Assert.Contains("Languages/RU: 'of' is missing", told);
-        Assert.Contains("title.yaml: there is no text 'shop_titel'", told);
+        Assert.Contains("title.yaml:1:18: there is no text 'shop_titel'", told);
         Assert.Contains("Languages/RU.csv:2:1: the key 'lang' stands here a second time", told);
     }
 }

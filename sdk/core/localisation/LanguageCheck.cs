@@ -18,14 +18,15 @@ sealed class LanguageCheck : ContentCheck
             foreach (var key in entries.Keys)
                 if (!tables[0].Entries.ContainsKey(key))
                     report.Add(tables[0].Path, $"'{key}' is missing, which {path} has");
-        report.ForEach<StringLocale>((path, locale) => Expect(path, locale.Tag));
-        report.ForEach<UILocale>((path, locale) => Expect(path, locale.LocaleTag));
-        report.ForEach<TextMeshLocale>((path, locale) => Expect(path, locale.LocaleTag));
+        report.ForEach<StringLocale>((path, locale) => Expect(path, locale, "tag", locale.Tag));
+        report.ForEach<UILocale>((path, locale) => Expect(path, locale, "tag", locale.LocaleTag));
+        report.ForEach<TextMeshLocale>((path, locale) => Expect(path, locale, "_tag", locale.LocaleTag));
+        report.ForEach<BindText>((path, binder) => Expect(path, binder, "pattern", binder.NeedLocaleTag ? binder.Pattern : ""));
 
-        void Expect(string path, string key)
+        void Expect(string path, object written, string field, string key)
         {
             if (!string.IsNullOrEmpty(key) && !Language.Has(key) && !double.TryParse(key, out _))
-                report.Add(path, $"there is no text '{key}' in {tables[0].Path}");
+                report.Add(path, written, field, $"there is no text '{key}' in {tables[0].Path}");
         }
     }
 }
