@@ -20,6 +20,26 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
+    public void AThingHiddenWhileItPopsUpKeepsItsSize()
+    {
+        var tree = new SceneObject("Tree");
+        tree.SetActive(false);
+        tree.Transform.LocalScale = new(2, 2, 1);
+        tree.Add<Billboard>();
+        tree.Add<PopOnEnable>();
+        for (var i = 0; i < 3; i++)
+        {
+            tree.SetActive(true);
+            Play.Wait(0.1f);
+            tree.SetActive(false);
+        }
+        tree.SetActive(true);
+        Assert.Equal(0.4f, tree.Transform.LocalScale.X, 0.001f);
+        Play.Wait(0.5f);
+        Assert.Equal(new Vector3(2, 2, 1), tree.Transform.LocalScale);
+    }
+
+    [PlayTest]
     public void AClipPicksTheChildThatIsShown()
     {
         var sign = new SceneObject("Sign");

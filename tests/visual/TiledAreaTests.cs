@@ -6,7 +6,7 @@ public class TiledAreaTests
 
     public class SampleArea : TiledAreaBase;
 
-    const string Tiles = "tiles: { Center: 0 0 1 1, Border0: 0 0 1 1, Corner0: 0 0 1 1, InvCorner0: 0 0 1 1, 5: 0 0 1 1, 7: 0 0 1 1, Empty: 0 0 1 1, Background: 0 0 1 1 }";
+    const string Tiles = "tiles: { Parts: { Center: 0 0 1 1, Border0: 0 0 1 1, Corner0: 0 0 1 1, InvCorner0: 0 0 1 1, 5: 0 0 1 1, 7: 0 0 1 1, Empty: 0 0 1 1, Background: 0 0 1 1 } }";
 
     static SampleArea Load(string fields = "")
     {

@@ -19,11 +19,15 @@ public class PopOnEnable : SceneComponent
             return null;
         var billboard = target.SceneObject.GetBelow<Billboard>();
         var scaled = billboard != null ? billboard.SceneObject : target.SceneObject;
-        var scale = billboard != null ? scaled.Transform.LocalScale.Abs() : Vector3.One;
+        var scale = billboard != null ? ScaleAtRest(scaled).Abs() : Vector3.One;
         var stages = Array.ConvertAll(sizes, size => new Vector3(size, billboard != null ? 1 : size.X));
         scaled.Transform.LocalScale = scale * stages[0];
         return TweenScaleMulti.Begin(scaled, time, scale, stages);
     }
+
+    /// <summary>One that still pops, or was hidden while it did, would shrink with every further pop.</summary>
+    static Vector3 ScaleAtRest(SceneObject target) =>
+        target.Get<TweenScaleMulti>() is { Enabled: true } tween ? tween.Stages.Last() : target.Transform.LocalScale;
 
     protected override void WhenEnabled()
     {

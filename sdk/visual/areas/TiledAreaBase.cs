@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>
@@ -13,8 +11,8 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
 
     static readonly int ColorProperty = Material.PropertyId("_Color");
 
-    [Description("pictures as parts of the texture (x, y, width, height); those that are missing are the ones before, turned by 90 degrees")]
-    [Stored] Dictionary<PatternType, Rect> tiles = [];
+    /// <summary>Where <see cref="patterns"/> come from when the template is loaded.</summary>
+    [Stored] AreaTiles tiles;
 
     /// <summary>By the number of their type; what has none is not drawn.</summary>
     [Stored] Pattern[] patterns = [];
@@ -95,9 +93,8 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
 
     void ITemplateLoaded.TemplateLoaded()
     {
-        if (tiles.Count > 0)
-            patterns = Pattern.MakeTable(tiles);
-        tiles = null;
+        if (tiles != null)
+            patterns = Pattern.MakeTable(tiles.Parts);
     }
 
     IEnumerator CrossFade(Mesh previous)

@@ -43,6 +43,8 @@ public class Fill : MeshEffect
         Vector2 low = Border.Rect.Min - shift - margin, high = Border.Rect.Max - shift + margin;
         // The middles of the outermost pixels, for beyond them a neighbour in the atlas would shine through.
         var uv = OwnerImage.Sprite != null ? OwnerImage.Sprite.UVs(new Vector2(0.5f)) : default;
+        foreach (ref var vertex in mesh.Vertices)
+            vertex.UV = Vector2.Clamp(vertex.UV, uv.Min, uv.Max);
 
         // Three columns and rows, of which the middle ones are the image.
         ReadOnlySpan<float> x = [Math.Min(low.X, inner.XMin), inner.XMin, inner.XMax, Math.Max(high.X, inner.XMax)];
