@@ -78,7 +78,7 @@ static class Saves
     {
         MakeSave();
         var best = double.MaxValue;
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 8; i++)
             best = Math.Min(best, InNewProcess(measure));
         return best;
     }
