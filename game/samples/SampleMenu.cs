@@ -1,6 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>Opens the sample pages, each from a button made for it; Escape leads back.</summary>
+[UpdateOrder(-11)]
 public sealed class SampleMenu : SceneComponent
 {
     /// <summary>The scenes to open.</summary>
@@ -27,7 +28,8 @@ public sealed class SampleMenu : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (!Pointer.BackDown || !open.IsLoaded)
+        // The windows of a sample come first.
+        if (!Pointer.BackDown || !open.IsLoaded || WindowBase.Opened.Count > 0)
             return;
         SceneStore.UnloadAsync(open);
         open = default;
