@@ -74,14 +74,14 @@ public class GameCameraTests
             Play.Frames(1);
             Assert.True(Vector3.Distance(under, GameCamera.PointMouse()) < 0.02f);
         }
-        Assert.InRange(World.Camera.zoom, 0.6f, 0.65f);
+        Assert.InRange(GameCamera.Camera.Size, 7.5f, 7.7f);
         Play.Turn(30);
         Play.Wait(2);
         Assert.Equal(World.Camera.GetZoomValue(GameCamera.ZoomLevel.Close), World.Camera.zoom, 3);
         Assert.True(Vector3.Distance(under, GameCamera.PointMouse()) < 0.02f);
         Play.Turn(-1);
         Play.Wait(1);
-        Assert.InRange(World.Camera.zoom, 0.26f, 0.27f);
+        Assert.InRange(GameCamera.Camera.Size, 3.1f, 3.25f);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -130,7 +130,7 @@ public class GameCameraTests
         Play.Release();
         Assert.True(Vector3.Distance(before, GameCamera.Transform.Position) < 0.05f);
         Play.Turn(1);
-        Assert.NotEqual(0.442f, World.Camera.zoom);
+        Assert.NotEqual(0.3376f, World.Camera.zoom);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -157,7 +157,7 @@ public class GameCameraTests
         WindowLoop.Frame(5);
         Play.Frames(60);
         Assert.InRange(World.Middle.Length(), 0, 5);
-        Assert.InRange(World.Camera.zoom, 0.2f, 0.9f);
+        Assert.InRange(World.Camera.zoom, 0, 1);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -181,6 +181,55 @@ public class GameCameraTests
         Play.Wait(2);
         Assert.Equal(17 - halfView, Right(), 1);
 
-        Assert.InRange(border.FindMaxZoom(0.01f, GameCameraBorder.Axis.Both), 0.8f, 0.84f);
+        Assert.InRange(border.FindMaxZoom(0.01f, GameCameraBorder.Axis.Both), 0.87f, 0.89f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show()
+    {
+        World.Open();
+        var zoom = World.Camera.zoom;
+        var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
+        object tutorial = new();
+        GameCamera.Block(tutorial, GameCamera.Restrictions.Clicks);
+        World.Camera.ShowObject(tutorial, hut.SceneObject);
+        Play.Wait(1.2f);
+        Assert.True(FloatingGUI.DoesExists(tutorial));
+        Assert.True(World.Camera.zoom < zoom);
+        Play.Tap(World.OnScreen(hut.Position));
+        Assert.Equal(1, hut.Taps);
+        Assert.True(FloatingGUI.DoesExists(tutorial));
+        GameCamera.Unblock(tutorial);
+        Play.Tap(World.OnScreen(hut.Position));
+        Play.Wait(1.2f);
+        Assert.False(FloatingGUI.DoesExists(tutorial));
+        Assert.Equal(zoom, World.Camera.zoom, 3);
+        Assert.DoesNotContain(hut.SceneObject, GameCamera.AllowedTotal);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(TimelineCameraTrack.Modes.SwapCamera)]
+    [InlineData(TimelineCameraTrack.Modes.SyncCamera)]
+    public void A_cut_scene_leads_the_view_and_gives_it_back(TimelineCameraTrack.Modes mode)
+    {
+        World.Open();
+        var place = World.Camera.SceneObject.Transform.Position;
+        var stage = new SceneObject("Stage").Add<TimelinePlayer>();
+        var view = new SceneObject("View").Add<Camera>();
+        view.Transform.SetParent(stage.Transform, false);
+        (view.Orthographic, view.Size, view.Enabled) = (true, 4, false);
+        (view.Transform.Position, view.Transform.Rotation) = (place + new Vector3(6, 0, 0), GameCamera.Transform.Rotation);
+        Content.Open("cut.yaml", $"!Timeline {{ Tracks: [ !TimelineCameraTrack {{ Mode: {mode}, ResetToOriginalState: true, "
+            + "Clips: [ { Duration: 1, Asset: !TimelineCameraAsset { targetCamera: View } } ] } ] }");
+        stage.Asset = AssetStore.Load<Timeline>("cut");
+        stage.Play();
+        Play.Wait(0.5f);
+        var middle = GameCamera.PointViewport2World(new(0.5f, 0.5f));
+        Assert.True(Vector3.Distance(new(6, 0, 0), middle) < 0.05f, $"{middle}");
+        Assert.Equal(4, GameCamera.Camera.Size, 2);
+        Play.Wait(2);
+        Assert.Same(GameCamera.MainCamera, GameCamera.Camera);
+        Assert.True(World.Middle.Length() < 0.05f, $"{World.Middle}");
+        Assert.Equal(5.3f, GameCamera.Camera.Size, 1);
     }
 }

@@ -77,4 +77,97 @@ public class MapTests
         Play.Tap(World.OnScreen(other.Position));
         Assert.Same(other, Map.CurrentSelected);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Cells_are_where_saved_positions_expect_them()
+    {
+        World.Open();
+        var map = Map.Instance;
+        (float X, int Cell)[] columns = [(-24.5f, 0), (-24, 0), (-23.6f, 1), (-23, 2), (0.5f, 25), (24.5f, 49), (25.1f, 50)];
+        foreach (var (x, cell) in columns)
+            Assert.Equal(cell, map.World2Map(new Vector3(x, 0, 0)).X);
+        Assert.Equal(new RectInt(1, 1, 1, 1), map.World2Map(new Bounds(new(-23.5f, 0, -23.5f), Vector3.One)));
+        Assert.Equal(new Vector3(3.5f, 0, -24.5f), Map.SnapToNavGrid(new(3.2f, 0, -99), Vector3.One, false));
+        Assert.Equal(new Vector3(2, 0, 23.5f), Map.SnapToNavGrid(new(2.5f, 0, 99), new(3, 1, 2), true));
+
+        (Node.Tag Ground, Node.Tag Laid, Node.Tag Result)[] merges =
+        [
+            (Node.Tag.Road, Node.Tag.Path, Node.Tag.Sidewalk), (Node.Tag.Road, Node.Tag.Normal, Node.Tag.Road),
+            (Node.Tag.Border, Node.Tag.Normal, Node.Tag.Normal), (Node.Tag.Blocked, Node.Tag.Border, Node.Tag.Blocked),
+        ];
+        foreach (var (ground, laid, result) in merges)
+            Assert.Equal(result, Node.TagsMerge(ground, laid));
+        Assert.Equal("Road", Node.Tag.Road.ToString());
+        Assert.True(MapSettings.IsWalkable(Node.Tag.Path) && !MapSettings.IsWalkable(Node.Tag.Border) && !MapSettings.IsWalkable(77));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void New_things_find_a_free_place_within_the_map()
+    {
+        World.Open();
+        World.Put(0.5f, 0.5f, new(3, 1, 3));
+        var mover = World.Put(10.5f, 10.5f, new(1, 1, 1));
+        var place = Vector3.Zero;
+        Assert.False(Map.FindFreeSpace(mover, new(0.5f, 0, 0.5f), ref place, 1));
+        Assert.True(Map.FindFreeSpace(mover, new(0.5f, 0, 0.5f), ref place, 2));
+        Assert.Equal(new Vector3(-1.5f, 0, 0.5f), place);
+        // At the edge no place counts that is partly outside.
+        World.Put(-24, -24, new(2, 1, 2));
+        var wide = World.Put(5, 5, new(2, 1, 2));
+        Assert.True(Map.FindFreeSpace(wide, new(-24, 0, -24), ref place, 2));
+        Assert.True(Map.IsWithinMapBorders(place, new(2, 1, 2), false));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Safety_zones_keep_their_like_one_cell_apart_and_move_along()
+    {
+        World.Open();
+        var hive = World.Put(0.5f, 0.5f, new(2, 1, 3));
+        Map.SnapToNavGrid(hive);
+        hive.UseSafety = true;
+        Map.Instance.ObjectPut(hive);
+        Assert.Equal(14, SafetyZones.GetSafetyNodes(hive).Count);
+        var other = World.Put(9.5f, 9.5f, new(1, 1, 1));
+        var beside = hive.Position + new Vector3(1.5f, 0, 0);
+        Assert.True(Map.CheckFreeSpace(other, beside));
+        other.UseSafety = true;
+        Assert.False(Map.CheckFreeSpace(other, beside));
+        hive.Transform.Position += new Vector3(-5, 0, 0);
+        Map.Instance.ObjectPut(hive);
+        Assert.True(Map.CheckFreeSpace(other, beside));
+        Assert.Equal(14, SafetyZones.GetSafetyNodes(hive).Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Ways_lead_around_obstacles_and_costs()
+    {
+        World.Open();
+        var map = Map.Instance;
+        string Way(Node[] way) => string.Join(" ", Array.ConvertAll(way, node => $"{node.Position.X}{node.Position.Y}"));
+        Assert.Equal("00 10 20", Way(AstarPathFinder.Calculate(map[0, 0], map[2, 0], [])));
+        Assert.Equal("00 01 11 21 20", Way(AstarPathFinder.Calculate(map[0, 0], map[2, 0], [map[1, 0], map[1, 0]])));
+        Assert.Equal(5, AstarPathFinder.Calculate(map[0, 0], map[2, 0], [], [(map[1, 0], 10.0)]).Length);
+        Node[] wall = [map[2, 0], map[2, 1], map[1, 2], map[0, 2]];
+        Assert.Empty(AstarPathFinder.Calculate(map[0, 0], map[5, 0], wall));
+        Assert.Equal("00 10", Way(AstarPathFinder.Calculate(map[0, 0], map[5, 0], wall, null, true)));
+    }
+
+    [Theory]
+    [InlineData(RectangularDecomposition.Algorithm.Linear)]
+    [InlineData(RectangularDecomposition.Algorithm.Expansion)]
+    public void Rectangles_cover_exactly_the_cells(RectangularDecomposition.Algorithm algorithm)
+    {
+        var cells = new HashSet<Int2>();
+        foreach (var place in "0,0 1,0 2,0 0,1 1,1 2,1 1,2 5,-3 5,-2 4,-2 -7,9".Split(' '))
+            cells.Add(new(int.Parse(place.Split(',')[0]), int.Parse(place.Split(',')[1])));
+        var covered = new List<Int2>();
+        var rectangles = RectangularDecomposition.Combine(cells, algorithm);
+        foreach (var rectangle in rectangles)
+            for (var x = rectangle.XMin; x < rectangle.XMax; x++)
+                for (var y = rectangle.YMin; y < rectangle.YMax; y++)
+                    covered.Add(new(x, y));
+        Assert.Equal(cells.Count, covered.Count);
+        Assert.True(cells.SetEquals(covered));
+        Assert.Contains(new RectInt(0, 0, 3, 2), rectangles);
+    }
 }

@@ -178,7 +178,8 @@ public partial class GameCamera
             return;
         CurrentShowTargets.Clear();
         _scrollOffset = position;
-        SetZoom(ZoomResultToZoom(size) / MathF.Max(_maxZoomCalculated, LeastZoom));
+        // The other way round than the limit that the border sets.
+        SetZoom(_maxZoomCalculated > 0 ? ZoomResultToZoom(size) / _maxZoomCalculated : _zoom);
         PlaceRig();
         if (finaliseZoom)
             FreeZoom(ClampZoom(_zoom));

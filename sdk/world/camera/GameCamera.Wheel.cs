@@ -9,9 +9,6 @@ public partial class GameCamera
     /// <summary>How quickly the zoom follows the wheel, a second.</summary>
     const float WheelSpeed = 14;
 
-    /// <summary>So far the wheel may turn past the last level, from where the zoom comes back.</summary>
-    const float WheelGive = 1.12f;
-
     Coroutine _wheelRoutine;
     float wheelTarget;
 
@@ -19,9 +16,7 @@ public partial class GameCamera
     {
         if (!changeZoomByTouch || !IsZoomAllowed || IsPointerOverUIObject())
             return;
-        var from = _wheelRoutine == null ? _zoom : wheelTarget;
-        wheelTarget = Math.Clamp(MathF.Max(from, LeastZoom) * MathF.Pow(WheelStep, -steps), _minZoomValue / WheelGive,
-            MathF.Min(_maxZoomValue * WheelGive, 1));
+        wheelTarget = Scaled(_wheelRoutine == null ? _zoom : wheelTarget, MathF.Pow(WheelStep, -steps));
         if (_wheelRoutine != null)
             return;
         // The opening zoom gives way to the player.

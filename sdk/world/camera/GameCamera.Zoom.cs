@@ -20,9 +20,6 @@ public partial class GameCamera
         public bool UseForSnapping = true;
     }
 
-    /// <summary>What the player's zooming multiplies is never less, or it could not grow any more.</summary>
-    const float LeastZoom = 0.01f;
-
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
@@ -159,6 +156,9 @@ public partial class GameCamera
     /// <summary>What the zoom makes of the view, with the limit that the border sets.</summary>
     float ShownSize => GetZoomResult(_maxZoomCalculated * _zoom);
 
+    /// <summary>The zoom at which so many times as much is shown. The player cannot leave 0 to 1.</summary>
+    float Scaled(float zoom, float factor) => Math.Clamp(ZoomResultToZoom(GetZoomResult(zoom) * factor), 0, 1);
+
     void StopZoom()
     {
         if (this.StopCoroutine(ref _zoomRoutine))
@@ -246,7 +246,7 @@ public partial class GameCamera
                 _scrollOffset += GroundShift(old);
                 // Two fingers on one pixel say nothing about the zoom.
                 if (distance > 0 && oldTouchDistance > 0)
-                    zoom = Math.Clamp(MathF.Max(_zoom, LeastZoom) * oldTouchDistance / distance, 0, 1);
+                    zoom = Scaled(_zoom, oldTouchDistance / distance);
                 _scrollOffset -= GroundShift(middle);
             }
             (oldMiddle, oldTouchDistance) = (middle, distance);

@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>Gives an object a footprint on the map, and taps. Several others may forbid the taps, by priority.</summary>
-public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, ISizeDefine
+public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, ISizeDefine, IEditableBounds
 {
     /// <summary>Enabled, and all that have been created.</summary>
     public static readonly List<MapCollider> Active = [], Existing = [];
@@ -9,6 +9,9 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     /// <summary>Width, height and depth, not mirrored.</summary>
     [Stored] Vector3 size = Vector3.One;
     [Stored] bool isFlipped;
+
+    /// <summary>Fits all shapes, obstacles and the like below it to its footprint, but those marked with <see cref="MapColliderIgnored"/>.</summary>
+    [Stored] bool controlChildren;
 
     /// <summary>What is mirrored, and squashed by a tap; without it nothing is.</summary>
     [Stored] Transform scaleRoot;
@@ -39,13 +42,28 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
         get => GetSize(true);
         set
         {
-            if (!Maths.Same(value, Size))
-                size = value.FlipXZ(isFlipped);
+            if (Maths.Same(value, Size))
+                return;
+            size = value.FlipXZ(isFlipped);
+            OnSizeChanged();
         }
     }
 
     public Vector3 Position => Transform.Position;
     public Transform ScaleRoot => scaleRoot;
+
+    public bool ControlChildren
+    {
+        get => controlChildren;
+        set
+        {
+            if (controlChildren == value)
+                return;
+            controlChildren = value;
+            OnSizeChanged();
+        }
+    }
+
     public bool Is2D { get => is2D; set => is2D = value; }
     public bool IsAnimated { get => isAnimated; set => isAnimated = value; }
     public virtual bool UnclickableByNode => false;
@@ -63,6 +81,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
                 return;
             var scale = Vector3.Abs(scaleRoot.LocalScale);
             scaleRoot.LocalScale = value ? scale with { X = -scale.X } : scale;
+            OnSizeChanged();
         }
     }
 
@@ -78,6 +97,19 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
             if (isInitialized && isClickable && IsActiveAndEnabled)
                 SetClickable(true);
         }
+    }
+
+    IEditableBounds.SizeInfo GetSizeInfo => new()
+    {
+        Size = Size, IsFlipped = isFlipped, Root = Transform,
+        RootFlip = scaleRoot != null ? IEditableBounds.RootFlipMode.Scale : IEditableBounds.RootFlipMode.None,
+    };
+
+    /// <summary>Takes over a footprint.</summary>
+    public virtual void SetSize(IEditableBounds.SizeInfo _info)
+    {
+        size = _info.Size;
+        IsFlipped = _info.IsFlipped;
     }
 
     public virtual Vector3 GetSize(bool applyFlip) => size.FlipXZ(applyFlip && isFlipped);
@@ -157,9 +189,14 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
         if (!isDynamic)
             DestroyNow(shape);
         else if (shape == null)
-        {
-            var box = SceneObject.Add<HitBox>();
-            (box.Size, box.Center) = (Size, new(0, size.Y / 2, 0));
-        }
+            IEditableBounds.ApplySize(SceneObject.Add<HitBox>(), GetSizeInfo);
     }
+
+    void OnSizeChanged()
+    {
+        if (controlChildren)
+            IEditableBounds.ApplyToChildren(GetSizeInfo, IsExcluded);
+    }
+
+    bool IsExcluded(object one) => ReferenceEquals(one, this) || (one is SceneComponent component && component.SceneObject.Get<MapColliderIgnored>() != null);
 }

@@ -1,0 +1,73 @@
+namespace Vantor.SDK;
+
+/// <summary>Pictures of what a camera sees right now. Whoever asks for one destroys it after use.</summary>
+public static class CameraScreenshot
+{
+    /// <summary>A picture was drawn; it lives only during the call.</summary>
+    public static event Action<RenderTarget> OnCameraTextureCaptured;
+
+    public static Texture Capture(Camera camera)
+    {
+        var target = MakeTarget(camera);
+        try
+        {
+            camera.Render(target);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error("Cant properly render from camera" + e.StackTrace, camera);
+        }
+        return TakeCopy(target);
+    }
+
+    public static Sprite CaptureAsSprite(Camera camera) => MakeSprite(Capture(camera));
+
+    public static void CameraCapture(Camera camera)
+    {
+        var target = MakeTarget(camera);
+        try
+        {
+            camera.Render(target);
+            OnCameraTextureCaptured?.Invoke(target);
+        }
+        finally
+        {
+            EngineObject.DestroyNow(target);
+        }
+    }
+
+    /// <summary>Done when it returns. An error is in the task.</summary>
+    public static Task<Texture> RequestScreenshotAsTexture(Camera camera)
+    {
+        Texture taken = null;
+        void Take(RenderTarget target) => taken = target.Copy();
+        OnCameraTextureCaptured += Take;
+        try
+        {
+            CameraCapture(camera);
+            return Task.FromResult(taken);
+        }
+        catch (Exception e)
+        {
+            return Task.FromException<Texture>(e);
+        }
+        finally
+        {
+            OnCameraTextureCaptured -= Take;
+        }
+    }
+
+    /// <inheritdoc cref="RequestScreenshotAsTexture"/>
+    public static async Task<Sprite> RequestScreenshotAsSprite(Camera camera) => MakeSprite(await RequestScreenshotAsTexture(camera));
+
+    static RenderTarget MakeTarget(Camera camera) => new(camera.PixelWidth, camera.PixelHeight);
+
+    static Texture TakeCopy(RenderTarget target)
+    {
+        var copy = target.Copy();
+        EngineObject.DestroyNow(target);
+        return copy;
+    }
+
+    static Sprite MakeSprite(Texture picture) => Sprite.Create(picture, new Rect(0, 0, picture.Width, picture.Height), new Vector2(0.5f), 100);
+}

@@ -1,0 +1,28 @@
+namespace Vantor.SDK;
+
+/// <summary>Leads the game's camera through a cut scene. Each clip names a camera that stands in the scene.</summary>
+public class TimelineCameraTrack : Track
+{
+    public enum Modes
+    {
+        /// <summary>Shows the game through the cameras of the clips.</summary>
+        SwapCamera = 0,
+
+        /// <summary>Moves and zooms the game's own camera to where those are.</summary>
+        SyncCamera = 1,
+    }
+
+    /// <summary>At its end the view is back where it was.</summary>
+    public bool ResetToOriginalState;
+    public Modes Mode = Modes.SwapCamera;
+
+    /// <summary>The view may leave the border of the scene.</summary>
+    public bool DisableCameraBounds = true;
+
+    public override TrackBehaviour CreateTrackMixer(TimelineGraph graph, SceneObject owner, int inputCount) => Mode switch
+    {
+        Modes.SwapCamera => new TimelineCameraMixerPlayableSwap(ResetToOriginalState, DisableCameraBounds),
+        Modes.SyncCamera => new TimelineCameraMixerPlayableSync(ResetToOriginalState, DisableCameraBounds),
+        _ => throw new InvalidOperationException("Invalid Mode"),
+    };
+}

@@ -1,0 +1,96 @@
+namespace Vantor.SDK;
+
+/// <summary>Finds ways over the cells of the map, from side to side. Only obstacles block; the kind of ground does not count.</summary>
+public static class AstarPathFinder
+{
+    public enum PathResult
+    {
+        Full = 0,
+
+        /// <summary>The target cannot be reached; the way ends as near to it as possible.</summary>
+        Partial = 1,
+        Failed = 2,
+    }
+
+    /// <summary>The extra cost of coming to a cell from another.</summary>
+    public delegate double GetMoveCost(Node from);
+
+    // Reached and not looked at yet. Of equally good ones the first wins, so the order in which a dictionary goes over its entries counts.
+    static readonly Dictionary<Node, PathNode> Pending = [];
+    static readonly HashSet<Node> Passed = [];
+    static readonly Dictionary<Node, GetMoveCost> Costs = [];
+    static double _heuristicScalePerLength;
+
+    /// <summary>The way from start to target, both included; empty when there is none.</summary>
+    /// <param name="allowPartial">A way that ends as near to the target as possible will do.</param>
+    public static Node[] Calculate(Node start, Node target, IEnumerable<Node> obstacles, IEnumerable<(Node, GetMoveCost)> costs, bool allowPartial) =>
+        GenerateNodes(start, target, obstacles, costs, out var node) is var result
+        && (result == PathResult.Full || (result == PathResult.Partial && allowPartial)) ? node.GetPath() : [];
+
+    public static Node[] Calculate(Node start, Node target, IEnumerable<Node> obstacles, IEnumerable<(Node, double)> costs = null)
+    {
+        var fixedCosts = new List<(Node, GetMoveCost)>();
+        foreach (var (node, cost) in costs ?? [])
+            fixedCosts.Add((node, _ => cost));
+        return Calculate(start, target, obstacles, fixedCosts, false);
+    }
+
+    public static PathResult GenerateNodes(Node start, Node target, IEnumerable<Node> obstacles, IEnumerable<(Node, GetMoveCost)> costs, out PathNode node)
+    {
+        Pending.Clear();
+        Passed.Clear();
+        Costs.Clear();
+        Passed.UnionWith(obstacles);
+        foreach (var (costly, cost) in costs ?? [])
+            Costs[costly] = cost;
+        var distance = PathNode.GetHeuristicPathLength(start.Position, target.Position);
+        _heuristicScalePerLength = -0.01 / distance;
+        var best = Pending[start] = new(start, distance, distance);
+        while (Pending.Count > 0)
+        {
+            var current = GetMinCostNode();
+            if (current.Node == target)
+            {
+                node = current;
+                return PathResult.Full;
+            }
+            Passed.Add(current.Node);
+            Pending.Remove(current.Node);
+            if (current.TargetDistance < best.TargetDistance)
+                best = current;
+            GenerateUnvisitedNodes(current, target);
+        }
+        node = best.Node == start ? null : best;
+        return node == null ? PathResult.Failed : PathResult.Partial;
+    }
+
+    static double GetNodeCost(Node to, Node from) => Costs.TryGetValue(to, out var cost) ? cost(from) : 0;
+
+    static PathNode GetMinCostNode()
+    {
+        PathNode least = null;
+        foreach (var entry in Pending.Values)
+            if (least == null || entry.ApproximatedFinalCost < least.ApproximatedFinalCost)
+                least = entry;
+        return least;
+    }
+
+    static void GenerateUnvisitedNodes(PathNode parent, Node target)
+    {
+        foreach (var node in parent.GetNeighbourNodes())
+        {
+            if (Passed.Contains(node))
+                continue;
+            var distance = PathNode.GetHeuristicPathLength(node.Position, target.Position);
+            // Ways that have come far already are tried first among equals.
+            var found = new PathNode(node, _heuristicScalePerLength * parent.Length + distance, distance, GetNodeCost(node, parent.Node) + 1, parent);
+            if (Pending.TryGetValue(node, out var known))
+            {
+                if (known.PathCost <= found.PathCost)
+                    continue;
+                Pending.Remove(node);
+            }
+            Pending.Add(node, found);
+        }
+    }
+}
