@@ -1,0 +1,159 @@
+namespace Vantor.SDK;
+
+/// <summary>Gives a button its feel: it goes in, changes its light and is heard, as <see cref="EnhancedButtonSettings"/> say for its type.</summary>
+public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
+{
+    static readonly EnhancedButtonSettings.Settings defaults = new();
+
+    /// <summary>The index of its settings.</summary>
+    [Stored] int buttonType;
+
+    [Stored] ScaleTween[] scaleTweener = [];
+    [Stored] ColorTween[] colorTweener = [];
+
+    // How the tweens' objects look at rest. What designers do not state is taken as it stands at first.
+    [Stored] Vector3[] startScale = [];
+    [Stored] Color[] startColor = [];
+    [Stored] Material[] startMaterial = [];
+
+    /// <summary>The colour tweens keep their own colours.</summary>
+    [Stored] bool isCustom;
+
+    EnhancedButtonSettings.Settings settings = defaults;
+
+    /// <summary>Pressed (true) or let go; also when it is switched off, pressed or not.</summary>
+    public event Action<bool> OnTap;
+
+    public virtual void OnPointerDown(PointerEvent _event) => OnPress(true);
+
+    public virtual void OnPointerUp(PointerEvent _event) => OnPress(false);
+
+    /// <summary>Puts it back to how it is at rest.</summary>
+    public void UpdateScale()
+    {
+        for (var i = scaleTweener.Length - 1; i >= 0; i--)
+            if (IsThere(scaleTweener[i]))
+                Rest(scaleTweener[i]).value = startScale[i];
+        for (var i = colorTweener.Length - 1; i >= 0; i--)
+            if (IsThere(colorTweener[i]))
+            {
+                Rest(colorTweener[i]);
+                ShowAtRest(i);
+            }
+    }
+
+    public List<TweenBase> GetTweenerList() => [.. scaleTweener, .. colorTweener];
+
+    protected override void WhenCreated()
+    {
+        if (EnhancedButtonSettings.Instance != null && EnhancedButtonSettings.Instance[buttonType] is { } found)
+            settings = found;
+        if (startScale.Length == 0)
+            startScale = Array.ConvertAll(scaleTweener, tween => tween == null ? Vector3.One : tween.value);
+        if (startColor.Length == 0)
+            startColor = Array.ConvertAll(colorTweener, tween => tween == null ? Color.White : tween.value);
+        if (startMaterial.Length == 0)
+            startMaterial = Array.ConvertAll(colorTweener, tween => tween == null ? null : PictureOf(tween).Material);
+        for (var i = scaleTweener.Length - 1; i >= 0; i--)
+        {
+            var tween = scaleTweener[i];
+            if (tween == null)
+            {
+                EngineLog.Warning($"Scale Tweeened [{i}] is null", this);
+                continue;
+            }
+            SetUp(tween);
+            GiveWayAroundMiddle((RectTransform)tween.Transform);
+            (tween.from, tween.to) = (startScale[i], startScale[i] * settings.PressedSize);
+        }
+        for (var i = colorTweener.Length - 1; i >= 0; i--)
+        {
+            var tween = colorTweener[i];
+            if (tween == null)
+            {
+                EngineLog.Warning($"Color Tweeened [{i}] is null", this);
+                continue;
+            }
+            SetUp(tween);
+            if (!isCustom)
+                (tween.from, tween.to) = (settings.PressedStartColor * startColor[i], settings.PressedColor * startColor[i]);
+            var index = i;
+            tween.AddFinished(() =>
+            {
+                if (tween.Direction < 0)
+                    ShowAtRest(index);
+            });
+        }
+    }
+
+    protected override void WhenEnabled() => UpdateScale();
+
+    protected override void WhenDisabled() => OnPress(false);
+
+    void OnPress(bool pressed)
+    {
+        for (var i = scaleTweener.Length - 1; i >= 0; i--)
+            if (scaleTweener[i] != null)
+                Run(scaleTweener[i], pressed);
+        for (var i = colorTweener.Length - 1; i >= 0; i--)
+            if (colorTweener[i] != null)
+            {
+                Run(colorTweener[i], pressed);
+                if (pressed && settings.Mode != SpriteMode.Normal)
+                    PictureOf(colorTweener[i]).Material = PressedMaterial(i);
+            }
+        if (pressed && !string.IsNullOrEmpty(settings.PressSound))
+            AudioController.Play(settings.PressSound, 1);
+        OnTap?.Invoke(pressed);
+    }
+
+    void SetUp(TweenBase tween)
+    {
+        tween.Enabled = false;
+        tween.Method = TweenMethod.EaseInOut;
+        tween.Duration = settings.Duration;
+    }
+
+    bool IsThere(TweenBase tween)
+    {
+        if (tween == null)
+            EngineLog.Error($"[name:{SceneObject.ObjectName}]:NULL into tweener", this);
+        return tween != null;
+    }
+
+    Material PressedMaterial(int index) => Materials.Swap(startMaterial[index], SpriteMode.Normal, settings.Mode);
+
+    void ShowAtRest(int index)
+    {
+        colorTweener[index].value = startColor[index];
+        // The click may have turned it grey.
+        var picture = PictureOf(colorTweener[index]);
+        if (settings.Mode != SpriteMode.Normal && picture.Material == PressedMaterial(index))
+            picture.Material = startMaterial[index];
+    }
+
+    static T Rest<T>(T tween) where T : TweenBase
+    {
+        tween.ResetToBeginning();
+        tween.Enabled = false;
+        return tween;
+    }
+
+    static void Run(TweenBase tween, bool forward)
+    {
+        if (forward)
+            tween.PlayForward();
+        else
+            tween.PlayReverse();
+    }
+
+    /// <summary>Also when it is anchored to a corner.</summary>
+    static void GiveWayAroundMiddle(RectTransform area)
+    {
+        var (min, max) = (area.OffsetMin, area.OffsetMax);
+        area.Pivot = new(0.5f);
+        (area.OffsetMin, area.OffsetMax) = (min, max);
+    }
+
+    static UiPainter PictureOf(TweenBase tween) => tween.SceneObject.Get<UiPainter>();
+}

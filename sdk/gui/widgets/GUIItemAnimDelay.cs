@@ -1,0 +1,46 @@
+namespace Vantor.SDK;
+
+/// <summary>Lets the entries of a list appear one shortly after the other: stands in their template beside the animators.</summary>
+public class GUIItemAnimDelay : SceneComponent
+{
+    /// <summary>The entry whose place counts; the nearest one above if not set.</summary>
+    public GUIItem Owner;
+
+    public float Multiplier = 1;
+    public float AdditiveDelay;
+
+    /// <summary>All in the entry if none is set.</summary>
+    public Animator[] Animators = [];
+
+    /// <summary>Later ones follow quicker. From the thirteenth on, all come at once.</summary>
+    public static float GetDelayForIndex(int _index)
+    {
+        float x = _index;
+        return x * 0.12f + x * -0.02f * x * 0.5f;
+    }
+
+    protected override void WhenCreated()
+    {
+        if (Owner == null)
+            Owner = SceneObject.GetAbove<GUIItem>(true);
+        if (Animators.Length == 0)
+            Animators = [.. Owner.SceneObject.GetAllBelow<Animator>(true)];
+    }
+
+    protected override void WhenEnabled() => StartCoroutine(AnimDelay());
+
+    IEnumerator AnimDelay()
+    {
+        SetSpeed(0);
+        yield return null;
+        yield return Yield.Seconds(AdditiveDelay + Multiplier * GetDelayForIndex(Owner.index));
+        SetSpeed(1);
+    }
+
+    void SetSpeed(float speed)
+    {
+        foreach (var animator in Animators)
+            if (animator != null)
+                animator.Speed = speed;
+    }
+}

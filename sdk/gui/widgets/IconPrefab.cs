@@ -1,0 +1,174 @@
+namespace Vantor.SDK;
+
+/// <summary>An entry with a picture and a label, such as a reward, a price or a good.</summary>
+public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewModel<ILabeledIcon>
+{
+    public Image Image;
+    public Text Text;
+
+    /// <summary>Frames the label and is hidden without one; the label itself if not set.</summary>
+    public SceneObject TextPanel;
+
+    /// <summary>Inactive ones are grey.</summary>
+    public bool isUseGrayscale = true;
+
+    /// <summary>Comes a moment after those before it in the list.</summary>
+    public bool UseAnimDelay;
+
+    /// <summary>Lets it appear.</summary>
+    public Animator ItemAnim;
+
+    Material defaultMaterial;
+    [Stored("Active")] bool _active = true;
+    protected object dataContext;
+
+    public bool Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value)
+                return;
+            SetActive(value);
+            _active = value;
+        }
+    }
+
+    public int TextSize
+    {
+        get => Text.FontSize;
+        set => Text.FontSize = value;
+    }
+
+    /// <summary>A sprite, an <see cref="ILabeledIcon"/>, or what else an heir can show.</summary>
+    public virtual object DataContext
+    {
+        get => dataContext;
+        set
+        {
+            dataContext = value;
+            ApplyDataContext(value);
+        }
+    }
+
+    object IBindableViewModel.DataContext
+    {
+        get => DataContext;
+        set => DataContext = value;
+    }
+
+    Sprite IBindableViewModel<Sprite>.DataContext
+    {
+        get => dataContext as Sprite;
+        set => DataContext = value;
+    }
+
+    ILabeledIcon IBindableViewModel<ILabeledIcon>.DataContext
+    {
+        get => dataContext as ILabeledIcon;
+        set => DataContext = value;
+    }
+
+    Material DefaultMaterial
+    {
+        get
+        {
+            if (defaultMaterial == null)
+                defaultMaterial = Image.MaterialForRendering;
+            return defaultMaterial;
+        }
+    }
+
+    public virtual void SetAnimSpeed(float _speed)
+    {
+        if (ItemAnim != null)
+            ItemAnim.Speed = _speed;
+    }
+
+    public virtual void SetActive(bool _isActive)
+    {
+        var normal = DefaultMaterial;
+        Image.Material = isUseGrayscale && !_isActive ? Materials.Get(MaterialType.Grayscale) : normal;
+    }
+
+    public void SetImage(Sprite _sprite) => Image.Sprite = _sprite;
+
+    /// <param name="_useFontColorSettings">Gives the label the standard colour.</param>
+    public virtual void Init(Sprite _sprite, string _text, bool _useFontColorSettings = false)
+    {
+        // One that appears in its turn is heard in its turn.
+        Init(!UseAnimDelay);
+        Image.Sprite = _sprite;
+        if (Text == null)
+            return;
+        var hasText = !string.IsNullOrEmpty(_text);
+        if (TextPanel != null)
+            TextPanel.SetActive(hasText);
+        if (!hasText)
+            return;
+        Text.text = _text;
+        if (_useFontColorSettings)
+            ExtendedChangeColor(StandartColor, Text);
+    }
+
+    public void Init(ILabeledIcon _labeledIcon, bool _isActive = true, bool _useFontColorSettings = false)
+    {
+        if (EngineObject.IsAlive(_labeledIcon))
+            Init(_labeledIcon.Icon, _labeledIcon.Label, _useFontColorSettings);
+        else
+            Init(null, "?", false);
+        Active = _isActive;
+    }
+
+    /// <summary>With a label of that colour, if colours are used.</summary>
+    public void Init(Sprite _sprite, Color _color, string _text, bool _useFontColorSettings = true)
+    {
+        Init(_sprite, _text, false);
+        if (_useFontColorSettings)
+            ExtendedChangeColor(_color, Text);
+    }
+
+    /// <summary>Begins a use of the entry, heard or unheard.</summary>
+    protected void Init(bool _playSound)
+    {
+        if (_playSound)
+            Init();
+        else
+            IsInitialized = true;
+    }
+
+    protected virtual void ApplyDataContext(object _data)
+    {
+        if (_data is ILabeledIcon labeledIcon)
+            Init(labeledIcon);
+        else if (_data is Sprite sprite)
+            Init(sprite, null);
+    }
+
+    protected override void WhenCreated()
+    {
+        if (TextPanel == null && Text != null)
+            TextPanel = Text.SceneObject;
+        SetActive(_active);
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (UseAnimDelay)
+            StartCoroutine(AnimDelay());
+        if (TextPanel != null)
+            TextPanel.SetActive(true);
+    }
+
+    protected override void WhenDisabled() { }
+
+    IEnumerator AnimDelay()
+    {
+        SetAnimSpeed(0);
+        yield return null;
+        yield return Yield.Seconds(GUIItemAnimDelay.GetDelayForIndex(index));
+        SetAnimSpeed(1);
+        if (!string.IsNullOrEmpty(SoundOnAppear))
+            AudioController.Play(SoundOnAppear, 1);
+    }
+}

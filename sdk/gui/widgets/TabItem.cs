@@ -1,0 +1,101 @@
+namespace Vantor.SDK;
+
+/// <summary>A tab: `interface/tab`. It offers what it shows to its binders, and hands its number to who fills the row of tabs.</summary>
+public class TabItem : GUIItem, IViewModel
+{
+    const string NormalAnimation = "Normal", PressedAnimation = "Pressed";
+    static readonly int IsSelectedHash = Maths.Hash("IsSelected");
+
+    /// <summary>Plays "Normal" and "Pressed".</summary>
+    [Stored] ClipPlayer anims;
+
+    /// <summary>Is told "IsSelected".</summary>
+    [Stored] Animator animsNew;
+
+    Action<int> onClick;
+    bool exActive;
+
+    public BDSprite Icon { get; } = new();
+    public BDString TabName { get; } = new();
+    public BDString CountOfNew { get; } = new();
+    public BDAction Click { get; } = new();
+    public BDEnum<SelectedState> Selected { get; } = new();
+    public BDEnum<CountOfNewState> CountState { get; } = new();
+
+    /// <summary>The number of what it stands for.</summary>
+    public int CatNo { get; private set; }
+
+    public enum SelectedState
+    {
+        Unselected,
+        Selected,
+    }
+
+    public enum CountOfNewState
+    {
+        Hidden,
+        HaveNew,
+    }
+
+    /// <param name="_countOfNew">Shown on a badge, if there are any.</param>
+    /// <param name="_catNo">What the handler gets.</param>
+    public virtual void Init(Sprite _icon, int _countOfNew, bool _activate, int _catNo, Action<int> _onClick, string _name)
+    {
+        Init();
+        (onClick, CatNo) = (_onClick, _catNo);
+        ShowCount(_countOfNew);
+        TabName.Value = _name;
+        Icon.Value = _icon;
+        Select(_activate);
+    }
+
+    /// <summary>Leaves name and badge as they are.</summary>
+    public virtual void Init(Sprite _icon, string _name, bool _activate, int _catNo, Action<int> _onClick)
+    {
+        Init();
+        (onClick, CatNo) = (_onClick, _catNo);
+        Icon.Value = _icon;
+        Select(_activate);
+    }
+
+    /// <param name="_countOfNew">-1 leaves the badge as it is.</param>
+    public void Reset(bool _activate, int _countOfNew = -1)
+    {
+        Select(_activate);
+        if (_countOfNew != -1)
+            ShowCount(_countOfNew);
+    }
+
+    public void OnClick()
+    {
+        onClick?.Invoke(CatNo);
+        AudioController.Play("tap", 1);
+    }
+
+    protected override void WhenEnabled() => Click.Value = OnClick;
+
+    protected override void WhenDisabled()
+    {
+        Click.Value = null;
+        Select(false);
+    }
+
+    void ShowCount(int count)
+    {
+        CountState.Value = count < 1 ? CountOfNewState.Hidden : CountOfNewState.HaveNew;
+        if (count >= 1)
+            CountOfNew.Value = count.ToString();
+    }
+
+    void Select(bool activate)
+    {
+        if (activate == exActive)
+            return;
+        exActive = activate;
+        if (anims != null)
+            anims.Play(activate ? PressedAnimation : NormalAnimation);
+        if (animsNew != null)
+            animsNew.SetBool(IsSelectedHash, activate);
+        Selected.Value = activate ? SelectedState.Selected : SelectedState.Unselected;
+    }
+}
