@@ -132,7 +132,11 @@ public partial class PlayerSceneManager : SceneComponent
         var stored = GetProfileScene(profile);
         if (stored != null && GetSceneData(stored) != null)
             sceneName = stored;
-        OnBeforeLoad?.Invoke(ref sceneName, profile == null ? null : new PreloadedProfileData(stored, profile));
+        Begin(() =>
+        {
+            OnBeforeLoad?.Invoke(ref sceneName, profile == null ? null : new PreloadedProfileData(stored, profile));
+            return null;
+        });
         var next = GetSceneData(sceneName);
         if (next == null)
         {
@@ -181,7 +185,11 @@ public partial class PlayerSceneManager : SceneComponent
         Phase = LoadingPhase.AfterProfileLoad;
         yield return AwaitAfterProfileLoad();
         activeProcess = null;
-        OnLoadEnd?.Invoke(sceneName);
+        Begin(() =>
+        {
+            OnLoadEnd?.Invoke(sceneName);
+            return null;
+        });
         Phase = LoadingPhase.Loaded;
     }
 
