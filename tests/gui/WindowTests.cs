@@ -150,7 +150,6 @@ public class WindowTests
     public void Queued_windows_come_one_after_the_other()
     {
         Start();
-        Delay.Condition.Defaults.Add(new QueueConditionWindows());
         WindowBase.Open<AsideWindow>();
         Get<MillWindow>().OpenWindowQueued();
         Get<BarnWindow>().OpenWindowQueued(Delay.Priority.High);
@@ -162,6 +161,24 @@ public class WindowTests
         EngineObject.Destroy(Get<BarnWindow>().SceneObject);
         Play.Wait(0.3f);
         Assert.Equal([Get<MillWindow>()], WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_queued_window_waits_until_the_player_has_put_down_what_is_dragged()
+    {
+        World.Open();
+        AssetStore.Load<SceneObject>("interface/root").Clone(null);
+        World.Put(0.5f, 0.5f, new(1, 1, 1));
+        Play.Wait(0.3f);
+        Play.Press(World.OnScreen(new(0.5f, 0.2f, 0.5f)));
+        Play.Wait(1);
+        Assert.NotNull(Map.DraggedObject);
+        Messages.ShowDialogQueued("Rain", _ => { }, "It rains.", "");
+        Play.Wait(0.5f);
+        Assert.Empty(WindowBase.Opened);
+        Play.Release();
+        Play.Wait(0.3f);
+        Assert.Single(WindowBase.Opened);
     }
 
     [PlayTest]
