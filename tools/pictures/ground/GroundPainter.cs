@@ -111,8 +111,10 @@ sealed class GroundPainter(GroundText text)
         inside -= bank;
         var color = Vector3.Lerp(text.Color("shallow"), text.Color("middle"), Noise.Step(0.02f, 0.30f, inside));
         color = Vector3.Lerp(color, text.Color("deep"), Noise.Step(0.3f, 0.55f, inside));
-        float wave = MathF.Sin((place.X + place.Y) * MathF.Tau * 3 + 2.2f * MathF.Sin((place.X - place.Y) * MathF.Tau));
-        if (wave > 0.94f && inside > 0.1f && Noise.Soft(place.X * 5 + 2, place.Y * 5, 5) > 0.55f) color = Vector3.Lerp(color, text.Color("waves"), 0.5f);
+        // One short wave a piece: more would show that all pieces are alike.
+        Vector2 wave = place - new Vector2(0.5f, 0.4f);
+        float along = wave.X - wave.Y, across = wave.X + wave.Y - 0.05f * MathF.Sin(along * 14);
+        if (inside > 0.1f && MathF.Abs(along) < 0.3f) color = Vector3.Lerp(color, text.Color("waves"), 0.4f * Noise.Step(0.022f, 0.012f, MathF.Abs(across)) * (1 - MathF.Abs(along) / 0.3f));
         return new Vector4(Vector3.Lerp(text.Color("foam"), color, Noise.Step(0.012f, 0.045f, inside)), 1);
     }
 

@@ -17,6 +17,9 @@ sealed class Mesh
     /// <summary>Round shapes get more corners: figures are small, but looked at closely.</summary>
     public bool IsFine { get; init; }
 
+    /// <summary>0 for new things; towards 1 colours fade and roofs lose tiles.</summary>
+    public float Age { get; set; }
+
     public float Between(float low, float high) => low + (high - low) * Random.NextSingle();
 
     public void BeginPart() => part++;

@@ -35,8 +35,16 @@ sealed class Palette
             if (Pattern.Names.Contains(word)) surface.Pattern = word;
             else if (word.Length < 6 && !colors.ContainsKey(word) && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
             else surface.SecondColor = ColorOf(word, part);
+        if (mesh.Age > 0) (surface.Color, surface.SecondColor) = (Faded(surface.Color, mesh.Age), Faded(surface.SecondColor, mesh.Age));
         mesh.Surfaces.Add(surface);
         return mesh.Surfaces.Count - 1;
+    }
+
+    /// <summary>The sun bleaches colours to those of dry wood; grey would look dirty.</summary>
+    static Vector3 Faded(Vector3 color, float age)
+    {
+        float brightness = Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
+        return Vector3.Lerp(color, new Vector3(1.15f, 0.95f, 0.72f) * (0.12f + brightness * 0.75f), age * 0.62f);
     }
 
     Vector3 ColorOf(string name, PartText part)
