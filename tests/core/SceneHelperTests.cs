@@ -37,4 +37,20 @@ public class SceneHelperTests
         Assert.Equal(new Vector3(1, 2, 3), ((Obstacle)panel.AddComponent(button.Get<Obstacle>())).Size);
         Assert.Null(button.Get<Obstacle>().CopyValues(button.Add<HitBox>()));
     }
+
+    [PlayTest]
+    public void ObjectsKeepTheNamesThatDesignersGaveThem()
+    {
+        Content.Open("valley.yaml", """
+            children:
+              Data: { SceneData: { key: valley, serializedData: { guids: !SceneGUIDs { pairs: { Mill/Well: w1 } } } } }
+              Mill: { children: { Well: { Obstacle: {} } } }
+            """);
+        SceneStore.Load("valley");
+        Play.Frames(1);
+        Assert.Equal("", Content.Told);
+        Assert.Equal("w1", SceneGUIDs.Get(SceneObject.First<Obstacle>()));
+        Assert.Null(SceneGUIDs.Get(SceneObject.AtPath("Mill")));
+        Assert.Null(SceneGUIDs.Get((SceneObject)null));
+    }
 }

@@ -1,0 +1,15 @@
+namespace Vantor.SDK;
+
+/// <summary>Names of scene objects that saved games use, whatever becomes of the objects' own names. Designers write them into the scene data.</summary>
+public class SceneGUIDs
+{
+    const string Key = "guids";
+
+    [Stored] Dictionary<SceneObject, string> pairs = [];
+
+    public static string Get(SceneComponent _component) => _component == null ? null : Get(_component.SceneObject);
+
+    /// <summary>Null when the object has none.</summary>
+    public static string Get(SceneObject _object) =>
+        _object == null ? null : SceneData.Get<SceneGUIDs>(_object.Scene, Key)?.pairs.GetOrDefault(_object);
+}
