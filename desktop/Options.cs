@@ -16,7 +16,7 @@ sealed class Options
           --after SECONDS     how long the game runs before that, 3 if not given
         """;
 
-    internal string Data, Steps, Screenshot, Scene = "main", Pictures = "out/screens";
+    internal string Data, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
     internal float After = 3;
     internal int Width = 1280, Height = 720;
 

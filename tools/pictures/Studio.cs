@@ -3,7 +3,11 @@ namespace Cloverfold.Pictures;
 /// <summary>Draws the pictures of the content folder whose texts have changed.</summary>
 sealed class Studio(string content)
 {
-    readonly List<IWorkshop> workshops = [new ModelWorkshop(content), new GroundWorkshop(content), new FigureWorkshop(content), new PortraitWorkshop(content)];
+    readonly List<IWorkshop> workshops =
+    [
+        new ModelWorkshop(content), new GroundWorkshop(content, "map/ground"), new GroundWorkshop(content, "map/grass"), new FigureWorkshop(content),
+        new PortraitWorkshop(content),
+    ];
 
     /// <summary>How many texts were drawn: those with one of the words in their path, `--all`, or what has changed.</summary>
     public int Draw(string[] words)

@@ -7,17 +7,34 @@ namespace Cloverfold.Pictures;
 sealed class GroundPainter(GroundText text)
 {
     /// <summary>Grass joins itself after so many cells.</summary>
-    public const int Period = 4;
+    public const int Period = 8;
 
     const int Fineness = 4, TuftsACell = 5;
 
     // Neighbours overlap by some pixels, so that no seam shows between them.
     const float Overlap = 1.6f;
 
+    /// <summary>A rectangle of the screen that joins itself on all sides, as wide as the period.</summary>
+    public static Drawn PaintSheet(float cell, Func<Vector2, Vector4> colorAt)
+    {
+        int width = (int)(Period * cell);
+        return Paint(width, width / 2, cell, colorAt);
+    }
+
     /// <summary>A piece so many cells wide and deep, given its colour and strength at each place.</summary>
     public static Drawn Paint(int cells, float cell, Func<Vector2, Vector4> colorAt)
     {
-        int width = (int)(cells * cell) + 4, height = width / 2 + 2;
+        int width = (int)(cells * cell) + 4;
+        return Paint(width, width / 2 + 2, cell, place =>
+        {
+            place += new Vector2(cells / 2f);
+            return MathF.Min(place.X, place.Y) < -Overlap / cell || MathF.Max(place.X, place.Y) > cells + Overlap / cell ? default : colorAt(place);
+        });
+    }
+
+    /// <param name="colorAt">Gets places as seen from the middle.</param>
+    static Drawn Paint(int width, int height, float cell, Func<Vector2, Vector4> colorAt)
+    {
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>
         {
@@ -27,9 +44,7 @@ sealed class GroundPainter(GroundText text)
                 for (int i = 0; i < Fineness * Fineness; i++)
                 {
                     float right = (x + (i % Fineness + 0.5f) / Fineness - width / 2f) / cell, down = (y + (i / Fineness + 0.5f) / Fineness - height / 2f) / cell * 2;
-                    var place = new Vector2(down + right, down - right) + new Vector2(cells / 2f);
-                    if (MathF.Min(place.X, place.Y) < -Overlap / cell || MathF.Max(place.X, place.Y) > cells + Overlap / cell) continue;
-                    var color = colorAt(place);
+                    var color = colorAt(new Vector2(down + right, down - right));
                     sum += new Vector4(color.X * color.W, color.Y * color.W, color.Z * color.W, color.W);
                 }
                 if (sum.W <= 0) continue;

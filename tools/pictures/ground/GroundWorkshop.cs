@@ -1,24 +1,23 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>Draws grounds: grass as one piece of 4 × 4 cells, paths and water as 15 pieces for all shapes.</summary>
-sealed class GroundWorkshop(string content) : IWorkshop
+/// <summary>Draws grounds: grass as a sheet that joins itself, paths and water as 15 pieces for all shapes.</summary>
+sealed class GroundWorkshop(string content, string folder) : IWorkshop
 {
-    public string Folder => "map/ground";
+    public string Folder => folder;
     public string Ending => ".ground";
 
     public void Draw(string text, AtlasText atlas)
     {
         var ground = new GroundText(Texts.Read(content, text));
         var (painter, name, origin) = (new GroundPainter(ground), Path.GetFileNameWithoutExtension(text), PictureOrigin.Of([text], content));
-        if (ground.Kind == "grass") Add(name, GroundPainter.Period, painter.GrassAt);
+        if (ground.Kind == "grass") Save(name, GroundPainter.PaintSheet(ModelWorkshop.Cell, painter.GrassAt));
         else
             for (int corners = 1; corners < 16; corners++)
             {
                 int own = corners;
-                Add($"{name}-{corners}", 1, place => ground.Kind == "path" ? painter.PathAt(own, place) : painter.WaterAt(own, place));
+                Save($"{name}-{corners}", GroundPainter.Paint(1, ModelWorkshop.Cell, place => ground.Kind == "path" ? painter.PathAt(own, place) : painter.WaterAt(own, place)));
             }
 
-        void Add(string piece, int cells, Func<Vector2, Vector4> colorAt) =>
-            atlas.Add(piece, GroundPainter.Paint(cells, ModelWorkshop.Cell, colorAt), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), origin);
+        void Save(string piece, Drawn drawn) => atlas.Add(piece, drawn, ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), origin);
     }
 }

@@ -1,0 +1,31 @@
+namespace Vantor.Game;
+
+/// <summary>Lets a picture that stands on its lower end move a little in the wind, while it is seen.</summary>
+[Needs(typeof(SpritePainter))]
+public sealed class Sways : SceneComponent
+{
+    /// <summary>In degrees.</summary>
+    [Stored] float most = 0.9f;
+
+    SpritePainter painter;
+    Quaternion upright;
+    float phase;
+
+    protected override void WhenCreated()
+    {
+        painter = SceneObject.Get<SpritePainter>();
+        upright = Transform.LocalRotation;
+        // The wind comes from the left.
+        phase = (Transform.Position.X - Transform.Position.Z) * 0.5f + Dice.Fraction;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!painter.IsVisible)
+            return;
+        var time = FrameTime.Now;
+        var gust = 0.6f + 0.4f * MathF.Sin(time * 0.37f - phase * 0.3f);
+        var angle = most * gust * MathF.Sin(time * 1.7f - phase) * (MathF.PI / 360);
+        Transform.LocalRotation = upright * new Quaternion(0, 0, MathF.Sin(angle), MathF.Cos(angle));
+    }
+}
