@@ -2,7 +2,8 @@ namespace Vantor.Game;
 
 /// <summary>
 /// The ground of a scene, drawn from a plan: a letter for each cell, see <see cref="GroundKind"/>. The first line is the far end, the first
-/// letter of each the left one. Beyond the plan all is wild. The cells of the map learn from it where one can walk and build.
+/// letter of each the left one. Beyond the plan all is wild; without one all is meadow. The cells of the map learn from it where one can walk
+/// and build.
 /// </summary>
 public sealed class Ground : SceneComponent
 {
@@ -11,7 +12,7 @@ public sealed class Ground : SceneComponent
 
     [Stored] string plan = "";
 
-    /// <summary>How far the camera goes. Nothing is laid beyond.</summary>
+    /// <summary>Where the camera goes; nothing is laid beyond. Without one the ground reaches some 50 cells.</summary>
     [Stored] GameCameraBorder border;
     [Stored] Texture meadow, wild;
 
@@ -28,7 +29,8 @@ public sealed class Ground : SceneComponent
         get
         {
             int row = rows.Length / 2 - 1 - z, column = x + Reach.X;
-            return (uint)row < (uint)rows.Length && (uint)column < (uint)rows[row].Length ? (GroundKind)rows[row][column] : GroundKind.Wild;
+            return (uint)row < (uint)rows.Length && (uint)column < (uint)rows[row].Length ? (GroundKind)rows[row][column]
+                : rows.Length == 0 ? GroundKind.Meadow : GroundKind.Wild;
         }
     }
 
@@ -48,7 +50,7 @@ public sealed class Ground : SceneComponent
     /// <summary>The lower corners of all cells that can come into view.</summary>
     public IEnumerable<Int2> SeenCells()
     {
-        var reach = (int)(border.Size.Length() / 2) + PatchSize;
+        var reach = PatchReach;
         for (var x = -reach; x < reach; x++)
             for (var z = -reach; z < reach; z++)
                 if (IsSeen(new(x + 0.5f, 0, z + 0.5f), 2))
@@ -62,7 +64,7 @@ public sealed class Ground : SceneComponent
         Map.OnRegionsBake += TellMap;
         var material = GrassPatch.MakeMaterial(meadow, wild);
         Sprite[] path = Pieces("path"), water = Pieces("water");
-        var reach = ((int)(border.Size.Length() / 2) / PatchSize + 1) * PatchSize;
+        var reach = PatchReach;
         for (var x = -reach; x < reach; x += PatchSize)
             for (var z = -reach; z < reach; z += PatchSize)
             {
@@ -83,8 +85,13 @@ public sealed class Ground : SceneComponent
             Instance = null;
     }
 
+    /// <summary>From the middle to the edges of the outermost patches.</summary>
+    int PatchReach => border == null ? 4 * PatchSize : ((int)(border.Size.Length() / 2) / PatchSize + 1) * PatchSize;
+
     bool IsSeen(Vector3 place, float reach)
     {
+        if (border == null)
+            return true;
         var away = Vector3.Abs(border.Transform.ToLocal(place));
         return away.X < border.Size.X / 2 + reach && away.Z < border.Size.Y / 2 + reach;
     }

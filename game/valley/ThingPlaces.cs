@@ -7,8 +7,18 @@ public sealed class ThingPlaces : SceneComponent
 
     readonly Dictionary<Thing, (Vector3 Place, bool IsFlipped)> first = [];
 
+    static ThingPlaces instance;
+
+    /// <summary>Puts all back to where they first stood.</summary>
+    public static void Tidy()
+    {
+        if (instance != null)
+            instance.Read(Player.Current, null);
+    }
+
     protected override void WhenCreated()
     {
+        instance = this;
         foreach (var thing in SceneObject.GetAllBelow<Thing>(true))
             if (thing.Draggable)
                 first[thing] = (thing.Transform.Position, thing.IsFlipped);

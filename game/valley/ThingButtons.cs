@@ -1,0 +1,36 @@
+namespace Vantor.Game;
+
+/// <summary>Keeps its panel over the selected thing, as long as that can be moved.</summary>
+public sealed class ThingButtons : SceneComponent
+{
+    /// <summary>A child, which sleeps while nothing is selected.</summary>
+    [Stored] RectTransform panel;
+
+    Thing selected;
+
+    public void Turn()
+    {
+        if (selected != null)
+            selected.TurnRound();
+    }
+
+    protected override void WhenEnabled() => Thing.OnSelected += Select;
+    protected override void WhenDisabled() => Thing.OnSelected -= Select;
+
+    protected override void AfterFrame()
+    {
+        var isShown = selected != null && Map.DraggedObject == null && GameCamera.Camera != null;
+        if (panel.SceneObject.ActiveSelf != isShown)
+            panel.SceneObject.SetActive(isShown);
+        if (isShown)
+            panel.LocalPosition = new(GUIManager.PositionConvert(selected.Position + new Vector3(0, selected.Size.Y + 0.3f, 0), CoordSpace.WorldSpace, panel), 0);
+    }
+
+    void Select(Thing thing, bool isSelected)
+    {
+        if (isSelected && thing.Draggable)
+            selected = thing;
+        else if (selected == thing)
+            selected = null;
+    }
+}

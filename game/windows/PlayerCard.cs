@@ -1,0 +1,50 @@
+namespace Vantor.Game;
+
+/// <summary>Offers the player's name and level to the main interface. A click on the name asks for another one.</summary>
+public sealed class PlayerCard : SceneComponent, IViewModel
+{
+    /// <summary>Stands in for a name.</summary>
+    [Stored] StringLocale nameless = "hud_name";
+
+    public BDString Name { get; } = new();
+    public BDNumber Level { get; } = new();
+
+    public void AskName()
+    {
+        var name = "";
+        GUIController.ShowDialog("hud_rename".Localize(),
+        [
+            GUIController.AddTextInput("hud_rename_hint".Localize(), text => name = text),
+            GUIController.AddButtonConfirm(() => Player.Current.Nickname = name.Trim()),
+        ]);
+    }
+
+    protected override void WhenEnabled()
+    {
+        Player.OnLoadFinished += Loaded;
+        Player.OnLevelUp += Show;
+        Player.OnNicknameChanged += Named;
+        LanguageReciever.OnLanguageChanged += Translate;
+        Show(Player.Current);
+    }
+
+    protected override void WhenDisabled()
+    {
+        Player.OnLoadFinished -= Loaded;
+        Player.OnLevelUp -= Show;
+        Player.OnNicknameChanged -= Named;
+        LanguageReciever.OnLanguageChanged -= Translate;
+    }
+
+    void Loaded(Player player, bool isFirst) => Show(player);
+    void Named(Player player, string name) => Show(player);
+    void Translate(LanguageCode language) => Show(Player.Current);
+
+    void Show(Player player)
+    {
+        if (player == null || !player.IsCurrent)
+            return;
+        Name.Value = string.IsNullOrWhiteSpace(player.Nickname) ? nameless : player.Nickname;
+        Level.Value = player.level;
+    }
+}

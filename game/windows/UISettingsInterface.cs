@@ -1,0 +1,68 @@
+namespace Vantor.Game;
+
+/// <summary>The player's settings. Switches are in mode 0 while on; of several choices the present one is in mode 1.</summary>
+public sealed class UISettingsInterface : WindowBase
+{
+    [Stored] ModeSwitcher soundButton, musicButton;
+
+    /// <summary>The choices, named like their values.</summary>
+    [Stored] Transform languages, frameRates;
+
+    public void ToggleSound()
+    {
+        ValleySounds.IsSoundOn = !ValleySounds.IsSoundOn;
+        Refresh();
+    }
+
+    public void ToggleMusic()
+    {
+        ValleySounds.IsMusicOn = !ValleySounds.IsMusicOn;
+        Refresh();
+    }
+
+    public void ChooseLanguage(LanguageCode language)
+    {
+        Language.SwitchLanguage(language);
+        Refresh();
+    }
+
+    /// <param name="rate">-1 lets the machine decide.</param>
+    public void ChooseFrameRate(int rate)
+    {
+        GameCamera.Instance.TargetFPS = rate;
+        PlayerPrefs.Save();
+        Refresh();
+    }
+
+    /// <summary>Puts all that the player has moved back to its first place, after a question.</summary>
+    public void Tidy() => GUIController.ShowDialog("settings_tidy".Localize(),
+    [
+        GUIController.AddTextLabel("settings_tidy_ask".Localize()),
+        GUIController.AddButtonRed("answer_no".Localize(), null),
+        GUIController.AddButtonDefault("answer_yes".Localize(), static () =>
+        {
+            ThingPlaces.Tidy();
+            Messages.Show("settings_tidied".Localize(), 2.5f);
+        }),
+    ]);
+
+    public override void OnOpen() => Refresh();
+
+    void Refresh()
+    {
+        soundButton.Mode = ValleySounds.IsSoundOn ? 0 : 1;
+        musicButton.Mode = ValleySounds.IsMusicOn ? 0 : 1;
+        Choose(languages, Language.CurrentLanguage.ToString());
+        if (GameCamera.Instance != null)
+            Choose(frameRates, GameCamera.Instance.IsFPSDynamic ? "Auto" : GameCamera.Instance.TargetFPS.ToString());
+    }
+
+    static void Choose(Transform choices, string name)
+    {
+        for (var i = 0; i < choices.ChildCount; i++)
+        {
+            var choice = choices.Child(i).SceneObject;
+            choice.Get<ModeSwitcher>().Mode = choice.ObjectName == name ? 1 : 0;
+        }
+    }
+}
