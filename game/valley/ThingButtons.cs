@@ -6,7 +6,7 @@ public sealed class ThingButtons : SceneComponent
     /// <summary>A child, which sleeps while nothing is selected.</summary>
     [Stored] RectTransform panel;
 
-    Thing selected;
+    ValleyThing selected;
 
     public void Turn()
     {
@@ -14,8 +14,8 @@ public sealed class ThingButtons : SceneComponent
             selected.TurnRound();
     }
 
-    protected override void WhenEnabled() => Thing.OnSelected += Select;
-    protected override void WhenDisabled() => Thing.OnSelected -= Select;
+    protected override void WhenEnabled() => ValleyThing.OnSelected += Select;
+    protected override void WhenDisabled() => ValleyThing.OnSelected -= Select;
 
     protected override void AfterFrame()
     {
@@ -26,7 +26,7 @@ public sealed class ThingButtons : SceneComponent
             panel.LocalPosition = new(GUIManager.PositionConvert(selected.Position + new Vector3(0, selected.Size.Y + 0.3f, 0), CoordSpace.WorldSpace, panel), 0);
     }
 
-    void Select(Thing thing, bool isSelected)
+    void Select(ValleyThing thing, bool isSelected)
     {
         if (isSelected && thing.Draggable)
             selected = thing;

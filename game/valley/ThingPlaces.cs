@@ -5,7 +5,7 @@ public sealed class ThingPlaces : SceneComponent
 {
     const string Key = "places";
 
-    readonly Dictionary<Thing, (Vector3 Place, bool IsFlipped)> first = [];
+    readonly Dictionary<ValleyThing, (Vector3 Place, bool IsFlipped)> first = [];
 
     static ThingPlaces instance;
 
@@ -19,7 +19,7 @@ public sealed class ThingPlaces : SceneComponent
     protected override void WhenCreated()
     {
         instance = this;
-        foreach (var thing in SceneObject.GetAllBelow<Thing>(true))
+        foreach (var thing in SceneObject.GetAllBelow<ValleyThing>(true))
             if (thing.Draggable)
                 first[thing] = (thing.Transform.Position, thing.IsFlipped);
         PlayerData.SerializationSubscribe<JsonObject>(Key, Write, Read, PlayerData.Pass.Scene);

@@ -4,7 +4,7 @@ namespace Vantor.Game;
 /// Stands in the valley and answers a tap with a small hop and a sound. What is `movable` can be selected and turned, and carried after a long
 /// press; <see cref="ThingPlaces"/> remembers where it was left.
 /// </summary>
-public class Thing : MapCollider, IMapObjectDraggable, IMapObjectSelectable, INodeChecker
+public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectable, INodeChecker
 {
     [Stored] bool movable;
 
@@ -16,7 +16,7 @@ public class Thing : MapCollider, IMapObjectDraggable, IMapObjectSelectable, INo
 
     List<INodeChecker> checkers;
 
-    public static event Action<Thing, bool> OnSelected;
+    public static event Action<ValleyThing, bool> OnSelected;
 
     public bool Draggable => movable;
     public override bool IsFlipable => movable;
