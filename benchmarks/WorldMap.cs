@@ -50,6 +50,18 @@ static class WorldMap
         return Fastest.Run(200, () => Map.FindFreeSpace(mover, Vector3.Zero, ref place, 20)) * 1000;
     }
 
+    [Figure("bytes of a quiet frame of the map", 0, "bytes")]
+    static double Quiet()
+    {
+        Open(3);
+        GameCamera.Instance.SceneData.Border = new SceneObject("Border").Add<GameCameraBorder>();
+        Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            Frame();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+    }
+
     /// <summary>2,000 objects on 50 × 50 cells.</summary>
     static Thing Open(float height)
     {

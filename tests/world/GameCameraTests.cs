@@ -107,6 +107,41 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Under_a_block_only_permitted_buttons_and_buildings_react()
+    {
+        World.Open();
+        var canvas = new SceneObject("Canvas", typeof(Canvas), typeof(GraphicRaycasterRestricted));
+        var log = "";
+        foreach (var name in new[] { "Left", "Right" })
+        {
+            var button = new SceneObject(name, typeof(Image), typeof(Button)).Transform;
+            button.SetParent(canvas.Transform, false);
+            var area = (RectTransform)button;
+            (area.AnchoredPosition, area.SizeDelta) = (new(name == "Left" ? -400 : 400, 0), new(100, 100));
+            button.SceneObject.Get<Button>().Clicks.Add(() => log += name + " ");
+        }
+        var hut = World.Put(0.5f, 0.5f, Vector3.One);
+        var barn = World.Put(-2.5f, 2.5f, Vector3.One);
+        void TapAll()
+        {
+            Play.Tap("Left");
+            Play.Tap("Right");
+            foreach (var thing in new[] { hut, barn })
+            {
+                Play.Wait(0.5f);
+                Play.Tap(World.OnScreen(thing.Position));
+            }
+        }
+        GameCamera.Block(log, GameCamera.Restrictions.Everything);
+        GameCamera.Allow(hut, GameCamera.Restrictions.None, [hut.SceneObject, SceneObject.AtPath("Canvas/Right")]);
+        TapAll();
+        Assert.Equal(("Right ", 1, 0), (log, hut.Taps, barn.Taps));
+        GameCamera.ClearRestrictions();
+        TapAll();
+        Assert.Equal(("Right Left Right ", 2, 1), (log, hut.Taps, barn.Taps));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_followed_object_stays_in_view_until_the_next_press()
     {
         World.Open();

@@ -211,9 +211,13 @@ public partial class GameCamera
         {
             // A frame that takes longer than the glide's measure brings no more way than that.
             var time = MathF.Min(FrameTime.Delta, 0.1f);
-            _scrollOffset += scrollVelocity * time;
+            var wanted = _scrollOffset += scrollVelocity * time;
             scrollVelocity -= scrollVelocity * Math.Clamp(time * 10, 0, 1);
             yield return null;
+            // Where the border pushes back, the glide dies down at once, or it would hold the view there until its end.
+            var pushed = _scrollOffset - wanted;
+            if (Vector3.Dot(scrollVelocity, pushed) is < 0 and var against)
+                scrollVelocity -= pushed * (against / pushed.LengthSquared() * Math.Clamp(time * 30, 0, 1));
         }
         OnScrollEnd?.Invoke();
     }

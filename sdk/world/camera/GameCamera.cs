@@ -83,7 +83,13 @@ public partial class GameCamera : SceneComponent
     Transform Rig => base.Transform;
     GameCameraBorder Border => sceneData.Border;
 
-    public void ClampScroll() => _scrollOffset = GetPointClampedInBorder(_scrollOffset, false);
+    public void ClampScroll()
+    {
+        var clamped = GetPointClampedInBorder(_scrollOffset, false);
+        // What is only rounding must not make every frame be drawn anew.
+        if (!Maths.Same(clamped, _scrollOffset))
+            _scrollOffset = clamped;
+    }
 
     /// <summary>The nearest point that may be in the middle of the view.</summary>
     /// <param name="instantSoft">Keeps out of the soft margin at once, instead of being pushed out of it bit by bit.</param>
