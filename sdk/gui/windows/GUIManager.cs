@@ -194,6 +194,7 @@ public partial class GUIManager : SceneComponent
         // Windows show themselves for a moment while they are created.
         foreach (var canvas in Canvases)
             canvas.Enabled = false;
+        WindowBase.ReInit();
         yield return WindowBase.InitElements(this);
         yield return Yield.RealSeconds(0.1f);
         foreach (var canvas in Canvases)
