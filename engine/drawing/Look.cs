@@ -16,6 +16,12 @@ public sealed class Look : EngineObject
     /// <summary>Adds light to what lies below.</summary>
     public static readonly Look Additive = new("additive", Plain, adds: true);
 
+    /// <summary>The picture itself, with the tint as light on it: black leaves it as it is.</summary>
+    public static readonly Look Lighten = new("lighten", """
+        vec4 c = texture(image, at);
+        return vec4(c.rgb * tint.a + tint.rgb * c.a, c.a * tint.a);
+        """);
+
     public static readonly Look Grayscale = new("grayscale", """
         vec4 c = texture(image, at) * tint;
         return vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(.3, .59, .11))), _Grayscale.x), c.a);

@@ -1,0 +1,216 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Shows how much of something the player has: `interface/counter`. What flies in from elsewhere registers here and tells each hit:
+/// the number then goes up step by step, and with the last one it is exact.
+/// </summary>
+public class ResourceIndicator : GUIItem
+{
+    const float PulseTime = 0.1f, FinalPulseTime = 0.2f;
+
+    [Stored] protected UIValueSlider slider;
+    [Stored] protected Text label;
+    [Stored] protected bool shortForm = true;
+
+    /// <summary>The smallest number in the short form.</summary>
+    [Stored] protected int minShort;
+
+    [Stored] protected Image icon;
+    [Stored] protected ScaleTween iconScaleTweener;
+
+    /// <summary>Light that each hit adds to the icon.</summary>
+    [Stored] protected ColorTween iconColorTweener;
+
+    [Stored] protected string soundOnHit = "";
+
+    /// <summary>Hits have the colours below, and only the last one those of the tween.</summary>
+    [Stored] protected bool isCustom;
+
+    [Stored] protected Color defaultColor = new(0, 0, 0), targetColor = new(0.37f, 0.37f, 0.37f);
+
+    protected double Value, TargetValue;
+    protected int StepsToTargetValue;
+    readonly Dictionary<object, int> usages = [];
+    Color baseColorFrom, baseColorTarget;
+
+    public delegate void KeyEventDelegate(object _key);
+
+    public event KeyEventDelegate OnAnimationStep;
+    public event KeyEventDelegate OnAnimationFinish;
+    public event Action OnAllAnimationsFinished;
+
+    /// <summary>Where things fly to.</summary>
+    public Transform target => icon.Transform;
+
+    /// <summary>True while nothing flies in. Callers rely on it, whatever its name says.</summary>
+    public bool IsAnimationActive => usages.Count == 0;
+
+    public double value => Value;
+    public double targetValue => TargetValue;
+    public int stepsCount => StepsToTargetValue;
+
+    /// <summary>What the next step will show.</summary>
+    public virtual double VisualValue => StepsToTargetValue < 1 ? Value : Value + (TargetValue - Value) / StepsToTargetValue;
+
+    /// <summary>Shows a value at once.</summary>
+    public void Init(double _value)
+    {
+        TargetValue = _value;
+        SetValue(_value);
+        if (slider != null)
+            slider.Init(_value);
+    }
+
+    public void SetValue(double _value, bool _setTargetValue)
+    {
+        if (_setTargetValue)
+            TargetValue = _value;
+        SetValue(_value);
+    }
+
+    public virtual void SetValue(double _value)
+    {
+        Value = _value;
+        if (label != null)
+            label.text = CounterText.Of(_value, shortForm, minShort);
+        if (slider != null)
+            slider.Set(TargetValue, false);
+    }
+
+    public void SetMax(double _maxValue)
+    {
+        if (slider != null)
+            slider.SetMax(_maxValue);
+    }
+
+    /// <summary>Has the next steps, told without a key, lead to a value.</summary>
+    public void SetTargetValue(double _targetValue, int _stepsCount)
+    {
+        TargetValue = _targetValue;
+        StepsToTargetValue += _stepsCount;
+        if (slider != null)
+            slider.Set(_targetValue, false);
+    }
+
+    /// <summary>Something begins to fly in, once for each key until it ends.</summary>
+    /// <param name="_targetValue">What the player has then.</param>
+    /// <param name="_stepCount">How often it will hit.</param>
+    public virtual void AnimationStart(object _key, double _targetValue, int _stepCount)
+    {
+        var isFirst = usages.Count == 0;
+        _stepCount = Math.Max(_stepCount, 1);
+        usages.Add(_key, _stepCount);
+        TargetValue = _targetValue;
+        StepsToTargetValue += _stepCount;
+        if (isFirst)
+            OnAnimationStart();
+    }
+
+    /// <summary>One hit. Without a key only the number moves.</summary>
+    public virtual void AnimationStep(object _key)
+    {
+        if (StepsToTargetValue < 1)
+        {
+            StepsToTargetValue = 0;
+            SetValue(TargetValue);
+        }
+        else
+        {
+            var next = Value + (TargetValue - Value) / StepsToTargetValue;
+            StepsToTargetValue--;
+            SetValue(next);
+        }
+        if (_key == null)
+            return;
+        if (!usages.ContainsKey(_key))
+        {
+            EngineLog.Warning($"AnimatiomStep вызван больше раз, чем было зарегистрировано для {_key}", this);
+            return;
+        }
+        OnAnimationStep?.Invoke(_key);
+        AnimationStep();
+        // Whoever heard of it may have ended it.
+        if (!usages.TryGetValue(_key, out var left))
+            return;
+        if (left <= 1)
+            AnimationEnd(_key);
+        else
+            usages[_key] = left - 1;
+    }
+
+    /// <summary>Nothing more of it will hit.</summary>
+    public void AnimationEnd(object _key)
+    {
+        if (!usages.Remove(_key))
+            return;
+        OnAnimationFinish?.Invoke(_key);
+        if (usages.Count > 0)
+            return;
+        OnAnimationEnd();
+        OnAllAnimationsFinished?.Invoke();
+    }
+
+    public void ValueTweenProgress() => AnimationStep(null);
+
+    public virtual void IconEnable(bool _enable) => icon.Enabled = _enable;
+
+    public virtual void FinalPulse() => FinalPulse(FinalPulseTime);
+
+    public void FinalPulse(float _duration) => FinalPulseAnimation(_duration);
+
+    protected virtual void OnAnimationStart() { }
+
+    protected virtual void AnimationStep() => Pulse();
+
+    protected virtual void OnAnimationEnd()
+    {
+        SetValue(TargetValue);
+        StepsToTargetValue = 0;
+        FinalPulse(FinalPulseTime);
+    }
+
+    protected virtual void Pulse() => Flash(PulseTime, defaultColor, targetColor);
+
+    protected void FinalPulseAnimation(float _duration)
+    {
+        iconColorTweener.RemoveFinished(ColorTweenerOnFinished);
+        iconColorTweener.AddFinishedOnce(ColorTweenerOnFinished);
+        Flash(_duration, baseColorFrom, baseColorTarget);
+    }
+
+    protected virtual void ColorTweenerOnFinished()
+    {
+        icon.Material = Materials.Swap(this, icon.Material, SpriteMode.Normal);
+        icon.Color = isCustom ? defaultColor : Color.White;
+    }
+
+    protected override void WhenCreated()
+    {
+        (iconScaleTweener.from, iconScaleTweener.to) = (new(1.2f), Vector3.One);
+        iconScaleTweener.Method = iconColorTweener.Method = TweenMethod.EaseOut;
+    }
+
+    protected override void WhenEnabled()
+    {
+        (baseColorFrom, baseColorTarget) = (iconColorTweener.from, iconColorTweener.to);
+        Restart(iconScaleTweener);
+    }
+
+    void Flash(float duration, Color from, Color to)
+    {
+        icon.Material = Materials.Swap(this, icon.Material, SpriteMode.Additive);
+        if (isCustom)
+            (iconColorTweener.from, iconColorTweener.to) = (from, to);
+        iconScaleTweener.Duration = iconColorTweener.Duration = duration;
+        Restart(iconScaleTweener);
+        Restart(iconColorTweener);
+        if (!string.IsNullOrEmpty(soundOnHit))
+            AudioController.Play(soundOnHit, 1);
+    }
+
+    static void Restart(TweenBase tween)
+    {
+        tween.ResetToBeginning();
+        tween.PlayForward();
+    }
+}

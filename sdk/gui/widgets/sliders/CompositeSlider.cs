@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>Several pictures for one value, such as bars that fill one after the other. Each shows its own share of it.</summary>
+public class CompositeSlider : Slider
+{
+    [Stored] SliderReference[] sliders = [];
+    float valueFull;
+
+    /// <summary>What it was given, also beyond 0 and 1.</summary>
+    public override float Value
+    {
+        get => valueFull;
+        set
+        {
+            base.Value = valueFull = value;
+            for (var i = sliders.Length - 1; i >= 0; i--)
+                sliders[i].Show(value);
+        }
+    }
+
+    /// <summary>Takes the values from In.Left to In.Right for Out.Left to Out.Right.</summary>
+    public class SliderReference
+    {
+        public Slider Target;
+        public FloatPair In = new(0, 1);
+        public FloatPair Out = new(0, 1);
+
+        internal void Show(float value)
+        {
+            var part = In.Left == In.Right ? 0 : Math.Clamp((value - In.Left) / (In.Right - In.Left), 0, 1);
+            Target.Value = Out.Left + (Out.Right - Out.Left) * part;
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Vantor.SDK;
+
+/// <summary>A mark on a <see cref="UIMultistageSlider"/>: in mode 1 once the bar has reached it.</summary>
+public class UIMultistageItem : GUIItem
+{
+    [Stored] Text count;
+    [Stored] string pattern = "{0:N0}";
+    [Stored] Button actionButton;
+    [Stored] ModeSwitcher modeSwitcher;
+
+    double value, sliderValue;
+
+    /// <summary>The bar went back behind it.</summary>
+    public event Action OnStageCompleted;
+
+    /// <summary>Tapped: with the button and the value.</summary>
+    public event Action<Transform, float> OnClick;
+    public event Action<Transform, double> OnClicked;
+
+    public double Value
+    {
+        get => value;
+        set
+        {
+            this.value = value;
+            UpdateMode();
+        }
+    }
+
+    /// <summary>How far the bar is.</summary>
+    public double SliderValue
+    {
+        get => sliderValue;
+        set
+        {
+            var before = sliderValue;
+            sliderValue = value;
+            UpdateMode();
+            if (this.value >= value && this.value < before)
+                OnStageCompleted?.Invoke();
+        }
+    }
+
+    public int Mode
+    {
+        get => modeSwitcher == null ? 0 : modeSwitcher.Mode;
+        set
+        {
+            if (modeSwitcher != null)
+                modeSwitcher.Mode = value;
+        }
+    }
+
+    public void Init(double _value, double _sliderValue)
+    {
+        (value, sliderValue) = (_value, _sliderValue);
+        if (count != null)
+            count.text = string.Format(pattern, _value);
+        UpdateMode();
+        Init();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (actionButton != null)
+            actionButton.Clicks.Add(Click);
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (actionButton != null)
+            actionButton.Clicks.Remove(Click);
+    }
+
+    void UpdateMode() => Mode = sliderValue >= Math.Truncate(value) ? 1 : 0;
+
+    void Click()
+    {
+        OnClick?.Invoke(actionButton.Transform, (float)value);
+        OnClicked?.Invoke(actionButton.Transform, value);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Vantor.SDK;
+
+/// <summary>A bar with its number, "5/10". Both run to a new value: `interface/value-bar`.</summary>
+public class UIValueSlider : SceneComponent
+{
+    /// <summary>The bar.</summary>
+    public Slider Slider;
+
+    public Text Count;
+
+    /// <summary>Seconds before it begins to move.</summary>
+    [Stored] protected float timeout;
+
+    [Stored] protected float durationMultiplier = 1;
+
+    /// <summary>Writes the number as the patterns say.</summary>
+    [Stored] protected bool usePatterns;
+
+    /// <summary>Below the maximum, and from there on: {0} is the value, {1} the maximum.</summary>
+    [Stored] protected string normalMode = "{0}/{1}", fullMode = "{0}/{1}";
+
+    [Stored] protected bool shortForm = true;
+
+    /// <summary>The smallest number in the short form.</summary>
+    [Stored] protected int minShort;
+
+    [Stored] protected double maxValue;
+
+    protected bool isUpdating;
+    protected double valueCurrent, valueTarget;
+    bool forceUpdateOnEnable;
+
+    /// <summary>It has reached its value, or was put there at once on its way.</summary>
+    public event Action OnAnimationFinish;
+
+    /// <summary>What it shows; a new one is run to.</summary>
+    public double Value
+    {
+        get => valueCurrent;
+        set => Set(value, false);
+    }
+
+    /// <summary>What it was given last.</summary>
+    public double RealValue => valueTarget;
+
+    public double MaxValue => maxValue;
+
+    /// <summary>Shows a value at once.</summary>
+    public virtual void Init(double _value) => Set(_value, true);
+
+    public void Set(double _value, double _maxValue, bool _instant)
+    {
+        maxValue = _maxValue;
+        Set(_value, _instant);
+    }
+
+    public void Set(double _value, bool _instant)
+    {
+        StopAllCoroutines();
+        if (isUpdating && _instant)
+            AnimationFinish();
+        isUpdating = false;
+        SetTargetValue(_value);
+        if (_instant)
+        {
+            valueCurrent = _value;
+            SetValue(_value);
+        }
+        else if (IsActiveAndEnabled)
+            StartCoroutine(UpdateAnimation());
+        else
+            forceUpdateOnEnable = true;
+    }
+
+    public void SetMax(double _max)
+    {
+        maxValue = _max;
+        SetValue(valueCurrent);
+    }
+
+    public virtual void SetTargetValue(double _targetValue) => valueTarget = _targetValue;
+
+    public virtual void AnimationFinish()
+    {
+        StopAllCoroutines();
+        OnAnimationFinish?.Invoke();
+    }
+
+    /// <summary>Draws a value, and changes nothing else.</summary>
+    public virtual void SetValue(double _value)
+    {
+        var text = CounterText.Of(_value, shortForm, minShort);
+        if (maxValue > 0)
+        {
+            var max = CounterText.Of(maxValue, shortForm, minShort);
+            text = usePatterns ? string.Format(_value >= maxValue ? fullMode : normalMode, text, max) : $"{text}/{max}";
+        }
+        Draw(maxValue > 0 ? (float)(_value / maxValue) : 1, text);
+    }
+
+    public void SetColor(Color _color)
+    {
+        if (Count != null)
+            Count.Color = _color;
+    }
+
+    public void SetActiveCount(bool _active)
+    {
+        if (Count != null)
+            Count.SceneObject.SetActive(_active);
+    }
+
+    /// <summary>Back to its usual pace.</summary>
+    public virtual void Reset() => durationMultiplier = 1;
+
+    /// <summary>The seconds that a change takes.</summary>
+    public float AnimationDurationByCount(double _countToUpdate) => maxValue > 0
+        ? (float)(Math.Min(1, _countToUpdate / maxValue) * 0.35 + 0.15)
+        : _countToUpdate < 1000 ? 0.15f : _countToUpdate < 10000 ? 0.25f : 0.5f;
+
+    protected void Draw(float part, string text)
+    {
+        if (Slider != null)
+            Slider.Value = part;
+        if (Count != null)
+            Count.text = text;
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (valueCurrent < valueTarget)
+            this.StartCoroutineSafe(UpdateAnimation());
+        else if (forceUpdateOnEnable)
+        {
+            valueCurrent = valueTarget;
+            SetValue(valueTarget);
+        }
+        forceUpdateOnEnable = false;
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (Math.Abs(valueTarget - valueCurrent) <= 0.5)
+            return;
+        isUpdating = false;
+        valueCurrent = valueTarget;
+        AnimationFinish();
+    }
+
+    IEnumerator UpdateAnimation()
+    {
+        var start = valueCurrent;
+        var duration = AnimationDurationByCount(Math.Abs(start - valueTarget)) * durationMultiplier;
+        isUpdating = true;
+        yield return Yield.FrameEnd;
+        if (timeout > 0)
+            yield return Yield.Seconds(timeout);
+        for (var past = FrameTime.Delta; past < duration; past += FrameTime.Delta)
+        {
+            var current = Math.Max(0, start + (valueTarget - start) * (past / duration));
+            if (Math.Abs(current - valueTarget) < 0.05)
+                break;
+            SetValue(Math.Round(current));
+            yield return null;
+            valueCurrent = current;
+        }
+        valueCurrent = valueTarget;
+        SetValue(Math.Round(Math.Max(0, valueTarget)));
+        isUpdating = false;
+        AnimationFinish();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>The pictures that texts can show, all from one texture.</summary>
+public class EmojiData : DataAssetInstance<EmojiData>
+{
+    /// <summary>They are sprites, such as those of the goods.</summary>
+    [Stored] bool fromItemsDB;
+
+    /// <summary>Sprites that are found by their own names, put into <see cref="namePattern"/>.</summary>
+    [Stored] Sprite[] items = [];
+
+    /// <summary>What has no sprite is a part of this.</summary>
+    [Stored] Texture emojiAtlas;
+
+    [Stored] List<Emoji> emojisList = [];
+    [Stored] string namePattern = ":{0}:";
+
+    /// <summary>Characters that hold the places of pictures, and so must not be in texts. The font needs glyphs for them: a picture is as high as its glyph.</summary>
+    [Stored] char[] specialSymbols = [];
+
+    public List<Emoji> EmojiList => emojisList;
+    public string NamePattern => namePattern;
+    public char[] SpecialSymbols => specialSymbols;
+
+    public Texture GetTexture() => fromItemsDB && emojisList.Count > 0 ? emojisList[0].Sprite.Texture : emojiAtlas;
+
+    public Rect GetRect(Emoji _emoji) => _emoji.useSprite ? _emoji.Sprite.UVs() : _emoji.Rect;
+
+    protected override void WhenCreated()
+    {
+        foreach (var item in items)
+            emojisList.Add(new(string.Format(namePattern, item.ObjectName), item));
+    }
+}

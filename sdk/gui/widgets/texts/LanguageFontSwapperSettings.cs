@@ -1,0 +1,31 @@
+namespace Vantor.SDK;
+
+/// <summary>The fonts that some languages need in place of the usual ones.</summary>
+public class LanguageFontSwapperSettings : DataAssetInstance<LanguageFontSwapperSettings>
+{
+    [Stored] SwapInfo[] swappers = [];
+
+    /// <summary>None without such an asset.</summary>
+    public static SwapInfo[] Swappers => Instance == null ? null : Instance.swappers;
+
+    /// <summary>None for a language that keeps the usual fonts.</summary>
+    public static SwapInfo GetInfo(LanguageCode _code) => Swappers is { } known ? Array.Find(known, info => info.Code == _code) : null;
+
+    public class SwapInfo
+    {
+        public LanguageCode Code;
+        public SwapTarget[] Swaps = [new()];
+    }
+
+    public class SwapTarget
+    {
+        public Font Source;
+        public Font Target;
+
+        /// <summary>Factors; the size stays with one that is not above 0.</summary>
+        public float fontResize = -1, spacingResize = 1;
+
+        /// <summary>Lets tags count.</summary>
+        public bool enrichText;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vantor.SDK;
+
+/// <summary>Has one text repeat another, also in part or multiplied.</summary>
+public class TextSlave : SceneComponent
+{
+    [Stored] Text master, slave;
+
+    /// <summary>{0} is what the master says.</summary>
+    [Stored] string mask = "{0}";
+
+    /// <summary>Takes the digits as a number and multiplies it.</summary>
+    [Stored] bool useMultiplicator;
+    [Stored] float multiplicator;
+
+    string cash;
+
+    protected override void EveryFrame()
+    {
+        if (master.text == cash)
+            return;
+        cash = master.text;
+        slave.text = string.Format(mask, useMultiplicator ? Multiply(cash) : cash);
+    }
+
+    string Multiply(string text)
+    {
+        int.TryParse(string.Concat(Array.FindAll(text.ToCharArray(), char.IsAsciiDigit)), out var number);
+        return MathF.Round(number * multiplicator).ToString("F0");
+    }
+}
