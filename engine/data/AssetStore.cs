@@ -98,7 +98,12 @@ public static class AssetStore
 
     internal static void Forget(EngineObject asset)
     {
-        paths.Remove(asset);
+        // Nearly always it stands under its own path.
+        if (paths.Remove(asset, out var path) && loaded.TryGetValue((path, null), out var there) && ReferenceEquals(there, asset))
+        {
+            loaded.Remove((path, null));
+            return;
+        }
         foreach (var (key, known) in loaded)
             if (ReferenceEquals(known, asset))
             {
@@ -107,7 +112,7 @@ public static class AssetStore
             }
     }
 
-    /// <summary>All assets of a class in a folder and below it, by path.</summary>
+    /// <summary>All assets of a class in a folder and below it, by path. Folders whose content is downloaded must be named themselves.</summary>
     public static List<object> LoadAll(Type type, string folder)
     {
         var found = new List<object>();
@@ -115,10 +120,23 @@ public static class AssetStore
         if (prefix.Length > 0)
             prefix += "/";
         foreach (var path in Files.All)
-            if (path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) && MayBe(type, path)
+            if (path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) && MayBe(type, path) && !ContentStore.IsRemote(path, prefix)
                 && OpenFile(path, LoaderOf(type)) is { } asset && As(type, asset) is { } fitting)
                 found.Add(fitting);
         return found;
+    }
+
+    /// <summary>The texts of all assets of a class, as designers wrote them. Nothing is loaded.</summary>
+    public static List<DataNode> WrittenTexts(Type type) => Files.All.FindAll(file => IsText(file) && MayBe(type, file)).ConvertAll(static file => Files.Tree(file)!);
+
+    /// <summary>The text at a path, or with `folder/*` all below a folder, as designers wrote them.</summary>
+    public static List<DataNode> WrittenTexts(string path)
+    {
+        var texts = new List<DataNode>();
+        foreach (var file in FilesAt(path))
+            if (IsText(file) && Files.Tree(file) is { } tree)
+                texts.Add(tree);
+        return texts;
     }
 
     /// <summary>The asset for a field of that type; null, with the reason, when there is none.</summary>

@@ -168,10 +168,18 @@ public static class ContentStore
             throw new IOException("The content server cannot be reached.");
     }
 
-    static List<string> Missing(List<string> files)
+    static List<string> Missing(List<string> files) => files.FindAll(static file => !Downloaded.Contains(file) && IsRemote(file));
+
+    /// <summary>Whether a file belongs to a folder that is downloaded, and that does not contain the given folder.</summary>
+    internal static bool IsRemote(string file, string from = "")
     {
-        var remote = Catalogue is { } catalogue ? catalogue.remote : [];
-        return files.FindAll(file => !Downloaded.Contains(file) && Array.Exists(remote, folder => file.StartsWith(folder.TrimEnd('/') + "/", StringComparison.Ordinal)));
+        foreach (var folder in Catalogue is { } catalogue ? catalogue.remote : [])
+        {
+            var prefix = folder.TrimEnd('/') + "/";
+            if (file.StartsWith(prefix, StringComparison.Ordinal) && !from.StartsWith(prefix, StringComparison.Ordinal))
+                return true;
+        }
+        return false;
     }
 
     static long SizeOf(List<string> files)

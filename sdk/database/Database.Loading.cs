@@ -1,0 +1,46 @@
+namespace Vantor.SDK;
+
+// Turns what designers write into entries and folders. An entry with a mistake is told with its line and left out.
+public abstract partial class Database : IStored, ITemplateLoaded
+{
+    DatabaseDraft draft;
+
+    /// <summary>As designers wrote them, before any is checked.</summary>
+    private protected abstract IReadOnlyList<DatabaseEntry> WrittenEntries { get; }
+
+    /// <summary>Settings by the path of their folder.</summary>
+    private protected abstract IDictionary WrittenCategories { get; }
+
+    void IStored.BeforeStored() { }
+
+    void IStored.AfterLoaded()
+    {
+        if (externalPackageHash == 0)
+            externalPackageHash = PackageHash(externalPackageKey);
+        draft = new DatabaseDraft(this, WrittenCategories);
+        foreach (var entry in WrittenEntries)
+            if (entry != null)
+                draft.Expect(entry);
+    }
+
+    // Comes after the same notice of the entries, in which each adds itself.
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        draft.AddLoadedBefore();
+        Categories = draft.CategoryNames.ToArray();
+        treeElements.AddRange(draft.MakeFolders());
+        var mistakes = draft.Mistakes;
+        draft = null;
+        if (mistakes.Count > 0)
+            throw new FormatException(string.Join("; ", mistakes));
+    }
+
+    /// <summary>Takes an entry whose fields are in place. A <see cref="FormatException"/> says why it must be left out.</summary>
+    internal void Add(DatabaseEntry entry)
+    {
+        draft.Add(entry);
+        entries.Add(entry);
+    }
+
+    internal static int PackageHash(string key) => string.IsNullOrEmpty(key) ? 0 : Maths.Hash(key) & ExternalPackageMask;
+}

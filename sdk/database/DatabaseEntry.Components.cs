@@ -1,0 +1,51 @@
+namespace Vantor.SDK;
+
+// Each component is asked for itself first, then for what it offers; the first that fits wins.
+public abstract partial class DatabaseEntry
+{
+    [Stored, System.ComponentModel.Description("what this entry has beyond others of its class")]
+    List<IDatabaseComponent> databaseComponents = [];
+
+    public bool TryGetDBComponent(Type type, out object data)
+    {
+        foreach (var component in databaseComponents)
+            if (IDatabaseComponentUtilitiies.TryConvert(component, type, out data))
+                return true;
+        data = null;
+        return false;
+    }
+
+    public bool TryGetDBComponent<T>(out T data)
+    {
+        var found = TryGetDBComponent(typeof(T), out var component);
+        data = found ? (T)component : default;
+        return found;
+    }
+
+    /// <summary>The first component of that class, or the first object of it that a component offers; the default when there is none.</summary>
+    public T GetDBComponent<T>() => TryGetDBComponent<T>(out var data) ? data : default;
+
+    public IEnumerable<IDatabaseComponent> GetDBComponents() => databaseComponents;
+
+    public IEnumerable<T> GetDBComponents<T>()
+    {
+        foreach (var component in databaseComponents)
+            if (IDatabaseComponentUtilitiies.TryConvert<T>(component, out var data))
+                yield return data;
+    }
+
+    public bool Contains(Type type) => TryGetDBComponent(type, out _);
+
+    /// <summary>Whether some component offers that object.</summary>
+    public bool Contains(EngineObject asset)
+    {
+        if (asset == null)
+            return false;
+        foreach (var component in databaseComponents)
+            if (component is IDatabaseComponentContainer container)
+                foreach (var offered in container.GetAssets())
+                    if (offered == asset)
+                        return true;
+        return false;
+    }
+}

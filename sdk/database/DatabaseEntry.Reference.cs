@@ -1,0 +1,84 @@
+namespace Vantor.SDK;
+
+public abstract partial class DatabaseEntry
+{
+    /// <summary>Any reference to an entry.</summary>
+    public interface IReference
+    {
+        int ID { get; set; }
+        Type EntryType { get; }
+        object Entry { get; set; }
+    }
+
+    /// <summary>Stands for an entry of any database. Designers write the class of the database and the entry's name: `CropDatabase/Wheat`.</summary>
+    public struct Reference : IReference, IMadeFromText
+    {
+        TypeSerialized type;
+        int id;
+
+        [NonSerialized]
+        Database databaseCached;
+
+        public Database Database
+        {
+            get
+            {
+                if (databaseCached == null && type?.Type is { } known)
+                    databaseCached = Database.FindInstance(known);
+                return databaseCached;
+            }
+            set
+            {
+                if (databaseCached == value)
+                    return;
+                databaseCached = value;
+                type = value == null ? null : new TypeSerialized(value.GetType());
+            }
+        }
+
+        public readonly Type EntryType => type;
+
+        public DatabaseEntry Entry
+        {
+            get => Database is { } known && known != null ? known[id] : null;
+            set
+            {
+                id = value == null ? -1 : value.ID;
+                Database = value == null ? null : value.Owner;
+            }
+        }
+
+        /// <summary>Of a replaced entry, the id of the new one.</summary>
+        public int ID
+        {
+            get => Database is { } known && known != null ? known.GetRedirectedID(id) : id;
+            set => id = value;
+        }
+
+        object IReference.Entry
+        {
+            get => Entry;
+            set
+            {
+                if (value is DatabaseEntry entry && entry != null)
+                    Entry = entry;
+            }
+        }
+
+        public static implicit operator int(Reference reference) => reference.ID;
+        public static implicit operator Reference(int id) => new() { id = id };
+        public static implicit operator DatabaseEntry(Reference reference) => reference.Entry;
+        public static implicit operator Reference(DatabaseEntry entry) => new() { Entry = entry };
+
+        public override string ToString() => Entry is { } entry && entry != null ? entry.ToString() : "null";
+
+        void IMadeFromText.MakeFromText(string text)
+        {
+            var slash = text.IndexOf('/');
+            if (slash < 0)
+                throw new FormatException($"'{text}' does not name a database: write its class and the entry, as in CropDatabase/Wheat");
+            var database = StoredClasses.Find(text[..slash], typeof(Database), out var problem) ?? throw new FormatException(problem);
+            (type, id) = (new TypeSerialized(database), EntryNames.Find(database, text[(slash + 1)..]));
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>One record of a <see cref="Database"/>. Concrete ones derive from <see cref="DatabaseEntry{TDatabase,TEntry,TSettings}"/>.</summary>
+public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplateLoaded
+{
+    [Stored, Description("its number in saved games, which never changes; ./play writes it")]
+    int id;
+
+    [Stored("category"), Description("the category or entry of the same database below which it is filed")]
+    string categoryPath = "";
+
+    [Description("the id of the entry that this one belongs to")]
+    public int ParentID = -1;
+
+    [Stored, Description("the picture that stands for it")]
+    Sprite icon;
+
+    Database.Settings settings;
+
+    public Database Owner { get; internal set; }
+
+    /// <summary>Unique among all databases of one class.</summary>
+    public virtual int ID
+    {
+        get => id;
+        set => id = Owner.ApplyPackageID(value);
+    }
+
+    /// <summary>The id without the bits of the package.</summary>
+    public int LocalID => id & ~Database.ExternalPackageMask;
+
+    public DatabaseEntry Parent
+    {
+        get => Owner[ParentID];
+        set => ParentID = value == null ? -1 : value.id;
+    }
+
+    /// <summary>What it has in common with the others of its category.</summary>
+    public Database.Settings Settings
+    {
+        get => settings ??= FindSettings();
+        set => settings = value ?? FindSettings();
+    }
+
+    /// <summary>The hash of its category's name.</summary>
+    public int Category => Settings.Category;
+
+    public virtual Sprite Icon
+    {
+        get => icon;
+        set => icon = value;
+    }
+
+    /// <summary>The text whose key is the entry's name.</summary>
+    public virtual string Label => Language.Get(ObjectName);
+
+    internal string CategoryPath => categoryPath;
+
+    /// <summary>It has a text of its own, and something used it before its database was loaded.</summary>
+    internal bool WasLoadedAlone { get; private set; }
+
+    /// <summary>Prepares what is worked out from the fields, before its database registers.</summary>
+    public virtual void Init() { }
+
+    public override string ToString() => ObjectName;
+
+    Database.Settings FindSettings() => Owner.GetSettings(this) ?? Owner.DefaultSettings;
+
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        if (Owner == null)
+        {
+            WasLoadedAlone = true;
+            return;
+        }
+        try
+        {
+            Owner.Add(this);
+        }
+        catch (FormatException)
+        {
+            // What refers to it finds none.
+            DestroyNow(this);
+            throw;
+        }
+    }
+}

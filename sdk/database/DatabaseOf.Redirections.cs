@@ -1,0 +1,43 @@
+namespace Vantor.SDK;
+
+// Old ids that stand for new ones, in saved games and in data.
+public abstract partial class Database<TDatabase, TEntry, TSettings>
+{
+    static readonly Dictionary<int, int> Redirections = [];
+
+    // The ids that each key added; keys are told apart by identity.
+    static readonly Dictionary<object, List<int>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>One step only: a new id that was replaced itself is not followed.</summary>
+    public static int GetRedirectedIDGlobal(int id) => Redirections.GetValueOrDefault(id, id);
+
+    public override int GetRedirectedID(int id) => GetRedirectedIDGlobal(id);
+
+    public override void RedirectReferences(object key, IEnumerable<(int From, int To)> pairs)
+    {
+        if (Key2Redirections.ContainsKey(key))
+            return;
+        var added = Key2Redirections[key] = [];
+        foreach (var (from, to) in pairs)
+            if (Redirections.TryAdd(from, to))
+                added.Add(from);
+            else
+                EngineLog.Error($"Entry {from} is already redirected to {Redirections[from]}", this);
+        ResetGlobalCacheStatic();
+    }
+
+    public override void RedirectReferencesRemove(object key)
+    {
+        if (!Key2Redirections.Remove(key, out var added))
+            return;
+        foreach (var from in added)
+            Redirections.Remove(from);
+        ResetGlobalCacheStatic();
+    }
+
+    internal override IEnumerable<(int From, int To)> RedirectGetActive()
+    {
+        foreach (var (from, to) in Redirections)
+            yield return (from, to);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vantor.SDK;
+
+/// <summary>Lets new entries and piles stand for old ones, whose ids and keys saved games and other data still name.</summary>
+public class DatabaseRedirector : DataAsset, IRegistrable
+{
+    public IDRedirectSettings[] redirections = [];
+
+    Delay.Priority IRegistrable.GetRegisterPriority => Delay.Priority.VeryLow;
+
+    public void Register()
+    {
+        foreach (var group in redirections)
+            group.Register();
+    }
+
+    public void Unregister()
+    {
+        foreach (var group in redirections)
+            group.Unregister();
+    }
+
+    /// <summary>Replaced entries of one class of databases.</summary>
+    public class IDRedirectSettings
+    {
+        /// <summary>Any database of the class.</summary>
+        public Database DatabaseType;
+
+        public IDRedirectEntry[] Entries = [];
+
+        /// <summary>The last comes first: it is the one that counts when an id stands here twice.</summary>
+        public IEnumerable<(int From, int To)> EnumerateEntries()
+        {
+            for (var i = Entries.Length - 1; i >= 0 && DatabaseType != null; i--)
+                yield return (Entries[i].From, Entries[i].To);
+        }
+
+        public void Register()
+        {
+            if (DatabaseType != null)
+                DatabaseType.RedirectReferences(this, EnumerateEntries());
+        }
+
+        public void Unregister()
+        {
+            if (DatabaseType != null)
+                DatabaseType.RedirectReferencesRemove(this);
+        }
+    }
+
+    /// <summary>The old id and the new one, written as `17 42`.</summary>
+    public struct IDRedirectEntry
+    {
+        public int From, To;
+    }
+}

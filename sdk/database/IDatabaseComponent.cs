@@ -1,0 +1,4 @@
+namespace Vantor.SDK;
+
+/// <summary>Data that only some entries carry, whatever their class.</summary>
+public interface IDatabaseComponent;

@@ -1,0 +1,14 @@
+namespace Cloverfold.Tests;
+
+public class Plant : DatabaseEntry<PlantDatabase, Plant, PlantDatabase.CategorySettings>
+{
+    public int price;
+    public Plant next;
+    public Reference feeds;
+
+    public override void Init()
+    {
+        if (price < 0)
+            throw new InvalidOperationException("a plant is never free");
+    }
+}
