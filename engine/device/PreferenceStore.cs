@@ -146,7 +146,11 @@ sealed class PreferenceStore
 
     static byte[] Line(string key, string value)
     {
-        var line = Encoding.UTF8.GetBytes($"{new string(' ', checksumLength)}{Escape(key)}\t{Escape(value)}\n");
+        var start = $"{new string(' ', checksumLength)}{Escape(key)}\t";
+        value = Escape(value);
+        var line = new byte[Encoding.UTF8.GetByteCount(start) + Encoding.UTF8.GetByteCount(value) + 1];
+        Encoding.UTF8.GetBytes(value, line.AsSpan(Encoding.UTF8.GetBytes(start, line)));
+        line[^1] = (byte)'\n';
         // Over the bytes, not the text: half a character has no bytes of its own and comes back as another.
         Checksum(line.AsSpan()[checksumLength..^1]).CopyTo(line, 0);
         return line;

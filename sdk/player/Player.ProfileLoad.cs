@@ -53,6 +53,8 @@ public partial class Player
             yield return null;
 
             loadingParams = null;
+            if (first && player.IsCurrent && player.Loaded)
+                player.RehearseSave();
         }
 
         IEnumerator Preload()

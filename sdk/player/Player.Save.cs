@@ -152,6 +152,17 @@ public partial class Player
         OnNewSession?.Invoke(this);
     }
 
+    /// <summary>
+    /// Writes a profile to nowhere, while the loading screen is still shown. The first one takes several times as long as all others: its
+    /// code and its memory are new.
+    /// </summary>
+    void RehearseSave()
+    {
+        SaveProfileTo(new Dictionary<string, string>(param));
+        GC.Collect();
+        SaveWarmUp.Begin();
+    }
+
     /// <summary>Only a profile that was read as a whole may replace the stored one.</summary>
     bool MayStore()
     {

@@ -78,7 +78,6 @@ public class PlayerProfileLocal : PlayerProfile
         for (var i = loadedCopy - 1; i >= 0 && loadedCopy < SavesCount; i--)
             Copy(loadedCopy, i);
         PlayerPrefs.Save();
-        SaveWarmUp.Begin();
     }
 
     static string KeyOf(int copy) => "data_" + copy;

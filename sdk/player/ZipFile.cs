@@ -1,6 +1,5 @@
 using System.IO;
 using System.Text;
-using ICSharpCode.SharpZipLib.Checksum;
 using ICSharpCode.SharpZipLib.Zip;
 
 namespace Vantor.SDK;
@@ -9,6 +8,8 @@ namespace Vantor.SDK;
 public class ZipFile : Dictionary<string, string>
 {
     const int level = 3;
+
+    static int usualLength;
 
     public ZipFile() { }
 
@@ -53,24 +54,32 @@ public class ZipFile : Dictionary<string, string>
 
     public static byte[] Save(Dictionary<string, string> entries, string password)
     {
-        using var archive = new MemoryStream();
-        using var writer = new ZipOutputStream(archive) { UseZip64 = UseZip64.Off, Password = string.IsNullOrEmpty(password) ? null : password };
+        using var archive = new MemoryStream(usualLength);
+        using var writer = new ZipOutputStream(archive, bufferSize: 4096) { UseZip64 = UseZip64.Off, Password = string.IsNullOrEmpty(password) ? null : password };
         writer.SetLevel(level);
-        var checksum = new Crc32();
+        var encoder = Encoding.UTF8.GetEncoder();
+        Span<byte> bytes = stackalloc byte[4096];
         foreach (var (key, text) in entries)
-            Write(key, text);
-        Write("fix", "some text fix");
+            Write(key, text, bytes);
+        Write("fix", "some text fix", bytes);
         writer.Finish();
+        usualLength = (int)archive.Length + (int)archive.Length / 8;
         return archive.ToArray();
 
-        void Write(string key, string text)
+        void Write(string key, string text, Span<byte> bytes)
         {
-            var bytes = Encoding.UTF8.GetBytes(text ?? "");
-            checksum.Reset();
-            checksum.Update(bytes);
+            var entry = new ZipEntry(key) { IsUnicodeText = true, DateTime = Clocks.DateTimeNow };
             // Told in advance: otherwise the reader takes an empty text for one of unknown size.
-            writer.PutNextEntry(new ZipEntry(key) { IsUnicodeText = true, DateTime = Clocks.DateTimeNow, Size = bytes.Length, Crc = checksum.Value });
-            writer.Write(bytes);
+            if (string.IsNullOrEmpty(text))
+                (entry.Size, entry.Crc) = (0, 0);
+            writer.PutNextEntry(entry);
+            // Piece by piece: texts are large, and fresh memory is slow.
+            for (var left = text.AsSpan(); !left.IsEmpty;)
+            {
+                encoder.Convert(left, bytes, flush: true, out var read, out var written, out _);
+                writer.Write(bytes[..written]);
+                left = left[read..];
+            }
             writer.CloseEntry();
         }
     }
