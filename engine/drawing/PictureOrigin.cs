@@ -1,29 +1,48 @@
 using System.IO;
 using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Vantor.Engine;
 
-/// <summary>Tells whether a drawn picture still shows what its texts say: `3f2a91c0 map/barn.solid`, a sign of what they said, then their paths.</summary>
-static class PictureOrigin
+/// <summary>
+/// What drawn pictures were made from: a line of a `.drawn` text. It holds the picture's own text, a sign of what all texts said then, what
+/// was taken from shared ones, and the pictures: `map/barn.solid 3f2a91c0 map/kits/walls.kit#door,window > barn barn.shadow`.
+/// </summary>
+sealed record PictureOrigin(string Text, string Sign, string[] Shared, string[] Pictures)
 {
-    public static string Of(IReadOnlyList<string> texts, string folder) => $"{SignOf(texts, folder)} {string.Join(' ', texts)}";
+    public const string Ending = ".drawn";
 
-    public static bool IsCurrent(string origin, string folder)
+    public static PictureOrigin Of(string text, string[] shared, string[] pictures, string folder) => new(text, SignOf(text, shared, folder), shared, pictures);
+
+    public static PictureOrigin Parse(string line)
     {
-        var words = origin.Split(' ');
-        return SignOf(words[1..], folder) == words[0];
+        var sides = line.Split(" > ");
+        var words = sides[0].Split(' ');
+        return new PictureOrigin(words[0], words[1], words[2..], sides[1].Split(' '));
     }
 
-    static string SignOf(IReadOnlyList<string> texts, string folder)
+    public override string ToString() => $"{string.Join(' ', [Text, Sign, .. Shared])} > {string.Join(' ', Pictures)}";
+
+    /// <summary>Whether the texts still say what they said when the pictures were drawn.</summary>
+    public bool IsCurrent(string folder) => SignOf(Text, Shared, folder) == Sign;
+
+    static string SignOf(string text, string[] shared, string folder)
     {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var text in texts)
+        var all = new StringBuilder();
+        foreach (var source in (string[])[text, .. shared])
         {
-            var path = Path.Combine(folder, text);
-            if (!File.Exists(path)) return "";
+            int mark = source.IndexOf('#');
+            var path = Path.Combine(folder, mark < 0 ? source : source[..mark]);
+            if (!File.Exists(path)) return "gone";
             // Line ends depend on who checked the file out.
-            hash.AppendData(System.Text.Encoding.UTF8.GetBytes(File.ReadAllText(path).ReplaceLineEndings("\n")));
+            var content = File.ReadAllText(path).ReplaceLineEndings("\n");
+            if (mark < 0) all.Append(content);
+            else
+                foreach (var entry in source[(mark + 1)..].Split(','))
+                    foreach (Match block in Regex.Matches(content, $@"^  {Regex.Escape(entry)}:.*\n?(?:    .*\n?)*", RegexOptions.Multiline))
+                        all.Append(block.ValueSpan);
         }
-        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 4));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all.ToString())).AsSpan(0, 4));
     }
 }

@@ -1,3 +1,5 @@
+using System.IO;
+
 namespace Vantor.Engine;
 
 sealed class PictureOriginCheck : ContentCheck
@@ -6,10 +8,11 @@ sealed class PictureOriginCheck : ContentCheck
 
     public override void Run(ContentReport report)
     {
-        var folders = PictureFolders.Current;
-        foreach (var group in folders.Groups)
-            foreach (var (name, sprite) in group.Read(folders.Files.Folder).Sprites)
-                if (sprite.DrawnFrom.Length > 0 && !PictureOrigin.IsCurrent(sprite.DrawnFrom, folders.Files.Folder))
-                    report.Add(group.Settings!, $"the picture '{name}' is older than its text: run tools/pictures/run draw");
+        var files = AssetStore.Files;
+        foreach (var path in files.All)
+            if (path.EndsWith(PictureOrigin.Ending, StringComparison.Ordinal))
+                foreach (var line in File.ReadLines(Path.Combine(files.Folder, path)))
+                    if (PictureOrigin.Parse(line) is var origin && !origin.IsCurrent(files.Folder))
+                        report.Add(origin.Text, "its pictures are older than what it says: run tools/pictures/run draw");
     }
 }

@@ -19,7 +19,4 @@ sealed class SpriteSettings
 
     [Description("how many pictures stand side by side in it and make a movement; the pivot is that of each")]
     public int Frames = 1;
-
-    [Description("for pictures drawn from texts: a sign of what these said, then their paths; tools/pictures writes it")]
-    public string DrawnFrom = "";
 }

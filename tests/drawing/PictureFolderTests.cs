@@ -82,16 +82,19 @@ public class PictureFolderTests
     [PlayTest]
     public void PicturesOlderThanTheirTextAreFound()
     {
-        Write("map/barn.png", 8, 0);
-        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "red\n");
-        File.WriteAllText(Path.Combine(folder, "map/map.atlas"), $"Sprites: {{ barn: {{ DrawnFrom: {PictureOrigin.Of(["map/barn.solid"], folder)} }} }}");
+        Directory.CreateDirectory(Path.Combine(folder, "map"));
+        Set("map/barn.solid", "use: door\n");
+        Set("map/walls.kit", "parts:\n  door:\n    - red\n  window:\n    - white\n");
+        Set("map/map.drawn", PictureOrigin.Of("map/barn.solid", ["map/walls.kit#door"], ["barn"], folder) + "\n");
         Assert.Empty(Check());
-        // Another system's line ends change nothing.
-        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "red\r\n");
+        // Neither another system's line ends nor what the picture does not show make it old.
+        Set("map/barn.solid", "use: door\r\n");
+        Set("map/walls.kit", "parts:\n  door:\n    - red\n  window:\n    - blue\n");
         Assert.Empty(Check());
-        File.WriteAllText(Path.Combine(folder, "map/barn.solid"), "blue\n");
-        Assert.Contains("'barn'", Assert.Single(Check()).ToString());
+        Set("map/walls.kit", "parts:\n  door:\n    - green\n  window:\n    - blue\n");
+        Assert.Contains("map/barn.solid", Assert.Single(Check()).ToString());
 
+        void Set(string path, string text) => File.WriteAllText(Path.Combine(folder, path), text);
         List<DataProblem> Check()
         {
             AssetStore.Open(folder);

@@ -2,80 +2,81 @@ using System.Globalization;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>The .atlas text of a folder, in which the sprites of drawn pictures are described. What people wrote above them stays.</summary>
+/// <summary>The drawn pictures of a folder: the `.atlas` text describes their sprites, the `.drawn` text tells what they were made from.</summary>
 sealed class AtlasText
 {
-    const string Beginning = "Sprites:", Origin = "DrawnFrom: ";
+    const string Beginning = "Sprites:";
 
-    readonly string folder, file;
+    readonly string content, folder, atlasFile, originFile;
     readonly List<string> head = [];
     readonly SortedDictionary<string, string> sprites = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, PictureOrigin> origins = new(StringComparer.Ordinal);
+    readonly List<string> added = [];
 
-    public AtlasText(string folder)
+    public AtlasText(string content, string path)
     {
-        this.folder = folder;
-        file = Path.Combine(folder, Path.GetFileName(folder) + ".atlas");
+        (this.content, folder) = (content, Path.Combine(content, path));
+        atlasFile = Path.Combine(folder, Path.GetFileName(folder) + ".atlas");
+        originFile = Path.ChangeExtension(atlasFile, PictureOrigin.Ending);
+        // What people wrote above the sprites stays.
         bool isHead = true;
-        foreach (var line in File.Exists(file) ? File.ReadAllLines(file) : [])
+        foreach (var line in Lines(atlasFile))
             if (isHead && line != Beginning) head.Add(line);
             else if (isHead) isHead = false;
             else sprites[line[..line.IndexOf(':')].Trim()] = line;
+        foreach (var line in Lines(originFile))
+        {
+            var origin = PictureOrigin.Parse(line);
+            origins[origin.Text] = origin;
+        }
     }
 
-    /// <summary>Saves a picture, of which so many pixels make a unit of the world. Of the texts in its origin, the first is its own. Frames stand side by side; the pivot is that of the first.</summary>
-    public void Add(string name, Drawn drawn, float pixelsPerUnit, string origin, int frames = 1)
+    /// <summary>The texts of all drawn pictures.</summary>
+    public IReadOnlyCollection<string> Texts => origins.Keys;
+
+    /// <summary>Whether all pictures of a text are there and show what it says.</summary>
+    public bool IsCurrent(string text) =>
+        origins.TryGetValue(text, out var origin) && Array.TrueForAll(origin.Pictures, name => File.Exists(PathOf(name))) && origin.IsCurrent(content);
+
+    /// <summary>Saves a picture, of which so many pixels make a unit of the world. Frames stand side by side; the pivot is that of the first.</summary>
+    public void Add(string name, Drawn drawn, float pixelsPerUnit, int frames = 1)
     {
         var picture = drawn.Picture;
         using (var pixels = picture.PeekPixels())
         using (var data = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 90)))
         using (var target = File.Create(PathOf(name)))
             data!.SaveTo(target);
+        added.Add(name);
         sprites[name] = string.Create(CultureInfo.InvariantCulture,
-            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}, {(frames > 1 ? $"Frames: {frames}, " : "")}{Origin}{origin} }}");
-    }
-
-    /// <summary>Whether all pictures of a text are there and show what it says.</summary>
-    public bool IsCurrent(string text, string content)
-    {
-        var own = SpritesOf(text);
-        return own.Count > 0 && own.TrueForAll(name => File.Exists(PathOf(name))) && PictureOrigin.IsCurrent(OriginOf(own[0]), content);
+            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}{(frames > 1 ? $", Frames: {frames}" : "")} }}");
     }
 
     /// <summary>Forgets and deletes the pictures of a text: it is drawn anew, or gone.</summary>
     public void Remove(string text)
     {
-        foreach (var name in SpritesOf(text))
+        if (!origins.Remove(text, out var origin)) return;
+        foreach (var name in origin.Pictures)
         {
             File.Delete(PathOf(name));
             sprites.Remove(name);
         }
     }
 
-    /// <summary>The texts of all drawn pictures.</summary>
-    public HashSet<string> Texts()
+    /// <summary>Notes what the pictures added since the last call were made from.</summary>
+    public void Finish(string text, string[] shared)
     {
-        var texts = new HashSet<string>();
-        foreach (var name in sprites.Keys)
-            if (OriginOf(name) is { Length: > 0 } origin) texts.Add(origin.Split(' ')[1]);
-        return texts;
+        origins[text] = PictureOrigin.Of(text, shared, [.. added], content);
+        added.Clear();
+        Save();
     }
 
-    public void Save() => File.WriteAllLines(file, [.. head, Beginning, .. sprites.Values]);
-
-    List<string> SpritesOf(string text)
+    public void Save()
     {
-        var names = new List<string>();
-        foreach (var name in sprites.Keys)
-            if (OriginOf(name).Split(' ') is [_, var first, ..] && first == text) names.Add(name);
-        return names;
+        File.WriteAllLines(atlasFile, [.. head, Beginning, .. sprites.Values]);
+        File.WriteAllLines(originFile, origins.Values.Select(origin => origin.ToString()));
     }
 
-    string OriginOf(string sprite)
-    {
-        var line = sprites[sprite];
-        int at = line.IndexOf(Origin, StringComparison.Ordinal);
-        return at < 0 ? "" : line[(at + Origin.Length)..^2];
-    }
+    static string[] Lines(string file) => File.Exists(file) ? File.ReadAllLines(file) : [];
 
     string PathOf(string name) => Path.Combine(folder, name + ".webp");
 }

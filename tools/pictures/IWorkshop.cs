@@ -9,6 +9,6 @@ interface IWorkshop
     /// <summary>The ending of its texts.</summary>
     string Ending { get; }
 
-    /// <summary>Draws what a text says and puts the pictures into the atlas.</summary>
-    void Draw(string text, AtlasText atlas);
+    /// <summary>Adds the pictures of a text to the atlas, and tells what it took from other texts: their paths, perhaps with `#` and the names of entries.</summary>
+    string[] Draw(string text, AtlasText atlas);
 }

@@ -15,20 +15,18 @@ sealed class Studio(string content)
         int count = 0;
         foreach (var workshop in workshops)
         {
-            var folder = Path.Combine(content, workshop.Folder);
-            var atlas = new AtlasText(folder);
-            var gone = atlas.Texts();
-            var texts = Array.ConvertAll(Directory.GetFiles(folder, "*" + workshop.Ending), path => $"{workshop.Folder}/{Path.GetFileName(path)}");
+            var atlas = new AtlasText(content, workshop.Folder);
+            var gone = new HashSet<string>(atlas.Texts);
+            var texts = Array.ConvertAll(Directory.GetFiles(Path.Combine(content, workshop.Folder), "*" + workshop.Ending), path => $"{workshop.Folder}/{Path.GetFileName(path)}");
             Array.Sort(texts, StringComparer.Ordinal);
             foreach (var text in texts)
             {
                 gone.Remove(text);
-                if (words.Length == 0 ? atlas.IsCurrent(text, content) : words[0] != "--all" && !Array.Exists(words, text.Contains)) continue;
+                if (words.Length == 0 ? atlas.IsCurrent(text) : words[0] != "--all" && !Array.Exists(words, text.Contains)) continue;
                 Console.WriteLine(text);
                 atlas.Remove(text);
-                workshop.Draw(text, atlas);
                 // Saved each time: whoever stops the work keeps what is done.
-                atlas.Save();
+                atlas.Finish(text, workshop.Draw(text, atlas));
                 count++;
             }
             foreach (var text in gone) atlas.Remove(text);

@@ -10,7 +10,8 @@ sealed class Figure(DataNode node, Kits kits)
 
     readonly PartText text = new(node);
 
-    public DataNode Moves => kits.Moves(text.Text("rig") ?? throw text.Problem("a figure needs a rig"), text);
+    /// <summary>Those of its rig, or of another one that it names.</summary>
+    public DataNode Moves => kits.Moves(text.Text("moves") ?? text.Text("rig") ?? throw text.Problem("a figure needs a rig"), text);
 
     /// <summary>The figure in a moment of a movement, 0 to 1, turned by so many degrees.</summary>
     public Mesh Pose(string name, float time, float degrees)
@@ -26,7 +27,7 @@ sealed class Figure(DataNode node, Kits kits)
         var stand = Matrix4x4.CreateScale(tall) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180);
         var mesh = new Mesh { IsFine = true };
         var builder = new ModelBuilder(kits, mesh) { Pose = pose, Stand = stand, Wear = Wear() };
-        builder.Add(kits.Find(text.Text("rig")!, text), stand, kits.Palette.With(text.Find("colors")));
+        builder.Add(kits.Part(text.Text("rig")!, text), stand, new Palette(kits).With(text.Find("colors")));
         Ground(mesh, moveText.Numbers("hop") is { Length: > 0 } hop ? new Curve(hop).At(time) * tall : 0);
         return mesh;
     }

@@ -8,7 +8,7 @@ sealed class FigureWorkshop(string content) : IWorkshop
     public string Folder => "figures";
     public string Ending => ".figure";
 
-    public void Draw(string text, AtlasText atlas)
+    public string[] Draw(string text, AtlasText atlas)
     {
         var (figure, name) = (new Figure(Texts.Read(content, text), kits), Path.GetFileNameWithoutExtension(text));
         var strips = new List<(string Name, Mesh[] Frames)>();
@@ -16,7 +16,6 @@ sealed class FigureWorkshop(string content) : IWorkshop
             if (move.Value.Kind == DataKind.Map)
                 foreach (var (side, degrees) in SidesOf(new PartText(move.Value)))
                     strips.Add(($"{name}-{move.Key}{side}", PoseAll(figure, move.Key!, (int)new PartText(move.Value).Number("frames", 8), degrees)));
-        var origin = PictureOrigin.Of([text, .. kits.TakeUsed()], content);
 
         // One for all: with a volume each, the light would flicker from frame to frame.
         var volume = Volume.Around(strips.SelectMany(strip => strip.Frames));
@@ -24,14 +23,15 @@ sealed class FigureWorkshop(string content) : IWorkshop
         {
             var drawn = new Drawn[frames.Length];
             for (int i = 0; i < frames.Length; i++) drawn[i] = new ModelPainter(frames[i], ModelWorkshop.Cell, volume).Paint();
-            atlas.Add(strip, Strip.Join(drawn), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), origin, frames.Length);
+            atlas.Add(strip, Strip.Join(drawn), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), frames.Length);
         }
         AddShadow("", 0);
         AddShadow("-turned", 90);
+        return kits.TakeNotes();
 
         // Shadows do not move. They are never mirrored: the sun stays where it is.
         void AddShadow(string side, float degrees) =>
-            atlas.Add($"{name}.shadow{side}", new ModelPainter(figure.Pose("idle", 0, degrees), ModelWorkshop.Cell).PaintShadow(), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell / 2), origin);
+            atlas.Add($"{name}.shadow{side}", new ModelPainter(figure.Pose("idle", 0, degrees), ModelWorkshop.Cell).PaintShadow(), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell / 2));
     }
 
     static Mesh[] PoseAll(Figure figure, string move, int count, float degrees)

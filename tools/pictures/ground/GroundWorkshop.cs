@@ -6,10 +6,10 @@ sealed class GroundWorkshop(string content, string folder) : IWorkshop
     public string Folder => folder;
     public string Ending => ".ground";
 
-    public void Draw(string text, AtlasText atlas)
+    public string[] Draw(string text, AtlasText atlas)
     {
         var ground = new GroundText(Texts.Read(content, text));
-        var (painter, name, origin) = (new GroundPainter(ground), Path.GetFileNameWithoutExtension(text), PictureOrigin.Of([text], content));
+        var (painter, name) = (new GroundPainter(ground), Path.GetFileNameWithoutExtension(text));
         if (ground.Kind == "grass") Save(name, GroundPainter.PaintSheet(ModelWorkshop.Cell, painter.GrassAt));
         else
             for (int corners = 1; corners < 16; corners++)
@@ -17,7 +17,8 @@ sealed class GroundWorkshop(string content, string folder) : IWorkshop
                 int own = corners;
                 Save($"{name}-{corners}", GroundPainter.Paint(1, ModelWorkshop.Cell, place => ground.Kind == "path" ? painter.PathAt(own, place) : painter.WaterAt(own, place)));
             }
+        return [];
 
-        void Save(string piece, Drawn drawn) => atlas.Add(piece, drawn, ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), origin);
+        void Save(string piece, Drawn drawn) => atlas.Add(piece, drawn, ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell));
     }
 }

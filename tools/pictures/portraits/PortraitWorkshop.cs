@@ -14,15 +14,16 @@ sealed class PortraitWorkshop(string content) : IWorkshop
     public string Folder => "portraits";
     public string Ending => ".person";
 
-    public void Draw(string text, AtlasText atlas)
+    public string[] Draw(string text, AtlasText atlas)
     {
-        var (name, node, origin) = (Path.GetFileNameWithoutExtension(text), Texts.Read(content, text), PictureOrigin.Of([text, .. parts.Files], content));
+        var (name, node) = (Path.GetFileNameWithoutExtension(text), Texts.Read(content, text));
         foreach (var mood in parts.Moods.Entries)
         {
             var (svg, center, radius) = PortraitBuilder.Build(parts, new Person(node, parts, mood.Key!));
-            atlas.Add($"{name}-{mood.Key}", Paint(svg, 480, 600, canvas => canvas.Scale(Scale)), 100 * Scale, origin);
-            if (mood.Key == "happy") atlas.Add(name, PaintAvatar(svg, center, radius), 150, origin);
+            atlas.Add($"{name}-{mood.Key}", Paint(svg, 480, 600, canvas => canvas.Scale(Scale)), 100 * Scale);
+            if (mood.Key == "happy") atlas.Add(name, PaintAvatar(svg, center, radius), 150);
         }
+        return [.. parts.Files];
     }
 
     /// <summary>The head alone, drawn small with lines as thick as those of icons.</summary>

@@ -1,53 +1,47 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>What models share: parts, colours, and the movements of figures. Notes which files a model takes something from.</summary>
+/// <summary>What models share: colours, parts, and the movements of figures. Notes what a model takes, for it must be drawn anew when that changes.</summary>
 sealed class Kits
 {
-    readonly Dictionary<string, (DataNode Parts, string File)> parts = [];
-    readonly Dictionary<string, (DataNode Moves, string File)> moves = [];
-    readonly HashSet<string> used = [];
-    readonly List<string> colorFiles = [];
+    readonly Dictionary<(string Kind, string Name), (DataNode Node, string File)> entries = [];
+    readonly SortedDictionary<string, SortedSet<string>> taken = new(StringComparer.Ordinal);
 
     public Kits(string content, params string[] folders)
     {
         foreach (var folder in folders)
             foreach (var path in Directory.GetFiles(Path.Combine(content, folder), "*.kit"))
             {
-                var name = $"{folder}/{Path.GetFileName(path)}";
-                var text = Texts.Read(content, name);
-                if (text.Find("colors") is { } colors)
-                {
-                    Palette = Palette.With(colors);
-                    colorFiles.Add(name);
-                }
-                foreach (var entry in text.Find("parts")?.Entries ?? [])
-                    if (!parts.TryAdd(entry.Key!, (entry.Value, name)))
-                        throw new InvalidDataException($"{entry.Value}: there is a part '{entry.Key}' already, in {parts[entry.Key!].File}");
-                foreach (var entry in text.Find("moves")?.Entries ?? []) moves[entry.Key!] = (entry.Value, name);
+                var file = $"{folder}/{Path.GetFileName(path)}";
+                foreach (var kind in Texts.Read(content, file).Entries)
+                    foreach (var entry in kind.Value.Entries)
+                        if (!entries.TryAdd((kind.Key!, entry.Key!), (entry.Value, file)))
+                            throw new InvalidDataException($"{entry.Value}: '{entry.Key}' stands in {entries[(kind.Key!, entry.Key!)].File}, too");
             }
     }
 
-    public Palette Palette { get; } = Palette.Empty;
-
-    public DataNode Find(string name, PartText user) => Take(parts, name, "shared part", user);
+    public DataNode? FindColor(string name) => Find("colors", name);
+    public DataNode Part(string name, PartText user) => Find("parts", name) ?? throw user.Problem($"there is no shared part '{name}'");
 
     /// <summary>The movements of all who have a rig.</summary>
-    public DataNode Moves(string rig, PartText user) => Take(moves, rig, "rig with movements", user);
+    public DataNode Moves(string rig, PartText user) => Find("moves", rig) ?? throw user.Problem($"the rig '{rig}' has no movements");
 
-    DataNode Take(Dictionary<string, (DataNode Node, string File)> from, string name, string kind, PartText user)
+    /// <summary>What was taken since the last call: files with the names of their entries.</summary>
+    public string[] TakeNotes()
     {
-        if (!from.TryGetValue(name, out var found)) throw user.Problem($"there is no {kind} '{name}'");
-        lock (used) used.Add(found.File);
-        return found.Node;
+        var notes = new List<string>();
+        foreach (var (file, names) in taken) notes.Add($"{file}#{string.Join(',', names)}");
+        taken.Clear();
+        return [.. notes];
     }
 
-    /// <summary>The files from which something was taken since the last call.</summary>
-    public List<string> TakeUsed()
+    DataNode? Find(string kind, string name)
     {
-        used.UnionWith(colorFiles);
-        var files = new List<string>(used);
-        files.Sort(StringComparer.Ordinal);
-        used.Clear();
-        return files;
+        if (!entries.TryGetValue((kind, name), out var found)) return null;
+        lock (taken)
+        {
+            if (!taken.TryGetValue(found.File, out var names)) taken[found.File] = names = new SortedSet<string>(StringComparer.Ordinal);
+            names.Add(name);
+        }
+        return found.Node;
     }
 }

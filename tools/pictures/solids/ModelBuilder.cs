@@ -85,8 +85,8 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
         }
         if (SideOf(part.Text("slot")) is { } slot)
             foreach (var worn in Wear.GetValueOrDefault(slot, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                Add(kits.Find(worn, part), place, palette, tone);
-        else if (part.Text("use") is { } shared) Add(kits.Find(shared, part), place, palette.With(part.Find("set")), tone);
+                Add(kits.Part(worn, part), place, palette, tone);
+        else if (part.Text("use") is { } shared) Add(kits.Part(shared, part), place, palette.With(part.Find("set")), tone);
         else if (part.Find("group") is { } group) Add(group, place, palette.With(part.Find("set")), tone);
         else new SolidBuilder(mesh, part, place, palette, tone).Add();
     }

@@ -21,27 +21,27 @@ sealed class ModelWorkshop : IWorkshop
     /// <summary>A cell is a diamond, as wide as its diagonal.</summary>
     public static float PixelsPerUnit(float cell) => cell / MathF.Sqrt(2);
 
-    public void Draw(string text, AtlasText atlas)
+    public string[] Draw(string text, AtlasText atlas)
     {
         var model = new PartText(Texts.Read(content, text));
         var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)), Age = model.Number("age", 0) };
-        var texts = new List<string> { text };
+        string[] others = [];
         if (model.Text("from") is { } former)
         {
             // An old thing is a new one, faded; its own parts, such as boards and weeds, are fresh.
-            texts.Add($"{Folder}/{former}.solid");
-            var other = new PartText(Texts.Read(content, texts[1]));
-            new ModelBuilder(kits, mesh).Add(other.Find("parts")!, Matrix4x4.Identity, kits.Palette.With(other.Find("colors")));
+            others = [$"{Folder}/{former}.solid"];
+            var other = new PartText(Texts.Read(content, others[0]));
+            new ModelBuilder(kits, mesh).Add(other.Find("parts")!, Matrix4x4.Identity, new Palette(kits).With(other.Find("colors")));
             mesh.Age = 0;
         }
         bool facesEye = model.Text("faces") == "eye", hasShadow = !facesEye && model.Text("shadow") != "none";
         var parts = model.Find("parts") ?? throw model.Problem("has no parts");
-        new ModelBuilder(kits, mesh).Add(parts, facesEye ? Facing.Eye : Matrix4x4.Identity, kits.Palette.With(model.Find("colors")));
+        new ModelBuilder(kits, mesh).Add(parts, facesEye ? Facing.Eye : Matrix4x4.Identity, new Palette(kits).With(model.Find("colors")));
         model.ExpectAllRead();
 
-        var origin = PictureOrigin.Of([.. texts, .. kits.TakeUsed()], content);
         var (painter, name) = (new ModelPainter(mesh, Cell), Path.GetFileNameWithoutExtension(text));
-        atlas.Add(name, painter.Paint(), PixelsPerUnit(Cell), origin);
-        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(Cell / 2), origin);
+        atlas.Add(name, painter.Paint(), PixelsPerUnit(Cell));
+        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(Cell / 2));
+        return [.. others, .. kits.TakeNotes()];
     }
 }

@@ -2,21 +2,18 @@ using System.Globalization;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>Colours by name. Models may give the names that shared parts use a colour of their own.</summary>
-sealed class Palette
+/// <summary>Colours by name: those of all models, and those that a model gives to the names that shared parts use.</summary>
+sealed class Palette(Kits kits)
 {
-    readonly Dictionary<string, string> colors;
-
-    Palette(Dictionary<string, string> colors) => this.colors = colors;
-
-    public static Palette Empty { get; } = new([]);
+    readonly Dictionary<string, string> own = [];
 
     public Palette With(DataNode? names)
     {
         if (names == null) return this;
-        var all = new Dictionary<string, string>(colors);
-        foreach (var entry in names.Entries) all[entry.Key!] = colors.GetValueOrDefault(entry.Value.Text, entry.Value.Text);
-        return new Palette(all);
+        var palette = new Palette(kits);
+        foreach (var (name, color) in own) palette.own[name] = color;
+        foreach (var entry in names.Entries) palette.own[entry.Key!] = Find(entry.Value.Text) ?? entry.Value.Text;
+        return palette;
     }
 
     /// <summary>A surface written as `colour [pattern] [second colour] [scale of the pattern]`.</summary>
@@ -33,12 +30,15 @@ sealed class Palette
         surface.Color = surface.SecondColor = ColorOf(words[0], part);
         foreach (var word in words.AsSpan(1))
             if (Pattern.Names.Contains(word)) surface.Pattern = word;
-            else if (word.Length < 6 && !colors.ContainsKey(word) && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
+            else if (word.Length < 6 && Find(word) == null && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
             else surface.SecondColor = ColorOf(word, part);
         if (mesh.Age > 0) (surface.Color, surface.SecondColor) = (Faded(surface.Color, mesh.Age), Faded(surface.SecondColor, mesh.Age));
         mesh.Surfaces.Add(surface);
         return mesh.Surfaces.Count - 1;
     }
+
+    /// <summary>A shared colour may be another one's name.</summary>
+    string? Find(string name) => own.TryGetValue(name, out var color) ? color : kits.FindColor(name) is { } shared ? Find(shared.Text) ?? shared.Text : null;
 
     /// <summary>The sun bleaches colours to those of dry wood; grey would look dirty.</summary>
     static Vector3 Faded(Vector3 color, float age)
@@ -49,7 +49,7 @@ sealed class Palette
 
     Vector3 ColorOf(string name, PartText part)
     {
-        var text = colors.GetValueOrDefault(name, name);
+        var text = Find(name) ?? name;
         if (text.Length != 6 || !int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int color))
             throw part.Problem($"there is no colour '{name}'");
         return new Vector3(Linear(color >> 16), Linear(color >> 8), Linear(color));
