@@ -1,0 +1,42 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Base of conditions about the current player. They are false while no profile is loaded. A kind starts to watch in
+/// <see cref="OnLoaded"/>, sets IsTrue whenever that changes, and stops in <see cref="OnUnloaded"/>.
+/// </summary>
+public abstract class ConditionPlayer : Condition
+{
+    protected override void OnInit()
+    {
+        Player.OnLoaded += PlayerLoad;
+        Player.OnUnload += PlayerUnload;
+        if (Player.Current != null && Player.Current.LoadingPhase >= Player.LoadPhase.Load)
+            OnLoaded(Player.Current);
+    }
+
+    protected override void OnDeInit()
+    {
+        Player.OnLoaded -= PlayerLoad;
+        Player.OnUnload -= PlayerUnload;
+        OnUnloaded(Player.Current);
+    }
+
+    protected abstract void OnLoaded(Player player);
+
+    /// <summary>The profile is left, or nobody needs the condition any more; perhaps none was loaded.</summary>
+    protected abstract void OnUnloaded(Player player);
+
+    void PlayerLoad(Player player, bool firstLoad)
+    {
+        if (player.IsCurrent)
+            OnLoaded(player);
+    }
+
+    void PlayerUnload(Player player)
+    {
+        if (!player.IsCurrent)
+            return;
+        OnUnloaded(player);
+        IsTrue = false;
+    }
+}
