@@ -8,6 +8,9 @@ public class ListBinderTests
     {
         public BDList<string> Goods { get; } = new();
         public BDAction Finished { get; } = new();
+        public BDTimer Closing { get; } = new();
+        public BDNumber Sold { get; } = new(3);
+        public BDNumber Room { get; } = new(10);
     }
 
     public class GoodsRow : BindableGUIItem<string>, IBindingAnimated
@@ -40,6 +43,8 @@ public class ListBinderTests
                 GUIList: { prefab: row }
                 BindGUIList: { owner: Market, key: Goods }
                 BindAnimationsComplete: { owner: Market, key: Finished }
+              Bar: { UIValueSlider: {}, BindSlider: { value: { owner: Market, key: Sold }, max: { owner: Market, key: Room } } }
+              Clock: { UITimeSlider: {}, BindTimerSlider: { owner: Market, key: Closing } }
             """);
         var root = AssetStore.Load<SceneObject>("market").Clone(null, active: true);
         Assert.Equal("", Content.Told);
@@ -118,5 +123,27 @@ public class ListBinderTests
         Assert.Equal(0, count);
         Play.Frames(2);
         Assert.Equal(1, count);
+    }
+
+    [PlayTest]
+    public void Bars_show_numbers_and_timers()
+    {
+        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
+        var (market, root) = Open("GUIItem: {}");
+        Play.Frames(1);
+        var bar = root.Transform.Find("Bar").SceneObject.Get<UIValueSlider>();
+        Assert.Equal((3, 10), (bar.Value, bar.MaxValue));
+        market.Sold.Value = 4;
+        Assert.Equal(4, bar.Value);
+
+        var clock = root.Transform.Find("Clock").SceneObject.Get<UITimeSlider>();
+        var timer = new TimerInfo(60);
+        timer.StartTimer();
+        market.Closing.Value = timer;
+        Play.Wait(10);
+        Assert.Equal((50, 60), (clock.RealValue, clock.MaxValue));
+        root.SetActive(false);
+        Play.Wait(5);
+        Assert.Equal(50, clock.RealValue);
     }
 }

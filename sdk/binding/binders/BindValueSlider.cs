@@ -1,0 +1,13 @@
+namespace Vantor.SDK;
+
+/// <summary>Shows a number of a fixed maximum.</summary>
+public class BindValueSlider : BindLabel<float, UIValueSlider>
+{
+    public float ValueMultiplier = 1;
+    public float MaxValue = 1;
+
+    /// <summary>Changes jump; otherwise the bar moves.</summary>
+    public bool Instant = true;
+
+    protected override void Render() => target.Set(Value * ValueMultiplier, MaxValue, Instant);
+}
