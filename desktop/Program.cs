@@ -14,6 +14,9 @@ static class Program
                 Console.WriteLine(Options.Help);
                 return 0;
             case ["--compile-content"]:
+                // On a build server nobody would keep them.
+                if (Environment.GetEnvironmentVariable("CI") == null)
+                    NewEntryIds.Write().ForEach(Console.WriteLine);
                 TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
                 PictureCompiler.Compile(AppFiles.ContentFolder);
                 return 0;

@@ -98,7 +98,9 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             text = string.Join(type.IsEnum ? ", " : " ", node.Entries.ConvertAll(static item => item.Value.Text));
         try
         {
-            return typeof(IMadeFromText).IsAssignableFrom(type) ? MadeFromText(type, text) : TextForms.Read(type, text);
+            return typeof(IMadeFromText).IsAssignableFrom(type) ? MadeFromText(type, text)
+                : type.IsPrimitive && reading?.TextForm is { } form ? form.Read(text)
+                : TextForms.Read(type, text);
         }
         catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
         {

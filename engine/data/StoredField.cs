@@ -29,6 +29,19 @@ public sealed class StoredField
     internal StoredKind Kind { get; }
     internal FieldInfo Info { get; }
 
+    /// <summary>How its texts are read where the type does not say it.</summary>
+    internal TextFormAttribute? TextForm
+    {
+        get
+        {
+            if (!isFormKnown)
+                (textForm, isFormKnown) = (Info.GetCustomAttribute<TextFormAttribute>(), true);
+            return textForm;
+        }
+    }
+    TextFormAttribute? textForm;
+    bool isFormKnown;
+
     public object? Get(object owner) => Info.GetValue(owner);
 
     public void Set(object owner, object? value) => Info.SetValue(owner, value);

@@ -21,7 +21,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
     [Stored, Description("the path by which tools list it; the part after the last / is its short name")]
     string explorerName = "Database";
 
-    [Stored, Description("the highest id ever given, so that those of removed entries never come back; ./play writes it")]
+    [Stored("lastId"), Description("the highest id ever given, so that those of removed entries never come back; ./play writes it")]
     int _maxID = -1;
 
     [Stored, Description("names the package of a database that comes later than the game; empty for the game's own")]

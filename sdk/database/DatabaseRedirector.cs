@@ -7,6 +7,10 @@ public class DatabaseRedirector : DataAsset, IRegistrable
 
     Delay.Priority IRegistrable.GetRegisterPriority => Delay.Priority.VeryLow;
 
+    /// <summary>Those of the game itself; a package brings its own.</summary>
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void RegisterAll() => AssetStore.LoadAll<DatabaseRedirector>("databases").ForEach(static redirector => redirector.Register());
+
     public void Register()
     {
         foreach (var group in redirections)

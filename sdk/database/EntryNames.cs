@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO;
 
 namespace Vantor.SDK;
 
@@ -27,21 +28,21 @@ static class EntryNames
         foreach (var text in AssetStore.WrittenTexts(database))
         {
             var package = Database.PackageHash(text.Find("externalPackageKey")?.Text);
-            foreach (var (name, fields) in WrittenEntries(text))
+            foreach (var (name, _, fields) in WrittenEntries(text))
                 if (int.TryParse(fields.Find("id")?.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var id))
                     ids.TryAdd(name, package | id);
         }
         return ids;
     }
 
-    /// <summary>The entries in the text of a database, and those with a text of their own that it names.</summary>
-    public static IEnumerable<(string Name, DataNode Fields)> WrittenEntries(DataNode database)
+    /// <summary>The entries in the text of a database, each with its row there, and those with texts of their own that it names.</summary>
+    public static IEnumerable<(string Name, DataEntry? Row, DataNode Fields)> WrittenEntries(DataNode database)
     {
         foreach (var entry in database.Find("entries")?.Entries ?? [])
-            if (entry.Value.Kind == DataKind.Map)
-                yield return (entry.Key, entry.Value);
-            else
+            if (entry.Value.Kind is DataKind.Map or DataKind.Empty)
+                yield return (entry.Key, entry, entry.Value);
+            else if (entry.Value.Kind == DataKind.Text)
                 foreach (var text in AssetStore.WrittenTexts(entry.Value.Text))
-                    yield return (System.IO.Path.GetFileNameWithoutExtension(text.File), text);
+                    yield return (Path.GetFileNameWithoutExtension(text.File), null, text);
     }
 }

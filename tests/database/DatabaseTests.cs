@@ -11,7 +11,7 @@ public class DatabaseTests
           Trees: { Category: Fruit }
         defaultSettings: { Store: none }
         entries:
-          Wheat: { id: 1, category: Fields, price: 5, feeds: Hay }
+          Wheat: { id: 1, category: Fields, price: 5, feeds: Hay, neighbours: [ Apple, Stone ], shunned: Trees }
           Hay: { id: 2, category: Meadow, next: Wheat }
           Apple: { id: 3, category: Trees }
           RedApple: { id: 4, category: Apple }
@@ -40,6 +40,8 @@ public class DatabaseTests
         Assert.Equal(2, (int)wheat.feeds);
         Assert.Same(database["Hay"], (Plant)wheat.feeds);
         Assert.Same(wheat, database["Hay"].next);
+        Assert.Equal([3, 7], wheat.neighbours);
+        Assert.Equal(Database.GetCategoryHash("Trees"), wheat.shunned);
         DatabaseEntry.Reference any = wheat;
         Assert.Same(wheat, any.Entry);
         Assert.Equal("null", default(Plant.Reference).ToString());

@@ -5,6 +5,8 @@ public class Plant : DatabaseEntry<PlantDatabase, Plant, PlantDatabase.CategoryS
     public int price;
     public Plant next;
     public Reference feeds;
+    [Id(typeof(PlantDatabase))] public List<int> neighbours;
+    [Category] public int shunned;
 
     public override void Init()
     {
