@@ -1,7 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>A name that designers give to several pieces of content at once.</summary>
-public sealed class ContentLabel : IMadeFromText
+public sealed class ContentLabel : IContentKey, IMadeFromText
 {
     [Stored] string key = "";
 
@@ -9,6 +9,7 @@ public sealed class ContentLabel : IMadeFromText
     public ContentLabel(string key) => this.key = key;
 
     public string Key => key;
+    public object RuntimeKey => key;
 
     void IMadeFromText.MakeFromText(string text) => key = text;
 

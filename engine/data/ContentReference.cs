@@ -1,7 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>A reference to content that is loaded when asked for. It holds its own operation, so it loads once.</summary>
-public class ContentReference : IMadeFromText
+public class ContentReference : IContentKey, IMadeFromText
 {
     [Stored] string guid = "";
     [Stored] string subObject = "";

@@ -9,13 +9,14 @@ namespace Vantor.Engine;
 /// </summary>
 public static class ContentStore
 {
-    const int BytesPerFrame = 256 * 1024;
-
     static readonly Dictionary<EngineObject, int> holders = [];
     static HashSet<string>? downloaded;
 
     /// <summary>Whether the server of the remote folders can be reached.</summary>
     public static bool IsServerReachable { get; set; } = true;
+
+    /// <summary>How much is downloaded in a frame.</summary>
+    public static int BytesPerFrame { get; set; } = 256 * 1024;
 
     static ContentCatalogue? Catalogue => AssetStore.Load<ContentCatalogue>("catalogue");
     static string DownloadedFile => Path.Combine(AppFiles.DataFolder, "downloaded.txt");
@@ -194,8 +195,7 @@ public static class ContentStore
 
     static string KeyText(object? key) => key switch
     {
-        ContentLabel label => label.Key,
-        ContentReference reference => KeyText(reference.RuntimeKey),
+        IContentKey named => KeyText(named.RuntimeKey),
         _ => key?.ToString() ?? "",
     };
 

@@ -1,0 +1,15 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>What the game always needs.</summary>
+public class DefaultDependenciesProvider : DependencyResolver.DependenciesProvider
+{
+    [Stored, Description("labels of the catalogue")]
+    ContentLabel[] defaultLabels = [];
+
+    [Stored, Description("single pieces of content")]
+    ContentReference[] defaultAssets = [];
+
+    public override IEnumerable<object> CollectKeys() => [.. defaultLabels.Select(static label => label.Key), .. defaultAssets];
+}

@@ -1,0 +1,35 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Knows the content that holds a scene, by the scene's name.</summary>
+public class SceneKeyResolver : DataAsset, IAddressableKeyResolver
+{
+    [Stored] SceneLabel[] sceneLabels = [];
+    Dictionary<string, ContentLabel> sceneTolabel;
+
+    public void Initialize()
+    {
+        sceneTolabel = [];
+        foreach (var entry in sceneLabels)
+            foreach (var scene in entry.Scenes)
+                if (!sceneTolabel.TryAdd(scene, entry.Label))
+                    EngineLog.Error($"The scene '{scene}' has two labels; '{entry.Label}' is ignored.", this);
+    }
+
+    public IContentKey Resolve(object asset) => asset is string { Length: > 0 } scene ? sceneTolabel.GetOrDefault(scene) : null;
+
+    public bool TryResolve(object asset, out IContentKey key) => (key = Resolve(asset)) != null;
+
+    public class SceneLabel
+    {
+        [Stored, Description("the label of the content that holds the scenes")]
+        ContentLabel label = new();
+
+        [Stored, Description("names of scenes")]
+        string[] scenes = [];
+
+        public ContentLabel Label => label;
+        public IReadOnlyList<string> Scenes => scenes;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Puts loaded textures on shared materials. A material gets its first texture back when the last one who exchanged it lets go.
+/// </summary>
+public static class TextureSwapUtility
+{
+    public delegate void CompleteDelegate(bool success);
+
+    static readonly Dictionary<Material, MaterialInfo> ModifiedMaterials = [];
+
+    /// <summary>Loads the texture and shows it; calls back once with whether that worked.</summary>
+    public static async void SwapTextureInMaterial(Material material, ContentReference<Texture> swapTo, CompleteDelegate onComplete)
+    {
+        if (swapTo.IsValid)
+        {
+            // It may have let go while the material went on showing its texture.
+            if (ModifiedMaterials.TryGetValue(material, out var known) && known.Shown == swapTo)
+                known.Owners.Add(swapTo);
+            onComplete?.Invoke(true);
+            return;
+        }
+        var isSwapped = false;
+        try
+        {
+            var loading = swapTo.Load();
+            var texture = await loading.Task;
+            if (texture != null)
+            {
+                UpdateInfo(material, swapTo, true).Show(material, texture, swapTo);
+                isSwapped = true;
+            }
+            else if (loading.IsValid)
+                throw loading.Error ?? new NullReferenceException("there is no texture");
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"There was a problem during the swapping ({e.Message}).");
+            // The next attempt must load anew.
+            ExAddressableAssets.Release(swapTo);
+        }
+        onComplete?.Invoke(isSwapped);
+    }
+
+    public static void ReleaseTexture(Material material, ContentReference<Texture> swapTo)
+    {
+        if (!swapTo.IsValid)
+            return;
+        // What the material goes on showing for others stays loaded until it shows something else.
+        if (UpdateInfo(material, swapTo, false).Shown != swapTo)
+            ExAddressableAssets.Release(swapTo);
+    }
+
+    /// <summary>Notes who exchanges the material's texture; without anybody it has its own again.</summary>
+    public static MaterialInfo UpdateInfo(Material material, ContentReference<Texture> swapTo, bool isLoading)
+    {
+        if (!ModifiedMaterials.TryGetValue(material, out var info))
+            ModifiedMaterials[material] = info = new MaterialInfo(material.MainTexture);
+        if (isLoading)
+            info.Owners.Add(swapTo);
+        else
+            info.Owners.Remove(swapTo);
+        if (info.ReferenceCount < 1)
+            info.Show(material, info.OriginalTexture, null);
+        return info;
+    }
+
+    public class MaterialInfo(Texture original)
+    {
+        public readonly Texture OriginalTexture = original;
+
+        /// <summary>Those whose texture was put on the material and who have not let go.</summary>
+        public readonly HashSet<ContentReference> Owners = [];
+
+        public int ReferenceCount => Owners.Count;
+
+        /// <summary>Whose texture the material shows; null for its own.</summary>
+        internal ContentReference<Texture> Shown { get; private set; }
+
+        internal void Show(Material material, Texture texture, ContentReference<Texture> owner)
+        {
+            material.MainTexture = texture;
+            var last = Shown;
+            Shown = owner;
+            if (last != null && last != owner && !Owners.Contains(last))
+                ExAddressableAssets.Release(last);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public class ExchangeTests
+{
+    [PlayTest]
+    public void AnotherAtlasOfTheGroupServesAllSprites()
+    {
+        Content.Open("settings/AtlasManager.yaml", """
+            !SpriteAtlasBundleManager
+            options:
+              - { Name: season, defaultSelection: 1, Atlases: [ { Atlas: summer/summer, AtlasName: summer }, { Atlas: winter/winter, AtlasName: winter }, { Atlas: nothing, AtlasName: nothing } ] }
+            """,
+            "summer/summer.atlas", "IsLate: true", "summer/tree.svg", Square(8), "winter/winter.atlas", "IsLate: true", "winter/tree.svg", Square(16));
+        PictureCompiler.Compile(Content.Folder);
+        AssetStore.Open(Content.Folder);
+        var stage = new Stage();
+        var manager = SpriteAtlasBundleManager.Instance;
+        manager.Init();
+        var tree = stage.Add(1).Sprite = AssetStore.Load<Sprite>("summer/tree");
+        Draw();
+        Assert.Equal(16, tree.TextureRect.Width);
+
+        var season = manager.Options[0];
+        season.SelectedIndex = 0;
+        Assert.True(SpriteAtlasBundleManager.IsLoading);
+        Draw();
+        Assert.Equal((8, false), (tree.TextureRect.Width, SpriteAtlasBundleManager.IsLoading));
+
+        // One that cannot be loaded changes nothing that is seen.
+        season.SelectedIndex = 2;
+        Draw();
+        Assert.Equal((8, 2), (tree.TextureRect.Width, season.SelectedIndex));
+
+        void Draw()
+        {
+            for (var i = 0; i < 5; i++)
+                stage.Draw();
+            Assert.Equal([1], stage.Draw());
+        }
+    }
+
+    [PlayTest]
+    public void AMaterialShowsALoadedTextureUntilTheLastOneLetsGo()
+    {
+        Content.Open("ice.svg", Square(4), "snow.svg", Square(5));
+        var material = new Material(Look.Sprite) { MainTexture = Texture.White };
+        var (ice, snow, none) = (new ContentReference<Texture>("ice"), new ContentReference<Texture>("snow"), new ContentReference<Texture>("none"));
+        var answers = new List<bool>();
+        foreach (var reference in new[] { ice, snow, none })
+        {
+            TextureSwapUtility.SwapTextureInMaterial(material, reference, answers.Add);
+            Play.Frames(3);
+        }
+        Assert.Equal([true, true, false], answers);
+        Assert.Equal(5, material.MainTexture.Width);
+
+        // The one whose texture is shown goes first: the texture must not go with it.
+        TextureSwapUtility.ReleaseTexture(material, snow);
+        Assert.Equal(5, material.MainTexture.Width);
+        Assert.True(snow.Asset != null);
+        TextureSwapUtility.ReleaseTexture(material, ice);
+        Assert.Same(Texture.White, material.MainTexture);
+        Assert.False(snow.IsValid || ice.IsValid);
+    }
+
+    static string Square(int size) => $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size}" height="{size}"><rect width="{size}" height="{size}" fill="red"/></svg>""";
+}
