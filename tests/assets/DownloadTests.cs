@@ -47,7 +47,7 @@ public class DownloadTests
                 - { assetReferences: [ far/c ] }
             """);
         StartPlayer();
-        var loader = AssetStore.Load<AddressablePreDownloader>("loader").SceneObject.Clone().Get<AddressablePreDownloader>();
+        var loader = AssetStore.Load<AddressablePreDownloader>("loader").SceneObject.Clone(null, active: true).Get<AddressablePreDownloader>();
         ContentStore.IsServerReachable = false;
         SwitchCondition.SwitchAll(true);
         Play.Wait(1);

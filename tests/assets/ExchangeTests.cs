@@ -16,7 +16,7 @@ public class ExchangeTests
         PictureCompiler.Compile(Content.Folder);
         AssetStore.Open(Content.Folder);
         var stage = new Stage();
-        var manager = SpriteAtlasBundleManager.Instance;
+        var manager = AssetStore.Load<SpriteAtlasBundleManager>("AtlasManager");
         manager.Init();
         var tree = stage.Add(1).Sprite = AssetStore.Load<Sprite>("summer/tree");
         Draw();

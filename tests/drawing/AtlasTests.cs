@@ -40,6 +40,8 @@ public class AtlasTests
         var winter = Make("winter", "tree");
         bind(winter);
         Assert.Equal([1], stage.Draw());
+        // With the other one, too, nobody has any to offer.
+        EngineObject.DestroyNow(summer);
         EngineObject.DestroyNow(winter);
         Assert.Empty(stage.Draw());
         Assert.Equal(["summer", "summer"], asked);
