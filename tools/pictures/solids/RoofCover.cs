@@ -6,7 +6,7 @@ sealed class RoofCover(Mesh mesh, Matrix4x4 place, int surface, string kind, flo
     /// <summary>Width, length and thickness of a piece, how far it reaches over the next, and how its brightness varies.</summary>
     readonly (float Width, float Length, float Thickness, float Lap, float Tone) piece = kind switch
     {
-        "thatch" => (0.2f * size, 0.3f * size, 0.1f * MathF.Sqrt(size), 1.9f, 0.05f),
+        "thatch" => (0.1f * size, 0.36f * size, 0.07f * MathF.Sqrt(size), 2, 0.11f),
         "boards" => (0.2f * size, 99, 0.035f * MathF.Sqrt(size), 1, 0.1f),
         "shingles" => (0.17f * size, 0.2f * size, 0.034f * MathF.Sqrt(size), 1.3f, 0.13f),
         "slates" => (0.22f * size, 0.22f * size, 0.03f * MathF.Sqrt(size), 1.3f, 0.1f),
@@ -16,7 +16,7 @@ sealed class RoofCover(Mesh mesh, Matrix4x4 place, int surface, string kind, flo
     /// <summary>Outline of a piece: -1 to 1 across, 0 above to 1 at its lower end.</summary>
     readonly Vector2[] outline = kind switch
     {
-        "thatch" => [new(-1.2f, 0), new(1.2f, 0), new(1.2f, 0.78f), new(0.9f, 0.93f), new(0.4f, 1), new(-0.4f, 1), new(-0.9f, 0.93f), new(-1.2f, 0.78f)],
+        "thatch" => [new(-1.3f, 0), new(1.3f, 0), new(1.25f, 0.8f), new(0.7f, 0.97f), new(0, 1), new(-0.7f, 0.97f), new(-1.25f, 0.8f)],
         "boards" or "slates" => [new(-1, 0), new(1, 0), new(1, 1), new(-1, 1)],
         "shingles" => [new(-1, 0), new(1, 0), new(1, 0.93f), new(0.8f, 1), new(-0.8f, 1), new(-1, 0.93f)],
         _ => [new(-1, 0), new(1, 0), new(1, 0.6f), new(0.86f, 0.8f), new(0.5f, 0.95f), new(0, 1), new(-0.5f, 0.95f), new(-0.86f, 0.8f), new(-1, 0.6f)],
@@ -70,7 +70,7 @@ sealed class RoofCover(Mesh mesh, Matrix4x4 place, int surface, string kind, flo
         {
             if (mesh.Age > 0 && mesh.Random.NextSingle() < mesh.Age * 0.12f) return;
             float center = (left + right) / 2, half = (right - left) / 2 * 0.97f, length = piece.Lap / rows;
-            float drop = kind switch { "shingles" => mesh.Between(-0.06f, 0.08f), "thatch" => mesh.Between(-0.1f, 0.12f), _ => mesh.Between(-0.02f, 0.02f) };
+            float drop = kind switch { "shingles" => mesh.Between(-0.06f, 0.08f), "thatch" => mesh.Between(-0.13f, 0.13f), _ => mesh.Between(-0.02f, 0.02f) };
             float lift = mesh.Between(0, 0.25f) * piece.Thickness;
             mesh.Add(Shapes.Rings([Ring(1, 0), Ring(1, piece.Thickness * 0.6f), Ring(0.86f, piece.Thickness)], hasBottom: false),
                 place, surface, 75, 1 + mesh.Between(-piece.Tone, piece.Tone));
