@@ -22,7 +22,7 @@ sealed class Studio(string content)
             foreach (var text in texts)
             {
                 gone.Remove(text);
-                if (words.Length == 0 ? atlas.IsCurrent(text) : words[0] != "--all" && !Array.Exists(words, text.Contains)) continue;
+                if (words.Length == 0 ? atlas.IsCurrent(text) : words is not ["--all"] && !Array.Exists(words, text.Contains)) continue;
                 Console.WriteLine(text);
                 atlas.Remove(text);
                 // Saved each time: whoever stops the work keeps what is done.
