@@ -4,6 +4,7 @@ namespace Vantor.SDK;
 public class DatabaseRedirector : DataAsset, IRegistrable
 {
     public IDRedirectSettings[] redirections = [];
+    public KeyRedirectSettings[] keyRedirections = [];
 
     Delay.Priority IRegistrable.GetRegisterPriority => Delay.Priority.VeryLow;
 
@@ -15,11 +16,15 @@ public class DatabaseRedirector : DataAsset, IRegistrable
     {
         foreach (var group in redirections)
             group.Register();
+        foreach (var group in keyRedirections)
+            group.Register();
     }
 
     public void Unregister()
     {
         foreach (var group in redirections)
+            group.Unregister();
+        foreach (var group in keyRedirections)
             group.Unregister();
     }
 
@@ -55,5 +60,21 @@ public class DatabaseRedirector : DataAsset, IRegistrable
     public struct IDRedirectEntry
     {
         public int From, To;
+    }
+
+    /// <summary>Replaced entries of piles.</summary>
+    public class KeyRedirectSettings
+    {
+        public KeyRedirectEntry[] Entries = [];
+
+        public void Register() => Pile.RedirectAdd(this, Entries.Select(static pair => (PileUtilities.ReadKey(pair.From), PileUtilities.ReadKey(pair.To))));
+
+        public void Unregister() => Pile.RedirectRemove(this);
+    }
+
+    /// <summary>The old full key and the new one, or the names of pile and entry: `{ From: levels tower-1, To: levels tower-9 }`.</summary>
+    public struct KeyRedirectEntry
+    {
+        public string From, To;
     }
 }

@@ -1,0 +1,36 @@
+namespace Vantor.SDK;
+
+// Old keys that stand for new ones.
+public partial class Pile
+{
+    static readonly Dictionary<string, string> Redirections = [];
+
+    // The keys that each owner added; owners are told apart by identity.
+    static readonly Dictionary<object, List<string>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Lets new full keys answer for old ones until the owner takes them back. An owner adds its pairs once.</summary>
+    public static void RedirectAdd(object owner, IEnumerable<(string From, string To)> pairs)
+    {
+        if (Key2Redirections.ContainsKey(owner))
+            return;
+        var added = Key2Redirections[owner] = [];
+        foreach (var (from, to) in pairs)
+            if (Redirections.TryAdd(from, to))
+                added.Add(from);
+            else
+                EngineLog.Error($"Entry {from} is already redirected to {Redirections[from]}");
+        if (added.Count > 0)
+            MarkKeysDirty();
+    }
+
+    public static void RedirectRemove(object owner)
+    {
+        if (!Key2Redirections.Remove(owner, out var added) || added.Count == 0)
+            return;
+        foreach (var from in added)
+            Redirections.Remove(from);
+        MarkKeysDirty();
+    }
+
+    internal static bool IsRedirected(string key) => key != null && Redirections.ContainsKey(key);
+}

@@ -1,0 +1,18 @@
+namespace Vantor.SDK;
+
+/// <summary>Holds one settings object of each class for all piles.</summary>
+[Settings]
+public class PilePreferences : Settings<PilePreferences>
+{
+    [Stored] List<PileGlobalSettings> dataSettings = [];
+
+    /// <summary>Made when there is none. Of two of one class the later counts.</summary>
+    public T Get<T>() where T : PileGlobalSettings, new()
+    {
+        if (dataSettings.FindLast(static one => one?.GetType() == typeof(T)) is T known)
+            return known;
+        var made = new T();
+        dataSettings.Add(made);
+        return made;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vantor.SDK;
+
+/// <summary>The id by which data and saved games knew the entry when it stood in a database.</summary>
+public class LegacyIDData : PileData<LegacyIDSettings>
+{
+    public int ID = -1;
+
+    public LegacyIDData() { }
+    public LegacyIDData(int id) => ID = id;
+
+    public int LocalID
+    {
+        get => LegacyIDSettings.GetLocalID(ID);
+        set => ID = DataSettings?.ApplyPackageID(value) ?? LegacyIDSettings.GetLocalID(value);
+    }
+
+    public override void Init(PileEntry entry)
+    {
+        base.Init(entry);
+        // Designers write the local id.
+        if (ID >= 0)
+            LocalID = ID;
+    }
+}

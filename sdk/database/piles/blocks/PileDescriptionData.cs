@@ -1,0 +1,6 @@
+namespace Vantor.SDK;
+
+public class PileDescriptionData : PileData
+{
+    public StringLocale Text = "";
+}

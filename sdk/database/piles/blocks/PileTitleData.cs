@@ -1,0 +1,6 @@
+namespace Vantor.SDK;
+
+public class PileTitleData : PileData
+{
+    public StringLocale Text = "";
+}

@@ -1,0 +1,92 @@
+namespace Cloverfold.Tests;
+
+public class PileTests
+{
+    public sealed class Level : PileData
+    {
+        public int screws;
+    }
+
+    public sealed class Difficulty : PileAspect
+    {
+        PileEntry entry;
+
+        public override PileEntry Entry => entry;
+        public int Value { get; private set; }
+
+        public override bool TryInitialize(PileEntry entry)
+        {
+            this.entry = entry;
+            Value = entry.Get<Level>()?.screws * 10 ?? 0;
+            return Value > 0;
+        }
+
+        public override IEnumerable<(Type, DataRequirement)> GetUsedDataTypes() => [(typeof(Level), DataRequirement.ForAllElements)];
+    }
+
+    public sealed class Book : DataAsset
+    {
+        public PileRef<Level> first;
+        public PileRef<Difficulty> hard;
+    }
+
+    const string Levels = """
+        !Pile
+        inherited:
+          tower: [ !PileCategoryData { category: Clock } ]
+        renamed: { top: roof }
+        settings: [ !PileCategorySettings { categories: [ Garden, Clock ] } ]
+        entries:
+          tower/door: [ !Level { screws: 4 }, !LegacyIDData { ID: 7 } ]
+          gate: [ !Level { screws: 2 }, !PileCategoryData { category: Garden } ]
+          tower: [ !Level { screws: 3 } ]
+          tower/top: [ !Level { screws: 9 }, !LegacyIDData { ID: 8 } ]
+          tower/door/lock: []
+        """;
+
+    [PlayTest]
+    public void Entries_of_piles_are_found_and_share_what_their_folder_hands_down()
+    {
+        Content.Open("databases/levels.yaml", Levels, "book.yaml", "!Book\nfirst: levels gate\nhard: levels roof\n");
+        var pile = AssetStore.Load<Pile>("databases/levels");
+
+        Assert.Equal(["gate", "tower", "tower/door", "tower/door/lock", "tower/top"], pile.Select(static entry => entry.PathWithName));
+        Assert.Equal(["door", "lock", "top"], pile.FindChildren("tower").Select(static entry => entry.Name));
+        Assert.Equal(["door", "tower"], pile.GetByName("lock").FindParents().Select(static entry => entry.Name));
+        var shared = pile.GetByName("lock").Get<PileCategoryData>();
+        Assert.Equal(4, pile.FindEntriesWith(shared).ToList().Count);
+        Assert.True(shared.IsCategory("Clock"));
+        Assert.Equal("Clock", shared.DataSettings.GetCategoryName(shared.Category));
+        Assert.Equal(2, Pile.GetAllData<PileCategoryData>().ToList().Count);
+
+        Assert.Equal(9, Pile.GetData<Level>(8).screws);
+        Assert.Equal([20, 30, 40, 90], Pile.GetAllAspects<Difficulty>().Select(static aspect => aspect.Value));
+        var book = AssetStore.Load<Book>("book");
+        Assert.Equal(2, book.first.Data.screws);
+        Assert.Equal("top", book.hard.Entry.Name);
+        Assert.Equal(90, book.hard.Data.Value);
+        Assert.Empty(Content.Problems);
+    }
+
+    [PlayTest]
+    public void Replaced_entries_of_piles_lead_to_the_new_ones()
+    {
+        Content.Open("databases/levels.yaml", Levels, "databases/old.yaml",
+            "!DatabaseRedirector\nkeyRedirections: [ { Entries: [ { From: levels door, To: levels roof }, { From: levels gate, To: levels gone } ] } ]\n");
+        var redirector = AssetStore.Load<DatabaseRedirector>("databases/old");
+        var door = AssetStore.Load<Pile>("databases/levels").GetByName("door");
+        Assert.Same(door, Pile.Get(door.Key));
+
+        redirector.Register();
+
+        Assert.Equal("top", Pile.Get(door.Key).Name);
+        Assert.Same(door, Pile.Get(door.Key, ignoreRedirect: true));
+        Assert.Equal(9, Pile.GetData<Level>(7).screws);
+        Assert.Equal(4, Pile.GetData<Level>(7, ignoreRedirect: true).screws);
+        Assert.Equal("gate", Pile.Get(PileUtilities.GetFullKey("gate", "levels")).Name);
+        Assert.DoesNotContain(door.Get<Level>(), Pile.GetAllData<Level>());
+
+        redirector.Unregister();
+        Assert.Same(door, Pile.Get(door.Key));
+    }
+}
