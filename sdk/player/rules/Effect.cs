@@ -1,0 +1,93 @@
+namespace Vantor.SDK;
+
+/// <summary>A boost that the player has for a time or for good. It runs, or it waits and keeps the seconds that it has left.</summary>
+public class Effect : ISerializable<JsonObject>
+{
+    /// <summary>The duration of what never ends.</summary>
+    public const int Endless = int.MaxValue;
+
+    public EffectData data { get; private set; }
+    public string name => data.ObjectName;
+
+    /// <summary>Under which it can be changed and ended; may be empty.</summary>
+    public string key { get; private set; }
+
+    public int power { get; private set; }
+
+    /// <summary>On the game clock; 0 while it waits.</summary>
+    public long endTime { get; internal set; }
+
+    /// <summary>The seconds left while it waits.</summary>
+    public int timer { get; internal set; }
+
+    /// <summary>The seconds with which it began.</summary>
+    public int baseTimer { get; private set; }
+
+    public bool isActive { get; private set; }
+
+    public Effect() { }
+
+    public Effect(EffectData data, int power, int duration, string key)
+    {
+        (this.data, this.key) = (data, key);
+        Refresh(power, duration);
+        Activate();
+    }
+
+    public double Value => data.Value(Player.Current.level, power);
+
+    public int SecondsLeft => isActive ? SecondsTo(endTime) : timer;
+
+    /// <summary>Runs on, if it does not run already. Returns the time at which it will end.</summary>
+    public long Activate()
+    {
+        isActive = true;
+        if (endTime != 0)
+            return endTime;
+        if (timer == Endless)
+            return endTime = long.MaxValue;
+        endTime = Clocks.time + timer;
+        timer = 0;
+        return endTime;
+    }
+
+    /// <summary>Waits from now on.</summary>
+    public void Stop()
+    {
+        if (!isActive)
+            return;
+        timer = SecondsLeft;
+        endTime = 0;
+        isActive = false;
+    }
+
+    /// <summary>Begins anew.</summary>
+    public void Refresh(int power, int duration)
+    {
+        (this.power, timer, baseTimer, endTime) = (power, duration, duration, 0);
+        if (isActive)
+            Activate();
+    }
+
+    public JsonObject Serialize()
+    {
+        var json = new JsonObject { ["id"] = name, ["p"] = power, ["f"] = endTime, ["t"] = timer, ["bt"] = baseTimer };
+        if (!string.IsNullOrEmpty(key))
+            json["k"] = key;
+        return json;
+    }
+
+    /// <summary>Without <see cref="data"/> afterwards, the effect is none that this game knows.</summary>
+    public void Deserialize(JsonObject json)
+    {
+        data = EffectDatabase.GetEntryByName(json.Get<string>("id"));
+        key = json.Get<string>("k");
+        power = json.Get<int>("p");
+        endTime = json.Get<long>("f");
+        timer = json.Get<int>("t");
+        baseTimer = json.Get<int>("bt");
+        isActive = endTime > 0;
+    }
+
+    internal static int SecondsTo(long time) => (int)Math.Clamp(time - Clocks.time, 0, Endless);
+}

@@ -1,0 +1,10 @@
+namespace Vantor.SDK;
+
+/// <summary>The boosts that there are.</summary>
+public class EffectDatabase : Database<EffectDatabase, EffectData, EffectDatabase.CategorySettings>
+{
+    /// <summary>Null when no effect has that name.</summary>
+    public static EffectData GetEntryByName(string name) => Get(name);
+
+    public class CategorySettings : Settings;
+}

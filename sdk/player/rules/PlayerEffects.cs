@@ -1,0 +1,176 @@
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+/// <summary>The player's boosts. Their values are worked out when something changes, so reading one costs nothing.</summary>
+public class PlayerEffects : PlayerStored<PlayerEffects>
+{
+    public new const string NameShort = "ef", NameFull = "Effects";
+
+    readonly List<Effect> effects = [];
+    readonly Dictionary<string, double> index = [];
+    // Of kinds that this version of the game does not know; saved as they were.
+    readonly List<object> unknown = [];
+
+    /// <summary>An effect has ended; the values are those without it.</summary>
+    public static event Action<EffectData> OnEffectFinish;
+
+    /// <summary>The player got an effect; one that is only made longer or stronger does not count.</summary>
+    public static event Action<EffectData> OnEffectStart;
+
+    /// <summary>With a key, the effect that was added under it is begun anew.</summary>
+    public void AddTimedEffect(EffectData effectData, int power, int duration, string key)
+    {
+        var known = string.IsNullOrEmpty(key) ? null : effects.Find(effect => effect.key == key && effect.name == effectData.ObjectName);
+        if (known != null)
+        {
+            known.Refresh(power, duration);
+            CalcEffects();
+            return;
+        }
+        effects.Add(new Effect(effectData, power, duration, key));
+        CalcEffects();
+        OnEffectStart.Execute(effectData);
+    }
+
+    /// <inheritdoc cref="AddTimedEffect"/>
+    public void AddPermanentEffect(EffectData effectData, int power, string key) => AddTimedEffect(effectData, power, Effect.Endless, key);
+
+    /// <summary>Ends the first effect with that key within a second.</summary>
+    public void DropEffect(string masterKey)
+    {
+        var dropped = effects.Find(effect => effect.key == masterKey);
+        if (dropped == null)
+            return;
+        if (!dropped.isActive)
+        {
+            effects.Remove(dropped);
+            return;
+        }
+        SetEnd(dropped, Clocks.time + 1);
+        CalcEffects();
+    }
+
+    /// <summary>Lets all effects with that key last until a time of the clock at least.</summary>
+    public void SyncEffectTimer(string masterKey, long endTime)
+    {
+        foreach (var effect in effects.FindAll(effect => effect.key == masterKey))
+            if (effect.isActive)
+                SetEnd(effect, Math.Max(effect.endTime, endTime));
+            else
+                effect.timer = Math.Max(effect.timer, Effect.SecondsTo(endTime));
+        CalcEffects();
+    }
+
+    /// <summary>0 when the player does not have the effect.</summary>
+    public double GetEffectValue(EffectData effectData) => index.GetValueOrDefault(effectData.ObjectName);
+
+    /// <summary>Of the running effect that ends first, else of one that waits. The end is the last moment of all when there is none.</summary>
+    public (long endTime, int timer, int baseTimer) GetTimeData(EffectData effectData)
+    {
+        Effect first = null;
+        foreach (var effect in effects)
+            if (effect.name == effectData.ObjectName && (first == null || (effect.isActive && (!first.isActive || effect.endTime < first.endTime))))
+                first = effect;
+        return first == null ? (long.MaxValue, 0, 0) : (first.endTime, first.timer, first.baseTimer);
+    }
+
+    /// <summary>The seconds left of all effects of that kind together.</summary>
+    public int GetQueueTimeData(EffectData effectData)
+    {
+        var sum = 0L;
+        foreach (var effect in effects)
+            if (effect.name == effectData.ObjectName)
+                sum += effect.SecondsLeft;
+        return (int)Math.Min(sum, Effect.Endless);
+    }
+
+    /// <summary>Removes what has ended, decides which of the others run, and works out all values.</summary>
+    public void CalcEffects()
+    {
+        var now = Clocks.time;
+        var finished = effects.FindAll(effect => effect.isActive && now >= effect.endTime);
+        effects.RemoveAll(finished.Contains);
+        index.Clear();
+        var next = long.MaxValue;
+        foreach (var effect in effects)
+            if (!index.ContainsKey(effect.name))
+                index[effect.name] = Combine(effect.data, ref next);
+        // Whatever the player is doing then. Before the events, for their handlers may start a shorter effect.
+        if (next - now < Effect.Endless)
+            Delay.CallInQueueLate(CalcEffects, this, next, []);
+        foreach (var effect in finished)
+            OnEffectFinish.Execute(effect.data);
+    }
+
+    public override JsonObject Serialize()
+    {
+        var stored = new JsonArray(unknown);
+        foreach (var effect in effects)
+            stored.Add(effect.Serialize());
+        return new() { ["efl"] = stored };
+    }
+
+    public override void Deserialize(JsonObject data)
+    {
+        effects.Clear();
+        unknown.Clear();
+        index.Clear();
+        if (!data.TryGet("efl", out JsonArray stored))
+            return;
+        foreach (var one in stored)
+        {
+            var effect = new Effect();
+            effect.Deserialize(one as JsonObject);
+            if (effect.data != null)
+                effects.Add(effect);
+            else
+                unknown.Add(one);
+        }
+        CalcEffects();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Delay.RemoveQueue(this);
+    }
+
+    /// <summary>The value of all effects of one kind; the next time at which one of them ends is taken over.</summary>
+    double Combine(EffectData data, ref long next)
+    {
+        var total = 0.0;
+        Effect strongest = null;
+        foreach (var effect in effects)
+        {
+            if (effect.name != data.ObjectName)
+                continue;
+            var value = effect.Value;
+            if (data.Collision != EffectData.CollisionType.Queue)
+            {
+                total = data.Collision == EffectData.CollisionType.SumLevel ? total + value : Math.Max(total, value);
+                next = Math.Min(next, effect.Activate());
+            }
+            else if (strongest == null || value > total)
+            {
+                strongest?.Stop();
+                (strongest, total) = (effect, value);
+            }
+            else
+                effect.Stop();
+        }
+        if (strongest == null)
+            return total;
+        if (strongest.power == 0)
+            return 0;
+        next = Math.Min(next, strongest.Activate());
+        return total;
+    }
+
+    static void SetEnd(Effect effect, long time)
+    {
+        effect.endTime = time;
+        EngineLog.Write(string.Create(CultureInfo.InvariantCulture,
+            $"[Effect] New duration for {effect.name} is {time - Clocks.time}"));
+    }
+}

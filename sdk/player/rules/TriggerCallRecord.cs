@@ -1,0 +1,19 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>A trigger and how strongly it is called. Whatever gives the player something holds one.</summary>
+public struct TriggerCallRecord
+{
+    public TriggerData trigger;
+    [Description("P in the trigger's formulas")] public int power;
+
+    /// <param name="count">How many are given at once; multiplies the power.</param>
+    public readonly void Fire(int count) => trigger.Fire(PlayerTriggers.Current.GetActivationsCount(trigger), count * power, null);
+
+    /// <inheritdoc cref="TriggerData.Sync"/>
+    public readonly void Sync(long timer) => trigger.Sync(timer, power);
+
+    /// <inheritdoc cref="TriggerData.Off"/>
+    public readonly void Off() => trigger.Off();
+}

@@ -1,0 +1,18 @@
+namespace Vantor.SDK;
+
+/// <summary>Base of the kinds of things that a trigger gives.</summary>
+public abstract class TriggerController
+{
+    /// <inheritdoc cref="TriggerData.Fire"/>
+    public abstract void Fire(ulong activations, int power, SceneObject target);
+
+    /// <inheritdoc cref="TriggerData.Off"/>
+    public virtual void Off() { }
+
+    /// <inheritdoc cref="TriggerData.Sync"/>
+    public virtual void Sync(long timer, TriggerData owner, int power) { }
+
+    /// <summary>An amount for the player as he is now.</summary>
+    protected static int Evaluate(Expression formula, ulong activations, int power) =>
+        formula.EvaluateToInt(new("L", Player.Current.level), new("AC", activations), new("P", power));
+}

@@ -1,0 +1,40 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Something given to the player. Shops, offers and prizes hold a <see cref="TriggerCallRecord"/> and call it; others only read what it would
+/// give.
+/// </summary>
+public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDatabase.CategorySettings>
+{
+    [Stored, Description("its calls are not counted: AC is always 0 in its formulas")] bool isSilent = true;
+    [Stored, Description("what it gives")] TriggerController controller;
+
+    /// <summary>It has given something, or taken it back.</summary>
+    public static event Action<TriggerData> OnCallTrigger;
+
+    public bool IsSilent => isSilent;
+
+    /// <summary>The effects that it starts.</summary>
+    public List<EffectData> GetEffects => controller is TCStartEffect starter ? starter.GetEffects : [];
+
+    /// <summary><see cref="PlayerTriggers.Fire"/> finds out by itself how often it was called.</summary>
+    /// <param name="activations">How often it was called before.</param>
+    /// <param name="target">What it is about, if anything.</param>
+    public void Fire(ulong activations, int power, SceneObject target)
+    {
+        controller?.Fire(activations, power, target);
+        OnCallTrigger.Execute(this);
+    }
+
+    /// <summary>Ends what it has started.</summary>
+    public void Off()
+    {
+        controller?.Off();
+        OnCallTrigger.Execute(this);
+    }
+
+    /// <summary>Lets what it has started last until a time of the clock.</summary>
+    public void Sync(long timer, int power) => controller?.Sync(timer, this, power);
+}
