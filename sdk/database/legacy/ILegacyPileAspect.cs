@@ -1,0 +1,7 @@
+namespace Vantor.SDK;
+
+public interface ILegacyPileAspect : IPileEntryContent
+{
+    /// <summary>The full key of the entry.</summary>
+    string Key { get; }
+}
