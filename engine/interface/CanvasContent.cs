@@ -92,7 +92,7 @@ sealed class CanvasContent(Canvas canvas)
                 if (inner.OwnSorting) return;
                 isHidden |= !inner.Enabled;
             }
-            if (area.Mask != null || area.Fade != null) region = new(region, area);
+            if (area.Mask != null || area.Fade != null) region = CanvasRegion.At(area, region);
             if (area.Painter is { } painter && !isHidden)
             {
                 Add(painter, null, region);
@@ -127,7 +127,7 @@ sealed class CanvasContent(Canvas canvas)
     {
         if (place == null) return null;
         CanvasRegion? outer = RegionAbove(place.ParentOrNone);
-        return place is RectTransform area && (area.Mask != null || area.Fade != null) ? new(outer, area) : outer;
+        return place is RectTransform area && (area.Mask != null || area.Fade != null) ? CanvasRegion.At(area, outer) : outer;
     }
 
     /// <summary>Gathers the pictures into batches; only if that comes out otherwise than before, all is written anew.</summary>

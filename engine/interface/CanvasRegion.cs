@@ -6,6 +6,10 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
     readonly RectTransform? cutter = place.Mask == null ? null : place;
     readonly CanvasFade? fade = place.Fade;
 
+    /// <summary>What begins at a place with a mask or a fade: the same object until something about it changes.</summary>
+    public static CanvasRegion At(RectTransform place, CanvasRegion? around) =>
+        place.Region is { } known && known.IsStill(around) ? known : place.Region = new(around, place);
+
     /// <summary>How opaque things here are, with all fades around them.</summary>
     public float Alpha => (outer is null ? 1 : outer.Alpha) * (fade is { Enabled: true } ? fade.Alpha : 1);
 
@@ -40,4 +44,6 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         return new(left, bottom, Math.Max(0, Math.Min(pixels.X + pixels.Width, Maths.ToInt(max.X)) - left),
             Math.Max(0, Math.Min(pixels.Y + pixels.Height, Maths.ToInt(max.Y)) - bottom));
     }
+
+    bool IsStill(CanvasRegion? around) => outer == around && cutter == null == (place.Mask == null) && ReferenceEquals(fade, place.Fade);
 }

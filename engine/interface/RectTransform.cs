@@ -19,6 +19,7 @@ public sealed partial class RectTransform : Transform
     internal Canvas? OwnCanvas;
     internal CanvasFade? Fade;
     internal Mask? Mask;
+    internal CanvasRegion? Region;
     internal bool IsMarkedForLayout;
 
     /// <summary>The lower left anchor, as a fraction of the parent's rectangle.</summary>

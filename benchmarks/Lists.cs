@@ -1,0 +1,63 @@
+using System.Diagnostics;
+
+namespace Cloverfold.Bench;
+
+/// <summary>A list of 5,000 goods on the move, ten pixels a frame.</summary>
+static class Lists
+{
+    [Figure("frame of a list of 5,000 goods that scrolls", 1, "ms")]
+    static double Frame()
+    {
+        var list = Open();
+        var times = new double[1000];
+        for (int i = 0; i < times.Length; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Scroll(list);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+
+    [Figure("its slowest frame in a hundred", 3, "ms")]
+    static double SlowFrame()
+    {
+        var list = Open();
+        var times = new double[1000];
+        for (int i = 0; i < times.Length; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Scroll(list);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[^(times.Length / 100)];
+    }
+
+    [Figure("bytes allocated in its frame", 0, "B")]
+    static double Bytes()
+    {
+        var list = Open();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) Scroll(list);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
+    }
+
+    static ScrollView Open()
+    {
+        Drawing.Device = new BlindDevice();
+        SceneStore.Load("samples/interface/goods", additive: false);
+        for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
+        var list = SceneObject.First<PooledScrollPanel>().Scroller;
+        // Until every good has been seen once, and every cell been used.
+        for (int i = 0; i < 3000; i++) Scroll(list);
+        return list;
+    }
+
+    static void Scroll(ScrollView list)
+    {
+        list.Content.AnchoredPosition += new Vector2(0, 10);
+        GameLoop.Frame(0.016f);
+    }
+}
