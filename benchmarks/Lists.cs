@@ -6,34 +6,10 @@ namespace Cloverfold.Bench;
 static class Lists
 {
     [Figure("frame of a list of 5,000 goods that scrolls", 1, "ms")]
-    static double Frame()
-    {
-        var list = Open();
-        var times = new double[1000];
-        for (int i = 0; i < times.Length; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Scroll(list);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times[times.Length / 2];
-    }
+    static double Frame() => Times()[500];
 
     [Figure("its slowest frame in a hundred", 3, "ms")]
-    static double SlowFrame()
-    {
-        var list = Open();
-        var times = new double[1000];
-        for (int i = 0; i < times.Length; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Scroll(list);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times[^(times.Length / 100)];
-    }
+    static double SlowFrame() => Times()[990];
 
     [Figure("bytes allocated in its frame", 0, "B")]
     static double Bytes()
@@ -42,6 +18,21 @@ static class Lists
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++) Scroll(list);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
+    }
+
+    /// <summary>Of 1,000 frames, the quickest first.</summary>
+    static double[] Times()
+    {
+        var list = Open();
+        var times = new double[1000];
+        for (int i = 0; i < times.Length; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Scroll(list);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times;
     }
 
     static ScrollView Open()

@@ -1,11 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>The pictures that texts can show, all from one texture.</summary>
+/// <summary>The pictures that texts can show.</summary>
 public class EmojiData : DataAssetInstance<EmojiData>
 {
-    /// <summary>They are sprites, such as those of the goods.</summary>
-    [Stored] bool fromItemsDB;
-
     /// <summary>Sprites that are found by their own names, put into <see cref="namePattern"/>.</summary>
     [Stored] Sprite[] items = [];
 
@@ -22,7 +19,7 @@ public class EmojiData : DataAssetInstance<EmojiData>
     public string NamePattern => namePattern;
     public char[] SpecialSymbols => specialSymbols;
 
-    public Texture GetTexture() => fromItemsDB && emojisList.Count > 0 ? emojisList[0].Sprite.Texture : emojiAtlas;
+    public Texture GetTexture(Emoji _emoji) => _emoji.useSprite ? _emoji.Sprite.Texture : emojiAtlas;
 
     public Rect GetRect(Emoji _emoji) => _emoji.useSprite ? _emoji.Sprite.UVs() : _emoji.Rect;
 

@@ -7,18 +7,18 @@ namespace Vantor.SDK;
 public class SpriteText : Text
 {
     static readonly VertexBuffer emojiVh = new();
+    static readonly List<(Emoji Emoji, Rect Place, Color32 Light)> pictures = [];
 
     // A copy has the text with the characters, and must know what they stand for.
     [Stored] Dictionary<string, char> symbolsForTags = [];
 
-    /// <summary>Which part of the texture to show in place of which glyph.</summary>
-    readonly Dictionary<int, Rect> emojies = [];
+    // A copy has them, too. One draws all pictures of a texture.
+    [Stored] List<MeshImage> emojiCanvasRenderers = [];
 
-    readonly Vertex[] tempVerts = new Vertex[4];
+    /// <summary>What to show in place of which glyph.</summary>
+    readonly Dictionary<int, Emoji> emojies = [];
+
     string prevTextValue = "";
-
-    // A copy has one, too.
-    [Stored] MeshImage emojiCanvasRenderer;
 
     /// <summary>Read, it has the characters in place of the names.</summary>
     public override string text
@@ -55,29 +55,42 @@ public class SpriteText : Text
     protected override void OnPopulateMesh(VertexBuffer mesh)
     {
         base.OnPopulateMesh(mesh);
-        emojiVh.Clear();
         if (!showEmoji)
             return;
-        foreach (var (place, part) in emojies)
+        foreach (var (place, emoji) in emojies)
             if (place * 4 <= mesh.Count - 4)
-                Exchange(mesh, place * 4, part);
+                Exchange(mesh, place * 4, emoji);
     }
 
     protected override void UpdateGeometry()
     {
-        emojiVh.Clear();
+        pictures.Clear();
         base.UpdateGeometry();
-        if (emojiVh.Count > 0 && emojiCanvasRenderer == null)
-            CreateEmojiCanvasRenderer();
-        if (emojiCanvasRenderer != null)
-            emojiCanvasRenderer.Show(emojiVh);
+        var used = 0;
+        for (; pictures.Count > 0; used++)
+        {
+            if (used == emojiCanvasRenderers.Count)
+                emojiCanvasRenderers.Add(CreateEmojiCanvasRenderer());
+            var texture = EmojiData.Instance.GetTexture(pictures[^1].Emoji);
+            emojiVh.Clear();
+            for (var i = pictures.Count - 1; i >= 0; i--)
+                if (EmojiData.Instance.GetTexture(pictures[i].Emoji) == texture)
+                {
+                    AddPicture(pictures[i]);
+                    pictures.RemoveAt(i);
+                }
+            emojiCanvasRenderers[used].Texture = texture;
+            emojiCanvasRenderers[used].Show(emojiVh);
+        }
+        for (; used < emojiCanvasRenderers.Count; used++)
+            emojiCanvasRenderers[used].Clear();
     }
 
     protected override void UpdateMaterial()
     {
         base.UpdateMaterial();
-        if (emojiCanvasRenderer != null)
-            UpdateCanvasSettings();
+        foreach (var renderer in emojiCanvasRenderers)
+            renderer.Material = Material;
     }
 
     string ReplaceNames(string value)
@@ -106,40 +119,40 @@ public class SpriteText : Text
         {
             var marker = symbolsForTags.TryGetValue(emoji.Name, out var symbol) ? symbol.ToString() : emoji.Name;
             for (var at = glyphs.IndexOf(marker, StringComparison.Ordinal); at >= 0; at = glyphs.IndexOf(marker, at + 1, StringComparison.Ordinal))
-                emojies.TryAdd(at, EmojiData.Instance.GetRect(emoji));
+                emojies.TryAdd(at, emoji);
         }
     }
 
-    /// <summary>Hides a glyph, and puts a picture of its height in its middle.</summary>
-    void Exchange(VertexBuffer mesh, int first, Rect part)
+    /// <summary>Hides a glyph, and has a picture stand there.</summary>
+    static void Exchange(VertexBuffer mesh, int first, Emoji emoji)
     {
-        for (var i = 0; i < 4; i++)
-        {
-            tempVerts[i] = mesh.Get(first + i);
-            mesh.Set(first + i, tempVerts[i] with { Color = default });
-        }
         // From the upper left corner to the lower right one.
-        Vector3 from = tempVerts[0].Position, to = tempVerts[2].Position;
-        if (from.Y <= to.Y)
-            return;
-        var texture = EmojiData.Instance.GetTexture();
-        var pixels = texture == null ? Vector2.One : new Vector2(texture.Width, texture.Height);
-        var place = Rect.FromCorners(from.X, to.Y, to.X, from.Y).FitInRect(part.Size * pixels);
-        var light = new Color32(255, 255, 255, tempVerts[0].Color.A);
-        emojiVh.AddQuad(place.Min, place.Max, light, part.Min, part.Max);
+        Vertex from = mesh.Get(first), to = mesh.Get(first + 2);
+        for (var i = first; i < first + 4; i++)
+            mesh.Set(i, mesh.Get(i) with { Color = default });
+        if (from.Position.Y > to.Position.Y)
+            pictures.Add((emoji, Rect.FromCorners(from.Position.X, to.Position.Y, to.Position.X, from.Position.Y), new(255, 255, 255, from.Color.A)));
     }
 
-    void CreateEmojiCanvasRenderer()
+    /// <summary>As high as the glyph, and in its middle.</summary>
+    static void AddPicture((Emoji Emoji, Rect Place, Color32 Light) picture)
     {
-        emojiCanvasRenderer = new SceneObject("EmojiCanvas", typeof(MeshImage)).Get<MeshImage>();
-        emojiCanvasRenderer.CatchesPointer = false;
-        UpdateCanvasSettings();
+        var part = EmojiData.Instance.GetRect(picture.Emoji);
+        var texture = EmojiData.Instance.GetTexture(picture.Emoji);
+        var pixels = texture == null ? Vector2.One : new Vector2(texture.Width, texture.Height);
+        var place = picture.Place.FitInRect(part.Size * pixels);
+        emojiVh.AddQuad(place.Min, place.Max, picture.Light, part.Min, part.Max);
+    }
+
+    MeshImage CreateEmojiCanvasRenderer()
+    {
+        var made = new SceneObject("EmojiCanvas", typeof(MeshImage)).Get<MeshImage>();
+        (made.CatchesPointer, made.Material) = (false, Material);
         // Its zero is the text's.
-        var place = (RectTransform)emojiCanvasRenderer.Transform;
+        var place = (RectTransform)made.Transform;
         place.AnchorMin = place.AnchorMax = Area.Pivot;
         place.SizeDelta = Vector2.One;
         place.SetParent(Area, false);
+        return made;
     }
-
-    void UpdateCanvasSettings() => (emojiCanvasRenderer.Material, emojiCanvasRenderer.Texture) = (Material, EmojiData.Instance.GetTexture());
 }
