@@ -103,6 +103,23 @@ public class SmallWidgetTests
     }
 
     [PlayTest]
+    public void Animated_entries_wait_for_those_before_them()
+    {
+        Content.Open("grow.yaml", "!AnimController\nGrow: { scale: 0 > 1@0.1 }", "row.yaml", "GUIItem: {}\nAnimator: { Controller: grow }\nGUIItemAnimDelay: {}");
+        var list = Open<GUIList>("GUIList: { prefab: row }");
+        for (var i = 0; i < 3; i++)
+            list.GetItem(i).Init();
+        string Seen() => string.Join(' ', System.Linq.Enumerable.Select(list, item => item.Transform.LocalScale.X));
+        Play.Frames(1);
+        Assert.Equal("0 0 0", Seen());
+        Play.Wait(0.1f);
+        Assert.EndsWith(" 0 0", Seen());
+        Assert.NotEqual("0 0 0", Seen());
+        Play.Wait(0.3f);
+        Assert.Equal("1 1 1", Seen());
+    }
+
+    [PlayTest]
     [InlineData(5, 0.5f)]
     [InlineData(0, 0)]
     [InlineData(40, 1)]
