@@ -14,7 +14,14 @@ public abstract partial class DatabaseEntry
     public struct Reference : IReference, IMadeFromText
     {
         TypeSerialized type;
-        int id;
+        // The complement of the id: so a reference that designers leave out holds -1, which stands for none.
+        int complement;
+
+        int Stored
+        {
+            readonly get => ~complement;
+            set => complement = ~value;
+        }
 
         [NonSerialized]
         Database databaseCached;
@@ -40,10 +47,10 @@ public abstract partial class DatabaseEntry
 
         public DatabaseEntry Entry
         {
-            get => Database is { } known && known != null ? known[id] : null;
+            get => Database is { } known && known != null ? known[Stored] : null;
             set
             {
-                id = value == null ? -1 : value.ID;
+                Stored = value == null ? -1 : value.ID;
                 Database = value == null ? null : value.Owner;
             }
         }
@@ -51,8 +58,8 @@ public abstract partial class DatabaseEntry
         /// <summary>Of a replaced entry, the id of the new one.</summary>
         public int ID
         {
-            get => Database is { } known && known != null ? known.GetRedirectedID(id) : id;
-            set => id = value;
+            get => Database is { } known && known != null ? known.GetRedirectedID(Stored) : Stored;
+            set => Stored = value;
         }
 
         object IReference.Entry
@@ -66,7 +73,7 @@ public abstract partial class DatabaseEntry
         }
 
         public static implicit operator int(Reference reference) => reference.ID;
-        public static implicit operator Reference(int id) => new() { id = id };
+        public static implicit operator Reference(int id) => new() { Stored = id };
         public static implicit operator DatabaseEntry(Reference reference) => reference.Entry;
         public static implicit operator Reference(DatabaseEntry entry) => new() { Entry = entry };
 
@@ -78,7 +85,7 @@ public abstract partial class DatabaseEntry
             if (slash < 0)
                 throw new FormatException($"'{text}' does not name a database: write its class and the entry, as in CropDatabase/Wheat");
             var database = StoredClasses.Find(text[..slash], typeof(Database), out var problem) ?? throw new FormatException(problem);
-            (type, id) = (new TypeSerialized(database), EntryNames.Find(database, text[(slash + 1)..]));
+            (type, Stored) = (new TypeSerialized(database), EntryNames.Find(database, text[(slash + 1)..]));
         }
     }
 }

@@ -10,7 +10,14 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
     /// </summary>
     public new struct Reference : IReference, IEquatable<Reference>, IMadeFromText
     {
-        int id;
+        // The complement of the id: so a reference that designers leave out holds -1, which stands for none.
+        int complement;
+
+        int Stored
+        {
+            readonly get => ~complement;
+            set => complement = ~value;
+        }
 
         public static TDatabase Database
         {
@@ -24,15 +31,15 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
 
         public TEntry Entry
         {
-            readonly get => Database is { } known && known != null ? (TEntry)known[id] : null;
-            set => id = value == null ? -1 : value.ID;
+            readonly get => Database is { } known && known != null ? (TEntry)known[Stored] : null;
+            set => Stored = value == null ? -1 : value.ID;
         }
 
         /// <summary>Of a replaced entry, the id of the new one.</summary>
         public int ID
         {
-            readonly get => Database is { } known && known != null ? known.GetRedirectedID(id) : id;
-            set => id = value;
+            readonly get => Database is { } known && known != null ? known.GetRedirectedID(Stored) : Stored;
+            set => Stored = value;
         }
 
         public readonly Type EntryType => typeof(TEntry);
@@ -43,22 +50,22 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
             set
             {
                 if (value is TEntry entry && entry != null)
-                    id = entry.ID;
+                    Stored = entry.ID;
             }
         }
 
         public static implicit operator int(Reference reference) => reference.ID;
-        public static implicit operator Reference(int id) => new() { id = id };
+        public static implicit operator Reference(int id) => new() { Stored = id };
         public static implicit operator TEntry(Reference reference) => reference.Entry;
         public static implicit operator Reference(TEntry entry) => new() { Entry = entry };
 
         /// <summary>Whether both hold the same id, replaced or not.</summary>
-        public readonly bool Equals(Reference other) => id == other.id;
+        public readonly bool Equals(Reference other) => complement == other.complement;
 
         public override readonly bool Equals(object other) => other is Reference reference && Equals(reference);
-        public override readonly int GetHashCode() => id.GetHashCode();
+        public override readonly int GetHashCode() => complement.GetHashCode();
         public override readonly string ToString() => Entry is { } entry && entry != null ? entry.ToString() : "null";
 
-        void IMadeFromText.MakeFromText(string text) => id = EntryNames.Find(typeof(TDatabase), text);
+        void IMadeFromText.MakeFromText(string text) => Stored = EntryNames.Find(typeof(TDatabase), text);
     }
 }

@@ -44,7 +44,8 @@ public class DatabaseTests
         Assert.Equal(Database.GetCategoryHash("Trees"), wheat.shunned);
         DatabaseEntry.Reference any = wheat;
         Assert.Same(wheat, any.Entry);
-        Assert.Equal("null", default(Plant.Reference).ToString());
+        Assert.Equal(-1, database["Hay"].feeds.ID);
+        Assert.Equal("null", database["Hay"].feeds.ToString());
         Assert.Empty(Content.Problems);
     }
 
