@@ -13,11 +13,12 @@ sealed class Options
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/screens if not given
           --screenshot FILE   save a picture of the window, then end
-          --after SECONDS     how long the game runs before that, 3 if not given
+          --measure SECONDS   draw so long as fast as possible, then print the middle frame time and the memory
+          --after SECONDS     how long the game runs before either, 3 if not given
         """;
 
     internal string Data, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
-    internal float After = 3;
+    internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
 
     /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
@@ -34,6 +35,7 @@ sealed class Options
                 case "--steps": options.Steps = value; break;
                 case "--pictures": options.Pictures = value; break;
                 case "--screenshot": options.Screenshot = value; break;
+                case "--measure": options.Measure = float.Parse(value, CultureInfo.InvariantCulture); break;
                 case "--after": options.After = float.Parse(value, CultureInfo.InvariantCulture); break;
                 case "--size" when value.Split('x') is [var width, var height]:
                     (options.Width, options.Height) = (int.Parse(width), int.Parse(height));

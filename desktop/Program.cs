@@ -50,8 +50,10 @@ static class Program
         if (options.Steps != null)
             return PlaySteps(options.Steps, window.Simulate(options.Pictures));
 
+        var meter = options.Measure > 0 ? new FrameMeter(options.After, options.Measure) : null;
         window.Run(() =>
         {
+            meter?.Count();
             if (FrameTime.Count == 1)
                 EngineLog.Write($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s");
             if (options.Screenshot == null || FrameTime.RealNow < options.After)

@@ -8,6 +8,12 @@ sealed class AtlasFile
 {
     const int Version = 2;
 
+    /// <summary>Holds most pages.</summary>
+    const int LeastBuffer = 22 << 20;
+
+    // Many pages come at once, each some 20 MB, and the collector would let them lie for long.
+    static readonly WeakReference<byte[]> buffer = new([]);
+
     readonly string file;
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<(int Width, int Height, long Start)> pages = [];
@@ -109,11 +115,14 @@ sealed class AtlasFile
         };
     }
 
+    /// <summary>The pixels are good until the next page is read.</summary>
     byte[] ReadPage(int width, int height, long start)
     {
-        var pixels = GC.AllocateUninitializedArray<byte>(PictureMath.SizeWithLevels(width, height, AtlasPage.Levels));
+        int size = PictureMath.SizeWithLevels(width, height, AtlasPage.Levels);
+        if (!buffer.TryGetTarget(out var pixels) || pixels.Length < size)
+            buffer.SetTarget(pixels = GC.AllocateUninitializedArray<byte>(Math.Max(size, LeastBuffer)));
         using var handle = File.OpenHandle(file);
-        Read(handle, pixels, start);
+        Read(handle, pixels.AsSpan(0, size), start);
         return pixels;
     }
 

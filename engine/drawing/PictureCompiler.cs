@@ -7,8 +7,6 @@ namespace Vantor.Engine;
 /// <summary>Packs the pictures of a content folder into atlases. Only those are made anew whose files have changed.</summary>
 public static class PictureCompiler
 {
-    const int PageLimit = 2048;
-
     /// <summary>Compiles all pictures. Damaged ones are told and left out.</summary>
     public static void Compile(string folder)
     {
@@ -69,7 +67,7 @@ public static class PictureCompiler
         sprites.Sort((a, b) => (-a.Height, a.Path).CompareTo((-b.Height, b.Path)));
 
         long left = 0;
-        int widest = 0;
+        int widest = 0, limit = settings.PageSize;
         foreach (var sprite in sprites) (left, widest) = (left + (sprite.Width + 6) * (sprite.Height + 6), Math.Max(widest, sprite.Width));
         var pages = new List<(AtlasPage Page, List<(Picture Part, Int2 At)> Content)>();
         var entries = new List<AtlasFile.Entry>();
@@ -79,9 +77,9 @@ public static class PictureCompiler
             if (at == null)
             {
                 // A picture larger than a page gets one of its own size.
-                bool isHuge = part.Width > PageLimit - 8 || part.Height > PageLimit - 8;
+                bool isHuge = part.Width > limit - 8 || part.Height > limit - 8;
                 var page = isHuge ? new AtlasPage((part.Width + 19) / 8 * 8, part.Height + 16)
-                    : new AtlasPage(AtlasPage.GoodWidth(left, Math.Min(widest, PageLimit - 8), PageLimit), PageLimit);
+                    : new AtlasPage(AtlasPage.GoodWidth(left, Math.Min(widest, limit - 8), limit), limit);
                 pages.Add((page, []));
                 at = page.Add(part.Width, part.Height);
             }

@@ -2,8 +2,8 @@ namespace Vantor.Game;
 
 /// <summary>
 /// The ground of a scene, drawn from a plan: a letter for each cell, see <see cref="GroundKind"/>. The first line is the far end, the first
-/// letter of each the left one. Beyond the plan all is wild; without one all is meadow. The cells of the map learn from it where one can walk
-/// and build.
+/// letter of each the left one. Beyond the plan its edges go on; without one all is meadow. The cells of the map learn from it where one can
+/// walk and build.
 /// </summary>
 public sealed class Ground : SceneComponent
 {
@@ -20,17 +20,15 @@ public sealed class Ground : SceneComponent
 
     public static Ground Instance { get; private set; }
 
-    /// <summary>Cells from the middle of the plan to its edges.</summary>
-    public Int2 Reach => new(rows.Length == 0 ? 0 : rows[0].Length / 2, rows.Length / 2);
-
     /// <summary>The ground of the cell whose lower corner is at a whole place of the world.</summary>
     public GroundKind this[int x, int z]
     {
         get
         {
-            int row = rows.Length / 2 - 1 - z, column = x + Reach.X;
-            return (uint)row < (uint)rows.Length && (uint)column < (uint)rows[row].Length ? (GroundKind)rows[row][column]
-                : rows.Length == 0 ? GroundKind.Meadow : GroundKind.Wild;
+            if (rows.Length == 0)
+                return GroundKind.Meadow;
+            var row = rows[Math.Clamp(rows.Length / 2 - 1 - z, 0, rows.Length - 1)];
+            return (GroundKind)row[Math.Clamp(x + row.Length / 2, 0, row.Length - 1)];
         }
     }
 

@@ -14,6 +14,9 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
     /// <summary>Shown by a tap, as high as the thing: see content/effects.</summary>
     [Stored] string effect = "";
 
+    // Above all that stands on the map, and above the cells that show where there is room.
+    const int LiftedOrder = 200;
+
     List<INodeChecker> checkers;
 
     public static event Action<ValleyThing, bool> OnSelected;
@@ -55,7 +58,8 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
     public void OnDragStart()
     {
         AudioController.Play("item-pop", Position, 1);
-        Motion.LocalMove(ScaleRoot, new(0, 0.35f, 0), 0.15f);
+        ScaleRoot.SceneObject.Get<SpritePainter>().SortOrder = LiftedOrder;
+        Motion.LocalMove(ScaleRoot, new(0, 0.4f, 0), 0.15f);
     }
 
     public void OnDragEnd()
@@ -66,6 +70,7 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
 
     void Land()
     {
+        ScaleRoot.SceneObject.Get<SpritePainter>().SortOrder = 0;
         Squash(0.16f);
         AudioController.Play("build-placed", Position, 1);
         Effects.Play(Position, "DustSmall");

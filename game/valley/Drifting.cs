@@ -1,0 +1,59 @@
+namespace Vantor.Game;
+
+/// <summary>
+/// Copies of a template that the wind carries across the view: whatever leaves it at one side comes back at the other. They fade in while the
+/// player zooms out.
+/// </summary>
+public sealed class Drifting : SceneComponent
+{
+    /// <summary>Cells across the screen and away from the player; more than can be seen at once.</summary>
+    static readonly Vector2 room = new(64, 72);
+
+    static readonly Vector3 right = Maths.Normalize(new Vector3(1, 0, -1)), away = Maths.Normalize(new Vector3(1, 0, 1));
+
+    [Stored] SpritePainter template;
+    [Stored] int count = 5;
+
+    /// <summary>Cells a second, across the screen and away. Each copy is up to a third slower.</summary>
+    [Stored] Vector2 wind = new(0.5f, 0.1f);
+
+    /// <summary>The zoom at which the first sign of them is seen, and that at which they are seen in full.</summary>
+    [Stored] float fadesFrom = -1, fadesTo = -0.5f;
+
+    readonly List<(SpritePainter Painter, Vector2 Start, float Speed)> copies = [];
+    Color color;
+
+    protected override void WhenCreated()
+    {
+        color = template.Color;
+        for (var i = 0; i < count; i++)
+        {
+            var copy = template.SceneObject.Clone(Transform, active: false);
+            copy.Transform.LocalScale *= 0.75f + 0.5f * Dice.Fraction;
+            // Spread over the room, or all of them might come at once.
+            copies.Add((copy.Get<SpritePainter>(), new((i + Dice.Fraction) / count * room.X, Dice.Fraction * room.Y), 0.67f + 0.33f * Dice.Fraction));
+        }
+    }
+
+    protected override void AfterFrame()
+    {
+        if (GameCamera.Instance == null)
+            return;
+        var strength = Math.Clamp((GameCamera.Instance.zoom - fadesFrom) / (fadesTo - fadesFrom), 0, 1);
+        var center = GameCamera.Instance.GetPosition();
+        float centerRight = Vector3.Dot(center, right), centerAway = Vector3.Dot(center, away);
+        foreach (var (painter, start, speed) in copies)
+        {
+            if (painter.SceneObject.ActiveSelf != strength > 0)
+                painter.SceneObject.SetActive(strength > 0);
+            if (strength <= 0)
+                continue;
+            var at = start + wind * (speed * FrameTime.Now);
+            painter.Transform.Position = right * Wrap(at.X, centerRight, room.X) + away * Wrap(at.Y, centerAway, room.Y);
+            painter.Color = color with { A = color.A * strength };
+        }
+    }
+
+    /// <summary>The place nearest to the centre, of all that lie a whole number of rooms apart.</summary>
+    static float Wrap(float at, float center, float room) => at - room * MathF.Round((at - center) / room);
+}
