@@ -17,6 +17,9 @@ public sealed class Drifting : SceneComponent
     /// <summary>Cells a second, across the screen and away. Each copy is up to a third slower.</summary>
     [Stored] Vector2 wind = new(0.5f, 0.1f);
 
+    /// <summary>So much of the view, from its middle, stays free of them: 1 is all of it.</summary>
+    [Stored] float clear;
+
     /// <summary>The zoom at which the first sign of them is seen, and that at which they are seen in full.</summary>
     [Stored] float fadesFrom = -1, fadesTo = -0.5f;
 
@@ -49,9 +52,19 @@ public sealed class Drifting : SceneComponent
             if (strength <= 0)
                 continue;
             var at = start + wind * (speed * FrameTime.Now);
-            painter.Transform.Position = right * Wrap(at.X, centerRight, room.X) + away * Wrap(at.Y, centerAway, room.Y);
-            painter.Color = color with { A = color.A * strength };
+            float toRight = Wrap(at.X, centerRight, room.X), toAway = Wrap(at.Y, centerAway, room.Y);
+            painter.Transform.Position = right * toRight + away * toAway;
+            painter.Color = color with { A = color.A * strength * Presence(toRight - centerRight, (toAway - centerAway) / 2) };
         }
+    }
+
+    float Presence(float toRight, float up)
+    {
+        if (clear <= 0)
+            return 1;
+        var view = GameCamera.Camera;
+        var away = new Vector2(toRight / view.Aspect, up).Length() / view.Size;
+        return Math.Clamp((away - clear) * 3, 0, 1);
     }
 
     /// <summary>The place nearest to the centre, of all that lie a whole number of rooms apart.</summary>

@@ -3,6 +3,9 @@ namespace Vantor.Game;
 /// <summary>Keeps its panel over the selected thing, as long as that can be moved.</summary>
 public sealed class ThingButtons : SceneComponent
 {
+    /// <summary>Leaves room for the ring that shows a long press.</summary>
+    const float Above = 0.9f;
+
     /// <summary>A child, which sleeps while nothing is selected.</summary>
     [Stored] RectTransform panel;
 
@@ -23,7 +26,7 @@ public sealed class ThingButtons : SceneComponent
         if (panel.SceneObject.ActiveSelf != isShown)
             panel.SceneObject.SetActive(isShown);
         if (isShown)
-            panel.LocalPosition = new(GUIManager.PositionConvert(selected.Position + new Vector3(0, selected.Size.Y + 0.3f, 0), CoordSpace.WorldSpace, panel), 0);
+            panel.LocalPosition = new(GUIManager.PositionConvert(selected.Position + new Vector3(0, selected.Size.Y + Above, 0), CoordSpace.WorldSpace, panel), 0);
     }
 
     void Select(ValleyThing thing, bool isSelected)

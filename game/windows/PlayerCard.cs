@@ -3,6 +3,9 @@ namespace Vantor.Game;
 /// <summary>Offers the player's name and level to the main interface. A click on the name asks for another one.</summary>
 public sealed class PlayerCard : SceneComponent, IViewModel
 {
+    /// <summary>What profiles hold before the player has said a name.</summary>
+    const string Unnamed = "Player";
+
     /// <summary>Stands in for a name.</summary>
     [Stored] StringLocale nameless = "hud_name";
 
@@ -44,7 +47,7 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     {
         if (player == null || !player.IsCurrent)
             return;
-        Name.Value = string.IsNullOrWhiteSpace(player.Nickname) ? nameless : player.Nickname;
+        Name.Value = player.Nickname?.Trim() is { Length: > 0 } name && name != Unnamed ? name : nameless;
         Level.Value = player.level;
     }
 }

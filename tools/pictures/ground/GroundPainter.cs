@@ -11,8 +11,8 @@ sealed class GroundPainter(GroundText text)
 
     const int Fineness = 4, TuftsACell = 5;
 
-    // Neighbours overlap by some pixels, so that no seam shows between them.
-    const float Overlap = 1.6f;
+    // Neighbours overlap by some pixels, so that no seam shows between them, seen from afar either.
+    const float Overlap = 5;
 
     /// <summary>A rectangle of the screen that joins itself on all sides, as wide as the period.</summary>
     public static Drawn PaintSheet(float cell, Func<Vector2, Vector4> colorAt)
@@ -24,8 +24,8 @@ sealed class GroundPainter(GroundText text)
     /// <summary>A piece so many cells wide and deep, given its colour and strength at each place.</summary>
     public static Drawn Paint(int cells, float cell, Func<Vector2, Vector4> colorAt)
     {
-        int width = (int)(cells * cell) + 4;
-        return Paint(width, width / 2 + 2, cell, place =>
+        int width = (int)(cells * cell) + 4 * (int)Overlap;
+        return Paint(width, width / 2, cell, place =>
         {
             place += new Vector2(cells / 2f);
             return MathF.Min(place.X, place.Y) < -Overlap / cell || MathF.Max(place.X, place.Y) > cells + Overlap / cell ? default : colorAt(place);
