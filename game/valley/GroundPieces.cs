@@ -39,12 +39,12 @@ public sealed class GroundPieces : Painter
 
     protected override void Draw(DrawList list)
     {
-        var white = list.Shade(Color.White);
         Vector3 right = Vector3.Transform(Vector3.UnitX, towardsCamera), up = Vector3.Transform(Vector3.UnitY, towardsCamera);
         foreach (var (place, piece) in pieces)
         {
             if (piece.Texture is not { } texture || !list.Use(texture, SharedMaterial, Block))
                 continue;
+            var white = list.Shade(Color.White);
             ReadOnlySpan<Vector2> points = piece.Vertices, uv = piece.UV;
             var room = list.Add(points.Length, piece.Triangles);
             for (var i = 0; i < room.Length; i++)
