@@ -80,7 +80,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
     public DatabaseEntry First => entries.First();
 
     /// <summary>The entry of that id in any registered database of this class, or null. A replaced id finds the new entry.</summary>
-    public DatabaseEntry this[int id] => GetSharedEntriesIdCache().GetValueOrDefault(id);
+    public DatabaseEntry this[int id] => GetSharedEntriesIdCache().TryGetValue(id, out var entry) ? entry : null;
 
     /// <summary>The entry of that name in any registered database of this class, or null.</summary>
     public DatabaseEntry this[string name] => name == null ? null : GetSharedEntriesNameCache().GetValueOrDefault(name);

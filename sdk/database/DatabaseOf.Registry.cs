@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vantor.SDK;
 
 // What all databases of one class share: the registry, the chosen instance and the lookups.
@@ -36,7 +38,9 @@ public abstract partial class Database<TDatabase, TEntry, TSettings>
     public static TDatabase instance => Instance;
 
     /// <summary>The entry of that id, or null. A replaced id finds the new entry.</summary>
-    public static TEntry Get(int id) => (TEntry)GetSharedEntriesIdCacheGlobal().GetValueOrDefault(id);
+    public static TEntry Get(int id) =>
+        // All entries are made as TEntry; asking again would take longer than the look-up.
+        GetSharedEntriesIdCacheGlobal().TryGetValue(id, out var entry) ? Unsafe.As<TEntry>(entry) : null;
 
     public static TEntry Get(string name) => name == null ? null : (TEntry)GetSharedEntriesNameCacheGlobal().GetValueOrDefault(name);
 

@@ -23,8 +23,8 @@ public abstract partial class Database<TDatabase, TEntry, TSettings> : Database
     public new TSettings DefaultSettings => defaultSettings;
     public new TEntry First => (TEntry)base.First;
 
-    public new TEntry this[int id] => (TEntry)base[id];
-    public new TEntry this[string name] => (TEntry)base[name];
+    public new TEntry this[int id] => Get(id);
+    public new TEntry this[string name] => Get(name);
 
     private protected override IReadOnlyList<DatabaseEntry> WrittenEntries => writtenEntries;
     private protected override IDictionary WrittenCategories => categories;
