@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Base of components that show whether the player has an effect. On the farm of a friend the player has none.</summary>
 public abstract class EffectView : SceneComponent
 {
-    [Stored, Description("the effect that is shown")] EffectData bonus;
+    [Stored, Description("the name of the effect that is shown")] EffectData.Reference bonus;
 
     protected override void WhenCreated()
     {
@@ -25,7 +25,12 @@ public abstract class EffectView : SceneComponent
 
     protected abstract void Show(bool isActive);
 
-    void Refresh() => Show(Player.Active == Player.Current && bonus != null && bonus.IsActive);
+    void Refresh()
+    {
+        var effect = bonus.Entry;
+        Show(Player.Active == Player.Current && effect != null && effect.IsActive);
+    }
+
     void Refresh(EffectData changed) => Refresh();
     void Refresh(Player player, bool firstLoad) => Refresh();
 }

@@ -11,7 +11,7 @@ public class TCStartEffect : TriggerController
     [Stored, Description("in seconds")] int startDuration = 1;
     [Stored] List<Effect> effects = [];
 
-    public List<EffectData> GetEffects => effects.ConvertAll(effect => effect.data);
+    public List<EffectData> GetEffects => effects.ConvertAll(effect => effect.data.Entry);
 
     bool OwnsEffects => isMasterTrigger && !string.IsNullOrEmpty(effectKey);
 
@@ -33,7 +33,7 @@ public class TCStartEffect : TriggerController
             return;
         if (Clocks.time < timer)
             foreach (var effect in effects)
-                if (!effect.data.IsActive)
+                if (!effect.data.Entry.IsActive)
                     Start(effect, PlayerTriggers.Current.GetActivationsCount(owner), power, SDK.Effect.SecondsTo(timer));
         PlayerEffects.Current.SyncEffectTimer(effectKey, timer);
     }
@@ -43,7 +43,7 @@ public class TCStartEffect : TriggerController
 
     public class Effect
     {
-        public EffectData data;
+        [Description("its name")] public EffectData.Reference data;
         [Description("the effect's power as a formula; L is the player's level, AC the number of earlier calls, P the power of the call")]
         public Expression power = new();
     }

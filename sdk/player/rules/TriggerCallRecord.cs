@@ -5,15 +5,15 @@ namespace Vantor.SDK;
 /// <summary>A trigger and how strongly it is called. Whatever gives the player something holds one.</summary>
 public struct TriggerCallRecord
 {
-    public TriggerData trigger;
+    [Description("its name")] public TriggerData.Reference trigger;
     [Description("P in the trigger's formulas")] public int power;
 
     /// <param name="count">How many are given at once; multiplies the power.</param>
-    public readonly void Fire(int count) => trigger.Fire(PlayerTriggers.Current.GetActivationsCount(trigger), count * power, null);
+    public readonly void Fire(int count) => trigger.Entry.Fire(PlayerTriggers.Current.GetActivationsCount(trigger), count * power, null);
 
     /// <inheritdoc cref="TriggerData.Sync"/>
-    public readonly void Sync(long timer) => trigger.Sync(timer, power);
+    public readonly void Sync(long timer) => trigger.Entry.Sync(timer, power);
 
     /// <inheritdoc cref="TriggerData.Off"/>
-    public readonly void Off() => trigger.Off();
+    public readonly void Off() => trigger.Entry.Off();
 }

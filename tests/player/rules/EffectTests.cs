@@ -126,8 +126,8 @@ public class EffectTests
     [PlayTest]
     public void Objects_show_whether_the_player_has_an_effect()
     {
-        Start("shown.yaml", "EffectObserver: { bonus: databases/effects/Luck }\n", "hidden.yaml", "EffectObserver: { bonus: databases/effects/Luck, inverted: true }\n",
-            "clover.yaml", "ModeSwitcher: { modes: { plain: {}, lucky: { show: [ Shine ] } } }\nEffectSwitcher: { bonus: databases/effects/Luck, swither: . }\nchildren: { Shine: {} }\n",
+        Start("shown.yaml", "EffectObserver: { bonus: Luck }\n", "hidden.yaml", "EffectObserver: { bonus: Luck, inverted: true }\n",
+            "clover.yaml", "ModeSwitcher: { modes: { plain: {}, lucky: { show: [ Shine ] } } }\nEffectSwitcher: { bonus: Luck, swither: . }\nchildren: { Shine: {} }\n",
             "party.yaml", "OnCondition: { condition: !ConditionEffectActive { bonus: Luck } }\n");
         var things = new[] { "shown", "hidden", "clover", "party" }.Select(name => AssetStore.Load<SceneObject>(name).Clone(null));
         things[2] = things[2].Transform.Find("Shine").SceneObject;

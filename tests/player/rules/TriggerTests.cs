@@ -8,7 +8,7 @@ public class TriggerTests
         "databases/triggers.yaml", """
             !TriggerDatabase
             entries:
-              Clover: { id: 17, isSilent: false, controller: !TCStartEffect { startDuration: 60, effects: [ { data: databases/effects/Luck, power: AC * 100 + P } ] } }
+              Clover: { id: 17, isSilent: false, controller: !TCStartEffect { startDuration: 60, effects: [ { data: Luck, power: AC * 100 + P } ] } }
               Quiet: { use: Clover, id: 18, isSilent: true }
               Pass:
                 id: 19
@@ -16,9 +16,9 @@ public class TriggerTests
                   isMasterTrigger: true
                   effectKey: pass
                   startPermanent: true
-                  effects: [ { data: databases/effects/Luck, power: L }, { data: databases/effects/Haste, power: P } ]
+                  effects: [ { data: Luck, power: L }, { data: Haste, power: P } ]
             """,
-        "shop.yaml", "!TriggerTests.Shop\nClover: { trigger: databases/triggers/Clover, power: 5 }\nPass: { trigger: databases/triggers/Pass, power: 4 }\n",
+        "shop.yaml", "!TriggerTests.Shop\nClover: { trigger: Clover, power: 5 }\nPass: { trigger: Pass, power: 4 }\n",
     ];
 
     public class Shop : DataAsset
