@@ -27,7 +27,9 @@ public class ConversionTests
         public Node Next;
         public Action Callback = () => { };
         public Dictionary<object, string> ByIdentity = [];
+        public HashSet<object> Known = [];
         public WeightedList<int> Weighted = new() { 5 };
+        public Expression Price = new("max(L, 2)");
         readonly string hidden = "kept";
         public string Hidden => hidden;
     }
@@ -41,6 +43,8 @@ public class ConversionTests
         var original = new Node { A = list, B = list, Next = new Leaf() };
         original.Next.Next = original;
         original.ByIdentity[original.Next] = "leaf";
+        original.Known.Add(original);
+        original.Price.Evaluate(new("L", 1));
 
         var copy = ExSystemObject.DeepCloneAdvanced(original);
 
@@ -53,6 +57,8 @@ public class ConversionTests
         Assert.Equal("kept", copy.Hidden);
         Assert.Equal([5], copy.Weighted);
         Assert.Equal("leaf", copy.ByIdentity[copy.Next]);
+        Assert.Contains(copy, copy.Known);
+        Assert.Equal(3, copy.Price.Evaluate(new("L", 3)));
     }
 
     [Fact]

@@ -9,7 +9,9 @@ public static partial class ExSystemObject
         .GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)
         .CreateDelegate<Func<object, object>>();
 
-    static readonly Dictionary<Type, FieldInfo[]> fieldsToCopy = [];
+    static readonly MethodInfo rehashSet = new Action<HashSet<object>>(Rehash).Method.GetGenericMethodDefinition();
+
+    static readonly Dictionary<Type, (FieldInfo Field, bool IsCache)[]> fieldsToCopy = [];
 
     /// <summary>Texts, types and plain values: what a shallow copy already copies.</summary>
     public static bool IsPrimitive(this Type type) =>
@@ -17,7 +19,10 @@ public static partial class ExSystemObject
 
     public static M DeepClone<M>(M a) => (M)DeepCloneAdvanced((object)a);
 
-    /// <summary>Copies everything reachable but engine objects, which stay shared, and callbacks, which become null.</summary>
+    /// <summary>
+    /// Copies everything reachable but engine objects, which stay shared, and callbacks, which become null; so do fields
+    /// marked as not serialized, which hold what is worked out from the others.
+    /// </summary>
     public static object DeepCloneAdvanced(object obj) => DeepClone_Internal(obj, new(ReferenceEqualityComparer.Instance), null);
 
     public static M DeepCloneAdvanced<M>(M _obj) => (M)DeepCloneAdvanced((object)_obj);
@@ -43,16 +48,18 @@ public static partial class ExSystemObject
         visited.Add(obj, _target);
         if (_target is Array array && !type.GetElementType().IsPrimitive())
             ForEach(array, (copy, index) => copy.SetValue(DeepClone_Internal(copy.GetValue(index), visited, null), index));
-        foreach (var field in FieldsToCopy(type))
-            field.SetValue(_target, DeepClone_Internal(field.GetValue(obj), visited, null));
+        foreach (var (field, isCache) in FieldsToCopy(type))
+            field.SetValue(_target, isCache ? null : DeepClone_Internal(field.GetValue(obj), visited, null));
         if (_target is IDictionary map)
             Rehash(map);
+        else if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>))
+            rehashSet.MakeGenericMethod(type.GetGenericArguments()).Invoke(null, [_target]);
         (_target as IStored)?.AfterLoaded();
         return _target;
     }
 
     // From the topmost base class down, so that a class overrules what its bases have copied.
-    static FieldInfo[] FieldsToCopy(Type type)
+    static (FieldInfo Field, bool IsCache)[] FieldsToCopy(Type type)
     {
         if (fieldsToCopy.TryGetValue(type, out var fields))
             return fields;
@@ -61,7 +68,7 @@ public static partial class ExSystemObject
             found.InsertRange(0, Array.FindAll(
                 owner.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
                 field => !field.FieldType.IsPrimitive()));
-        return fieldsToCopy[type] = found.ToArray();
+        return fieldsToCopy[type] = found.ConvertAll(field => (field, field.IsDefined(typeof(NonSerializedAttribute)))).ToArray();
     }
 
     // Keys that are told apart by identity have new hashes in the copy, and would not be found any more.
@@ -73,6 +80,13 @@ public static partial class ExSystemObject
         map.Clear();
         foreach (var (key, value) in entries)
             map.Add(key, value);
+    }
+
+    static void Rehash<T>(HashSet<T> set)
+    {
+        var items = new List<T>(set);
+        set.Clear();
+        set.UnionWith(items);
     }
 
     /// <summary>Calls the action for every element, the first dimension fastest. The list of indices is reused.</summary>

@@ -16,7 +16,7 @@ public class Expression : IMadeFromText
     }
 
     [Stored] string formula;
-    ParsedExpression exp;
+    [NonSerialized] ParsedExpression exp;
 
     public Expression() { }
 
@@ -75,49 +75,10 @@ public class Expression : IMadeFromText
     public double Evaluate(Arg argument) => Evaluate(new ReadOnlySpan<Arg>(in argument));
 
     [OverloadResolutionPriority(1)]
-    public double Evaluate(params ReadOnlySpan<Arg> arguments)
-    {
-        if (!IsDefined())
-            return 0;
-        var parsedNow = false;
-        try
-        {
-            parsedNow = UpdateExpression();
-            BeforeEvaluation();
-            foreach (var argument in arguments)
-                Apply(argument);
-            return exp.Value;
-        }
-        catch (Exception e)
-        {
-            // Once is enough: the formula may be evaluated in every frame.
-            if (parsedNow)
-                EngineLog.Error(e.Message + "\n" + e.StackTrace);
-            return 0;
-        }
-    }
+    public double Evaluate(params ReadOnlySpan<Arg> arguments) => Calculate(arguments, []);
 
     /// <summary>Of arguments with the same key, the one in the last list counts.</summary>
-    public double Evaluate(params ReadOnlySpan<List<Arg>> arguments)
-    {
-        if (!IsDefined())
-            return 0;
-        var parsedNow = false;
-        try
-        {
-            parsedNow = UpdateExpression();
-            BeforeEvaluation();
-            foreach (var list in arguments)
-                ApplyArguments(list);
-            return exp.Value;
-        }
-        catch (Exception e)
-        {
-            if (parsedNow)
-                EngineLog.Exception(e);
-            return 0;
-        }
-    }
+    public double Evaluate(params ReadOnlySpan<List<Arg>> arguments) => Calculate([], arguments);
 
     /// <summary>Halves go to the even neighbour.</summary>
     public int EvaluateToInt() => ToInt(Evaluate());
@@ -139,6 +100,30 @@ public class Expression : IMadeFromText
         Formula = text;
         if (IsDefined())
             UpdateExpression();
+    }
+
+    double Calculate(ReadOnlySpan<Arg> arguments, ReadOnlySpan<List<Arg>> lists)
+    {
+        if (!IsDefined())
+            return 0;
+        var parsedNow = false;
+        try
+        {
+            parsedNow = UpdateExpression();
+            BeforeEvaluation();
+            foreach (var argument in arguments)
+                Apply(argument);
+            foreach (var list in lists)
+                ApplyArguments(list);
+            return exp.Value;
+        }
+        catch (Exception e)
+        {
+            // Once is enough: the formula may be evaluated in every frame.
+            if (parsedNow)
+                EngineLog.Error(e.Message + "\n" + e.StackTrace);
+            return 0;
+        }
     }
 
     void Apply(Arg argument)
