@@ -21,6 +21,16 @@ public class LanguageTests
         time_d5,{0} days (5)
         """;
 
+    public class Sign : SceneComponent, IViewModel
+    {
+        public BDString Title { get; } = new("shop_title");
+    }
+
+    class Broken : LanguageReciever
+    {
+        public override void ChangedLanguage(LanguageCode _code) => throw new InvalidOperationException("broken");
+    }
+
     static void Start(string settings, params string[] tables)
     {
         var files = new List<string> { "Languages/_LocalizationSettings.yaml", "!LocalizationSettings { SheetName: \"{0}\", " + settings + " }\n" };
@@ -77,7 +87,9 @@ public class LanguageTests
         Content.Open("title.yaml", """
             UILocale: { tag: shop_title, fullCapital: true }
             children: { Label: { Text: {} } }
-            """);
+            """, "shown.yaml", "Sign: {}\nText: {}\nBindText: { owner: Sign, key: Title }\n");
+        new SceneObject("broken").Add<Broken>();
+        var shown = AssetStore.Load<SceneObject>("shown").Clone(null, active: true);
         var title = AssetStore.Load<SceneObject>("title").Clone(null, active: true);
         var sleeper = AssetStore.Load<SceneObject>("title").Clone(null, active: false);
         Assert.Equal("SHOP, OPEN ALL DAY", title.GetBelow<Text>().text);
@@ -87,6 +99,7 @@ public class LanguageTests
         Assert.False(Language.SwitchLanguage(LanguageCode.FR));
         Assert.Equal("SHOP IN RU", title.GetBelow<Text>().text);
         Assert.Equal("Shop in RU", name);
+        Assert.Equal("Shop in RU", shown.Get<Text>().text);
         Assert.Equal("", sleeper.GetBelow<Text>(true).text);
         sleeper.SetActive(true);
         Assert.Equal("SHOP IN RU", sleeper.GetBelow<Text>().text);

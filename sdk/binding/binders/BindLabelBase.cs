@@ -76,7 +76,7 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
         }
     }
 
-    void Subscribe()
+    protected void Subscribe()
     {
         foreach (var value in GetDefinedValues())
             value.OnValueChanged += OnValueChanged;

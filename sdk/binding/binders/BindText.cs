@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 /// Writes a text. The value is a key of the language tables unless <see cref="isLocaleTag"/> says otherwise:
 /// `BindText: { owner: FriendView, key: Name, isLocaleTag: Disabled }`.
 /// </summary>
-public class BindText : BindLabel<string, Text>
+public class BindText : BindLabel<string, Text>, __ILanguageReciever
 {
     [Stored] protected LocaleMode isLocaleTag = LocaleMode.LocaleTag;
 
@@ -45,6 +45,24 @@ public class BindText : BindLabel<string, Text>
     }
 
     public bool NeedLocaleTag => isLocaleTag is LocaleMode.LocaleParameter or LocaleMode.LocaleLocalizedParameter;
+
+    void __ILanguageReciever.ChangedLanguage(LanguageCode _code)
+    {
+        if (isLocaleTag != LocaleMode.Disabled)
+            TryRender(true);
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        LanguageReciever.Add(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        LanguageReciever.Remove(this);
+    }
 
     protected override void Render() => target.text = GetText();
 

@@ -1,24 +1,38 @@
 namespace Vantor.SDK;
 
 /// <summary>Base of components that show texts: while enabled they hear of another language.</summary>
-public abstract class LanguageReciever : SceneComponent
+public abstract class LanguageReciever : SceneComponent, __ILanguageReciever
 {
-    static readonly List<LanguageReciever> Existing = [];
+    static readonly List<__ILanguageReciever> Existing = [];
 
     /// <summary>Raised after all components show the new language.</summary>
     public static event Action<LanguageCode> OnLanguageChanged;
 
     public static void OnChangedLanguage(LanguageCode _code)
     {
+        // Each guarded: one that fails must not leave half the screen in the old language.
         foreach (var reciever in Existing.ToArray())
-            if (reciever != null)
-                reciever.ChangedLanguage(_code);
-        OnLanguageChanged?.Invoke(_code);
+            try
+            {
+                if (EngineObject.IsAlive(reciever))
+                    reciever.ChangedLanguage(_code);
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, reciever);
+            }
+        if (OnLanguageChanged.TryExecute(_code) is { } failures)
+            EngineLog.Error(failures);
     }
+
+    /// <summary>For components with another base: list them when they are enabled.</summary>
+    public static void Add(__ILanguageReciever _reciever) => Existing.Add(_reciever);
+
+    public static void Remove(__ILanguageReciever _reciever) => Existing.Remove(_reciever);
 
     public abstract void ChangedLanguage(LanguageCode _code);
 
-    protected override void WhenEnabled() => Existing.Add(this);
+    protected override void WhenEnabled() => Add(this);
 
-    protected override void WhenDisabled() => Existing.Remove(this);
+    protected override void WhenDisabled() => Remove(this);
 }
