@@ -101,10 +101,11 @@ public partial class Delay
         return false;
     }
 
-    /// <summary>Whether all the conditions hold; so they do when there are none.</summary>
+    /// <summary>Whether all the conditions hold, by default <see cref="Condition.Defaults"/>; an empty list always does.</summary>
     public bool CheckQueueValid(IList<Condition> conditions = null)
     {
-        for (var i = (conditions?.Count ?? 0) - 1; i >= 0; i--)
+        conditions ??= Condition.Defaults;
+        for (var i = conditions.Count - 1; i >= 0; i--)
             if (!conditions[i].IsValid)
                 return false;
         return true;

@@ -123,6 +123,8 @@ public class DelayTests
         Play.Wait(0.1f);
         Assert.EndsWith("added gated", Log);
         Assert.Equal((true, 0), (Delay.Queue.IsEmpty(), gate.Listens));
+        Delay.Condition.Defaults.Add(new Gate());
+        Assert.Equal((false, true), (Delay.Queue.CheckQueueValid(), Delay.Queue.CheckQueueValid([])));
     }
 
     [PlayTest]
