@@ -101,4 +101,22 @@ public class PlayerConditionTests
         Assert.Equal(isUnlocked, door.IsUnlocked(true));
         Assert.Equal(messages, shown);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_player_is_told_which_level_it_takes_and_a_trigger_hears_of_each()
+    {
+        var told = "";
+        Messages.OnMessageShowRequested += (text, seconds) => told += $"{text} ({seconds} s)";
+        Assert.True(ConditionDescriptions.Show(new ConditionLevel { Level = 7 }));
+        Assert.Equal("You need level 7 (1 s)", told);
+
+        var (trigger, heard) = (new PlayerLevelUpActionTrigger(), 0);
+        trigger.OnTriggered += () => heard++;
+        trigger.Init();
+        Player.Current.level++;
+        Player.Current.level++;
+        trigger.DeInit();
+        Player.Current.level++;
+        Assert.Equal(2, heard);
+    }
 }
