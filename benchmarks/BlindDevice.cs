@@ -8,7 +8,7 @@ sealed class BlindDevice : IDrawDevice
     public int MaxTextureSize => 4096;
     public int Generation => 1;
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) => ++last;
-    public void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels) { }
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) { }
     public int CreateTarget(int width, int height, int samples) => ++last;
     public void Free(int texture) { }
     public void SetTarget(int target, int width, int height, Color? clear) { }

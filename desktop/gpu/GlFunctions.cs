@@ -6,6 +6,9 @@ namespace Cloverfold;
 sealed unsafe class GlFunctions
 {
     public readonly delegate* unmanaged<uint, uint, int, void> TextureParameter;
+    public readonly delegate* unmanaged<int, uint*, void> GenTextures;
+    public readonly delegate* unmanaged<uint, int, uint, int, int, void> TextureStorage;
+    public readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TextureSubImage;
     public readonly delegate* unmanaged<uint, int*, void> GetInteger;
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
@@ -23,6 +26,9 @@ sealed unsafe class GlFunctions
         // Windows exports the oldest functions only and is asked for the others.
         if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder)) find = (delegate* unmanaged<byte*, nint>)finder;
         TextureParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
+        GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
+        TextureStorage = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("glTexStorage2D");
+        TextureSubImage = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexSubImage2D");
         GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");

@@ -8,7 +8,7 @@ namespace Cloverfold;
 /// <summary>Draws with the graphics card. Needs an open window.</summary>
 sealed unsafe class GpuDevice : IDrawDevice
 {
-    const uint texture2D = 0x0DE1, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
+    const uint texture2D = 0x0DE1, rgba = 0x1908, unsignedByte = 0x1401, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
         color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9;
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
@@ -44,8 +44,16 @@ sealed unsafe class GpuDevice : IDrawDevice
 
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
     {
-        uint texture;
-        fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        uint texture = 0;
+        if (gl.TextureStorage != null)
+        {
+            // Told all at once, the driver makes room once, not for each level again.
+            gl.GenTextures(1, &texture);
+            Rlgl.EnableTexture(texture);
+            gl.TextureStorage(texture2D, levels, rgba8, width, height);
+            if (pixels.Length > 0) UpdateTexture((int)texture, new RectInt(0, 0, width, height), levels, pixels);
+        }
+        else fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         if (texture == 0)
         {
             EngineLog.Error($"The graphics card has no room for a texture of {width} × {height} pixels.");
@@ -65,10 +73,16 @@ sealed unsafe class GpuDevice : IDrawDevice
         return (int)texture;
     }
 
-    public void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels)
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
     {
+        Rlgl.EnableTexture((uint)texture);
         fixed (byte* data = pixels)
-            Rlgl.UpdateTexture((uint)texture, area.X, area.Y, area.Width, area.Height, PixelFormat.UncompressedR8G8B8A8, data);
+            for (int level = 0, at = 0; level < levels; level++)
+            {
+                int width = area.Width >> level, height = area.Height >> level;
+                gl.TextureSubImage(texture2D, level, area.X >> level, area.Y >> level, width, height, rgba, unsignedByte, data + at);
+                at += width * height * 4;
+            }
     }
 
     public int CreateTarget(int width, int height, int samples)

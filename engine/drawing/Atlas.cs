@@ -7,13 +7,17 @@ namespace Vantor.Engine;
 [LoadedBy(typeof(AtlasLoader), AtlasSettings.Ending)]
 public sealed class Atlas : EngineObject
 {
-    readonly Dictionary<string, SpriteArea> areas;
+    readonly Dictionary<string, SpriteArea?> areas = [];
+    readonly Func<string, SpriteArea?> find;
+    readonly SpritePages? pages;
     readonly AtlasSlot slot;
 
-    internal Atlas(string name, Dictionary<string, SpriteArea> areas)
+    /// <param name="find">Asked once for each sprite that somebody needs.</param>
+    /// <param name="pages">Textures that go with the atlas.</param>
+    internal Atlas(string name, Func<string, SpriteArea?> find, SpritePages? pages = null)
     {
         ObjectName = name;
-        this.areas = areas;
+        (this.find, this.pages) = (find, pages);
         slot = AtlasSlot.Of(name);
     }
 
@@ -31,7 +35,11 @@ public sealed class Atlas : EngineObject
     /// <summary>The sprite of that plain name, or none.</summary>
     public Sprite? Get(string name) => slot.Find(name);
 
-    internal SpriteArea? AreaOf(string sprite) => areas.GetValueOrDefault(sprite);
+    internal SpriteArea? AreaOf(string sprite)
+    {
+        if (!areas.TryGetValue(sprite, out var area)) areas[sprite] = area = find(sprite);
+        return area;
+    }
 
     internal static void RaiseRequested(string name, Action<Atlas> bind) => Requested?.Invoke(name, bind);
     internal static void RaiseRegistered(Atlas atlas) => Registered?.Invoke(atlas);
@@ -39,6 +47,6 @@ public sealed class Atlas : EngineObject
     internal override void TearDown()
     {
         AtlasSlot.Release(this);
-        foreach (var area in areas.Values) DestroyNow(area.Texture);
+        pages?.Destroy();
     }
 }

@@ -12,7 +12,7 @@ sealed class AtlasLoader : IAssetLoader
             EngineLog.Error($"The pictures of {file.Path} are not packed yet: build the game.");
             return null;
         }
-        var atlas = packed.Load(group.Name);
+        var atlas = packed.Load(group.Name, new SpritePages());
         Atlas.RaiseRegistered(atlas);
         return atlas;
     }

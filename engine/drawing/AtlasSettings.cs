@@ -17,9 +17,6 @@ sealed class AtlasSettings
     [Description("pixels kept for each unit of a picture: more than 1 to stay sharp when enlarged")]
     public float Scale = 1;
 
-    [Description("width and height of its textures: small ones where few of the pictures are seen at once, for each is loaded as a whole")]
-    public int PageSize = 2048;
-
     [Description("not part of the game from the start: whoever draws one of its sprites must bring it")]
     public bool IsLate;
 

@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 /// A texture of the game's content. Its pixels are read when it is drawn, and given up again when it was long unseen and room is
 /// short.
 /// </summary>
-sealed class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Texture(width, height)
+class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Texture(width, height)
 {
     // Software drawing keeps textures in the program's own memory.
     const long Room = 160L << 20;

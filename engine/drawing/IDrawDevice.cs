@@ -12,11 +12,11 @@ public interface IDrawDevice
     /// <summary>Changes when the device lost everything it held; all must then be created anew.</summary>
     int Generation { get; }
 
-    /// <summary>Makes a texture from its full size and <paramref name="levels"/> - 1 halvings of it, one after the other.</summary>
+    /// <summary>Makes a texture from its full size and <paramref name="levels"/> - 1 halvings of it, one after the other. Without pixels it waits for them.</summary>
     int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels);
 
-    /// <summary>Replaces a part of a texture of one level.</summary>
-    void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels);
+    /// <summary>Replaces a part of a texture and of its first halvings. Those must not cut pixels in two.</summary>
+    void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels);
 
     /// <summary>Makes a texture that can be drawn into.</summary>
     int CreateTarget(int width, int height, int samples);

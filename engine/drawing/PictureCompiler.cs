@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 
 namespace Vantor.Engine;
 
-/// <summary>Packs the pictures of a content folder into atlases. Only those are made anew whose files have changed.</summary>
+/// <summary>Gathers the pictures of a content folder in atlases, ready to be drawn. Only those are made anew whose files have changed.</summary>
 public static class PictureCompiler
 {
     /// <summary>Compiles all pictures. Damaged ones are told and left out.</summary>
@@ -28,13 +28,6 @@ public static class PictureCompiler
                     File.Delete(file);
     }
 
-    /// <summary>A picture without its clear margins: its whole size, where the part begins, and the part.</summary>
-    readonly record struct Cut(string Path, Int2 Size, Int2 Offset, Picture Part, Vector2[] Outline)
-    {
-        public int Height => Part.Height;
-        public int Width => Part.Width;
-    }
-
     static void Pack(PictureFolders.Group group, string folder, Dictionary<string, TextStamp> sources, string file)
     {
         var settings = group.Read(folder);
@@ -44,18 +37,19 @@ public static class PictureCompiler
         foreach (var (path, stamp) in sources)
             if (old != null && !Picture.IsPicture(path) && !old.IsCurrent(path, stamp))
                 old = null;
-        var read = new ConcurrentBag<Cut>();
+        var sprites = new ConcurrentBag<(AtlasFile.Entry Sprite, byte[] Pixels)>();
         Parallel.ForEach(group.Pictures, path =>
         {
             try
             {
                 if (old?.Find(path) is { } known && old.IsCurrent(path, sources[path]))
-                    read.Add(new Cut(path, known.Info.Size, known.Offset, old.ReadPart(known), known.Outline));
+                    Add(path, known.Info.Size, known.Offset, old.ReadPart(known), known.Outline);
                 else
                 {
                     var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
+                    // Without its clear margins.
                     var part = picture.FindVisible();
-                    read.Add(new Cut(path, new Int2(picture.Width, picture.Height), part.Position, picture.Cut(part), picture.FindOutline(part)));
+                    Add(path, new Int2(picture.Width, picture.Height), part.Position, picture.Cut(part), picture.FindOutline(part));
                 }
             }
             catch (Exception e)
@@ -63,42 +57,21 @@ public static class PictureCompiler
                 DataProblems.Report(new DataProblem(path, 0, 0, $"cannot be read: {e.Message}"));
             }
         });
-        var sprites = new List<Cut>(read);
-        sprites.Sort((a, b) => (-a.Height, a.Path).CompareTo((-b.Height, b.Path)));
+        var inOrder = new List<(AtlasFile.Entry Sprite, byte[] Pixels)>(sprites);
+        inOrder.Sort((a, b) => string.CompareOrdinal(a.Sprite.Path, b.Sprite.Path));
+        AtlasFile.Write(file, sources, inOrder);
 
-        long left = 0;
-        int widest = 0, limit = settings.PageSize;
-        foreach (var sprite in sprites) (left, widest) = (left + (sprite.Width + 6) * (sprite.Height + 6), Math.Max(widest, sprite.Width));
-        var pages = new List<(AtlasPage Page, List<(Picture Part, Int2 At)> Content)>();
-        var entries = new List<AtlasFile.Entry>();
-        foreach (var (path, size, offset, part, outline) in sprites)
-        {
-            Int2? at = pages.Count == 0 ? null : pages[^1].Page.Add(part.Width, part.Height);
-            if (at == null)
-            {
-                // A picture larger than a page gets one of its own size.
-                bool isHuge = part.Width > limit - 8 || part.Height > limit - 8;
-                var page = isHuge ? new AtlasPage((part.Width + 19) / 8 * 8, part.Height + 16)
-                    : new AtlasPage(AtlasPage.GoodWidth(left, Math.Min(widest, limit - 8), limit), limit);
-                pages.Add((page, []));
-                at = page.Add(part.Width, part.Height);
-            }
-            left -= (part.Width + 6) * (part.Height + 6);
-            pages[^1].Content.Add((part, at!.Value));
-            entries.Add(new AtlasFile.Entry(path, settings.Describe(NameOf(path), size), pages.Count - 1,
-                new RectInt(at.Value, new Int2(part.Width, part.Height)), offset, outline));
-        }
-        AtlasFile.Write(file, sources, entries, pages.ConvertAll(page => Paint(page.Page, page.Content)));
+        void Add(string path, Int2 size, Int2 offset, Picture part, Vector2[] outline) =>
+            sprites.Add((new AtlasFile.Entry(path, settings.Describe(NameOf(path), size), new Int2(part.Width, part.Height), offset, outline, 0), WithLevels(part)));
     }
 
-    static (int Width, int Height, byte[] Pixels) Paint(AtlasPage page, List<(Picture Part, Int2 At)> content)
+    static byte[] WithLevels(Picture part)
     {
-        var pixels = new byte[PictureMath.SizeWithLevels(page.Width, page.Height, AtlasPage.Levels)];
-        foreach (var (part, at) in content)
-            for (int y = 0, row = part.Width * 4; y < part.Height; y++)
-                part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(((at.Y + y) * page.Width + at.X) * 4));
-        PictureMath.FillLevels(pixels, page.Width, page.Height, AtlasPage.Levels);
-        return (page.Width, page.Height, pixels);
+        var size = SpritePage.SizeOf(new Int2(part.Width, part.Height));
+        var pixels = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
+        for (int y = 0, row = part.Width * 4; y < part.Height; y++) part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(y * size.X * 4));
+        PictureMath.FillLevels(pixels, size.X, size.Y, SpritePage.Levels);
+        return pixels;
     }
 
     static void CheckNames(PictureFolders.Group group, AtlasSettings settings)

@@ -59,7 +59,7 @@ sealed class PictureFolders
         if (file == null) return null;
         var slot = AtlasSlot.Of(group.Name);
         foreach (var entry in file.Entries) slot.Add(new Sprite(entry.Info, slot));
-        if (!group.Read(Files.Folder).IsLate) slot.Open = () => file.Load(group.Name);
+        if (!group.Read(Files.Folder).IsLate) slot.Open = () => file.Load(group.Name, SpritePages.Common);
         return file;
     }
 

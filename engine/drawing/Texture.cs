@@ -163,7 +163,7 @@ public class Texture : EngineObject
         var part = new byte[changed.Width * changed.Height * size];
         for (int y = 0, row = changed.Width * size; y < changed.Height; y++)
             pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, row).CopyTo(part.AsSpan(y * row));
-        device.UpdateTexture(number, changed, PictureMath.Premultiplied(part, size));
+        device.UpdateTexture(number, changed, 1, PictureMath.Premultiplied(part, size));
         changed = default;
     }
 

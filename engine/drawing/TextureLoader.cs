@@ -14,7 +14,7 @@ sealed class TextureLoader : IAssetLoader
     {
         // Read once for its size; again only if the device must take it a second time.
         Picture? first = Picture.Read(file.FullPath, scale);
-        int levels = first.Width % 4 == 0 && first.Height % 4 == 0 ? AtlasPage.Levels : 1;
+        int levels = first.Width % 4 == 0 && first.Height % 4 == 0 ? SpritePage.Levels : 1;
         return new ContentTexture(first.Width, first.Height, levels, () =>
         {
             var picture = first ?? Picture.Read(file.FullPath, scale);

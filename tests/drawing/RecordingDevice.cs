@@ -37,7 +37,7 @@ sealed class RecordingDevice : IDrawDevice
         return last;
     }
 
-    public void UpdateTexture(int texture, RectInt area, ReadOnlySpan<byte> pixels) => Assert.True(textures.ContainsKey(texture));
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) => Assert.True(textures.ContainsKey(texture));
     public int CreateTarget(int width, int height, int samples) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
     public void Free(int texture) => Assert.True(textures.Remove(texture), "freed twice");
     public void SetTarget(int target, int width, int height, Color? clear) => Targets.Add(target);
