@@ -111,6 +111,7 @@ public class RequestTests
         var told = new List<string>();
         var request = new Ask { Forced = RequestResult.Failure };
         Register(new First());
+        request.OnComplete(_ => throw new InvalidOperationException("broken"));
         request.OnComplete(ended => told.Add("one " + ended.Result));
         request.Subscribe(next => told.Add("progress"), _ => told.Add("two"));
         request.OnComplete(_ => told.Add("gone")).Dispose();
@@ -122,7 +123,7 @@ public class RequestTests
         Assert.False(again.IsCompleted);
 
         request.Progress();
-        request.Complete(RequestResult.Success);
+        Assert.Throws<InvalidOperationException>(() => request.Complete(RequestResult.Success));
         request.Complete(RequestResult.Error);
         Assert.Same(request, await again);
         RequestUtilities.OnComplete(request, result => told.Add("late " + result));

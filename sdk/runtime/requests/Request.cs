@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -45,8 +47,14 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
         OnCompleted(ref _result);
         State = RequestState.Completed;
         Result = _result;
-        TellEnd();
-        Dispose();
+        try
+        {
+            TellEnd();
+        }
+        finally
+        {
+            Dispose();
+        }
     }
 
     /// <summary>An observer that comes after the end is told at once.</summary>
@@ -105,10 +113,20 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
 
     CompositeSender OwnTags => tagOverride ??= new CompositeSender().AddSender(Sender);
 
+    /// <summary>Tells them all, and only then throws what the first one threw: another may be waiting to hand out what was paid for.</summary>
     void TellEnd()
     {
+        ExceptionDispatchInfo failure = null;
         foreach (var observer in observers.ToArray())
-            observer.OnCompleted();
+            try
+            {
+                observer.OnCompleted();
+            }
+            catch (Exception e)
+            {
+                failure ??= ExceptionDispatchInfo.Capture(e);
+            }
+        failure?.Throw();
     }
 }
 
