@@ -99,5 +99,5 @@ public class Clocks : SceneComponent
             EngineLog.Error(failures);
     }
 
-    static TimeSpan Span(float seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
+    static TimeSpan Span(float seconds) => TimeSpan.FromMilliseconds((long)Math.Clamp(Math.Round(seconds * 1000.0), 0, 1e14));
 }

@@ -61,7 +61,9 @@ public partial class Delay : SceneComponent
         if (isPaused == paused)
             return;
         isPaused = paused;
-        OnPaused.Execute(paused);
+        // Each guarded: the player saves here, and may never come back.
+        if (OnPaused.TryExecute(paused) is { } failures)
+            EngineLog.Error(failures);
     }
 
     /// <summary>Nothing that waits outlives the scheduler.</summary>

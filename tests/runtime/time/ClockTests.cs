@@ -57,6 +57,8 @@ public class ClockTests
     [InlineData(3725, "1:02", "0102")]
     [InlineData(45240, "12:34", "1234")]
     [InlineData(90000, "25:00", "0100")]
+    [InlineData(-5, "00:00", "0000")]
+    [InlineData(float.NaN, "00:00", "0000")]
     public void Countdowns_are_shown_in_two_parts(float seconds, string text, string digits)
     {
         Assert.Equal(text, Clocks.SecToTimeWithoutLetters(seconds));

@@ -68,12 +68,14 @@ public class DelayTests
         Assert.Equal("now at 1 second at 2 first at 2", Log);
         Assert.True(Delay.GotCallIn(other));
         // Hours in the background: all that is due comes with the first frames.
+        Delay.OnPaused += _ => throw new Exception("broken");
+        Delay.OnPaused += isPaused => log.Add(isPaused ? "asleep" : "awake");
         GameLoop.Pause(true);
         Play.Frames(5);
         FrameTime.UtcNow += TimeSpan.FromHours(3);
         GameLoop.Pause(false);
         Play.Frames(2);
-        Assert.EndsWith("at 9", Log);
+        Assert.EndsWith("asleep awake at 9", Log);
         Assert.False(Delay.GotCallIn(other));
     }
 
