@@ -14,6 +14,9 @@ public class BindTextAnimated : BindText, IPointerClick, IViewModel
     Coroutine routine;
     bool skip;
 
+    // A key would be typed as it stands.
+    public BindTextAnimated() => isLocaleTag = LocaleMode.Disabled;
+
     /// <summary>True while nothing is being typed.</summary>
     public BDBool AnimationFinished { get; set; } = new();
 

@@ -31,7 +31,7 @@ public static partial class Language
     /// <summary>A length of time in its two greatest units, such as "2 d 5 h" or "3 min 20 s".</summary>
     public static string SecToTime(float sec)
     {
-        var time = TimeSpan.FromSeconds(Math.Truncate(sec));
+        var time = TimeSpan.FromSeconds((int)sec);
         string days = Text(time.Days), hours = Text(time.Hours), minutes = Text(time.Minutes), seconds = Text(time.Seconds);
         if (time.Days != 0)
         {
