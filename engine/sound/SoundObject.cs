@@ -32,6 +32,7 @@ public sealed class SoundObject : SceneComponent, IPooled
     float secondaryVolume, gap;
     double nextAt = double.NaN;
     bool isRunning, isPooled;
+    (float Min, float Max)? templateDistances;
 
     /// <summary>What the game plays here, in its own terms.</summary>
     public object? Sound, Category, SubItem;
@@ -63,6 +64,9 @@ public sealed class SoundObject : SceneComponent, IPooled
 
     /// <summary>The source of the item before, while two overlap.</summary>
     public SoundSource? Secondary => secondary;
+
+    /// <summary>How many items it has started, the present one included: 1 unless it plays a sequence.</summary>
+    public int ItemCount { get; private set; }
 
     /// <summary>The time of the <see cref="SoundClock"/> at which it started.</summary>
     public double StartedAt { get; private set; }
@@ -109,7 +113,8 @@ public sealed class SoundObject : SceneComponent, IPooled
     /// <summary>Starts at a time of the <see cref="SoundClock"/>.</summary>
     public void PlayAt(double clockTime)
     {
-        if (!isRunning) (fade, pauseFade, inFade) = (SoundFade.Full, SoundFade.Full, SoundFade.Full);
+        if (!isRunning) (fade, pauseFade, inFade, ItemCount) = (SoundFade.Full, SoundFade.Full, SoundFade.Full, 0);
+        ItemCount++;
         isRunning = true;
         IsPaused = false;
         StartedAt = clockTime;
@@ -119,6 +124,14 @@ public sealed class SoundObject : SceneComponent, IPooled
         gap = Math.Max(gap, -left);
         nextAt = clockTime + left + gap;
         Primary.PlayAt(clockTime);
+    }
+
+    /// <summary>Sets up to where it is heard in full, and from where on no more; until it goes back to its pool.</summary>
+    public void SetDistances(float min, float max)
+    {
+        templateDistances ??= (Primary.MinDistance, Primary.MaxDistance);
+        (Primary.MinDistance, Primary.MaxDistance) = (min, max);
+        if (secondary != null) (secondary.MinDistance, secondary.MaxDistance) = (min, max);
     }
 
     /// <summary>Raises the volume from where it is, or from nothing when the sound just starts.</summary>
@@ -185,6 +198,8 @@ public sealed class SoundObject : SceneComponent, IPooled
         (Sound, Category, SubItem, LastIndex, OwnVolume, CallVolume, FadeOutLength) = (null, null, null, -1, 1, 1, 0);
         (EqualPower, StopAfterFade, IsPaused, isRunning) = (false, false, false, false);
         Completed = null;
+        if (templateDistances is var (min, max)) SetDistances(min, max);
+        templateDistances = null;
         Clean(Primary);
         if (secondary != null) Clean(secondary);
     }

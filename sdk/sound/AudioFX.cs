@@ -1,0 +1,24 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>A sound at a moment of a cut scene, as long as its first recording. Its end does not stop the sound.</summary>
+public class AudioFX : TrackClip
+{
+    public AudioFXPlayable Settings = new();
+
+    [Stored, Description("what in the scene it comes from: a name among the player's references, or a path below the player's object")]
+    string parent = "";
+
+    public override float duration =>
+        Settings.Sound.Entry is { SubItems: [{ Clip: { } clip }, ..] } && clip != null ? clip.Length : 1;
+
+    public override ClipCapabilities capabilities => ClipCapabilities.ClipIn;
+
+    public override TrackBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner)
+    {
+        var playable = StoredFields.Copy(Settings);
+        playable.Init(owner.Transform, graph.Resolve<Transform>(parent));
+        return playable;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantor.SDK;
+
+/// <summary>Plays music when its object comes, whatever the <see cref="SoundManager"/> plays.</summary>
+public class PlayMusicOnStart : SceneComponent
+{
+    [Stored, Sound] string audioID = "";
+
+    protected override void WhenStarted() => Sound.Play(audioID);
+}

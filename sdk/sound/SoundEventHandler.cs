@@ -1,0 +1,51 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Lets buttons and animations start and stop one sound at a time.</summary>
+public class SoundEventHandler : SceneComponent
+{
+    [Stored, Description("the next sound ends the one before")]
+    bool preventOverlap = true;
+
+    [Stored, Description("the sound goes on when this object is destroyed")]
+    bool remainOnDestroy;
+
+    SoundObject player;
+
+    public void playSound(string soundID)
+    {
+        if (!SoundManager.sfx || string.IsNullOrEmpty(soundID))
+            return;
+        if (preventOverlap)
+            stopSound(-1);
+        player = Sound.Play(soundID, Transform.Position, remainOnDestroy ? null : Transform);
+        if (player != null)
+            player.Completed += OnSoundEnded;
+    }
+
+    /// <param name="fade">Seconds; else the sound's own.</param>
+    public void stopSound(float fade)
+    {
+        if (player == null)
+            return;
+        player.Completed -= OnSoundEnded;
+        player.Stop(fade > 0 ? fade : -1);
+        player = null;
+    }
+
+    public void stopPermanent(float fade) => stopSound(fade);
+
+    public void OnSoundEnded(SoundObject finished)
+    {
+        finished.Completed -= OnSoundEnded;
+        if (player == finished)
+            player = null;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (!remainOnDestroy)
+            stopSound(-1);
+    }
+}

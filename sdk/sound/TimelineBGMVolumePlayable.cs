@@ -1,0 +1,6 @@
+namespace Vantor.SDK;
+
+public class TimelineBGMVolumePlayable : TrackBehaviour
+{
+    public float Volume;
+}
