@@ -42,6 +42,9 @@ public sealed class StoredField
     TextFormAttribute? textForm;
     bool isFormKnown;
 
+    /// <summary>Whether the class marks it with that attribute.</summary>
+    public bool Has<T>() where T : Attribute => Info.IsDefined(typeof(T), true);
+
     public object? Get(object owner) => Info.GetValue(owner);
 
     public void Set(object owner, object? value) => Info.SetValue(owner, value);

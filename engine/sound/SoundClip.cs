@@ -1,9 +1,20 @@
+using System.Threading;
+
 namespace Vantor.Engine;
 
-/// <summary>A recorded sound. Its samples are decoded in the background, and again when they are needed after they were freed.</summary>
+/// <summary>
+/// A recorded sound. Its samples are decoded when they are needed. Those that wait are decoded ahead, in the background and one after
+/// another, once the start of the game is over.
+/// </summary>
 [LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
 {
+    const int QuietStart = 3000;
+
+    static readonly SemaphoreSlim ahead = new(1);
+    static readonly Task start = Task.Delay(QuietStart);
+
+    readonly Lock gate = new();
     readonly byte[] file;
     Task<SoundSamples>? samples;
 
@@ -11,7 +22,7 @@ public sealed class SoundClip : EngineObject
     public SoundClip(string name, byte[] file)
     {
         (ObjectName, this.file) = (name, file);
-        Load();
+        _ = LoadAhead();
     }
 
     /// <summary>A sound from samples, those of all channels in turn.</summary>
@@ -53,7 +64,20 @@ public sealed class SoundClip : EngineObject
         public EngineObject Load(AssetFile file) => new SoundClip(file.Name, file.ReadBytes());
     }
 
-    Task<SoundSamples> Load() => samples ??= Task.Run(() =>
+    async Task LoadAhead()
+    {
+        await start.ConfigureAwait(false);
+        await ahead.WaitAsync().ConfigureAwait(false);
+        await Load().ConfigureAwait(false);
+        ahead.Release();
+    }
+
+    Task<SoundSamples> Load()
+    {
+        lock (gate) return samples ??= Task.Run(Decode);
+    }
+
+    SoundSamples Decode()
     {
         try
         {
@@ -64,5 +88,5 @@ public sealed class SoundClip : EngineObject
             EngineLog.Error($"The sound '{ObjectName}' cannot be read and stays silent: {e.Message}", this);
             return new SoundSamples([], 1, 48000);
         }
-    });
+    }
 }

@@ -6,26 +6,23 @@ public sealed class SoundSample : SceneComponent
     /// <summary>Holds the buttons of the music.</summary>
     public Transform Music;
     public Text Playing;
-    public SoundObject Sound;
-
-    SoundObject music;
 
     protected override void WhenCreated()
     {
         var button = Transform.Child(0).SceneObject;
-        var effects = new SortedDictionary<string, List<SoundClip>>();
-        foreach (var clip in AssetStore.LoadAll<SoundClip>("sounds"))
+        foreach (var sound in SoundDatabase.EnumerateEntries())
         {
-            bool isMusic = AssetStore.PathOf(clip).Contains("/music/");
-            if (isMusic) Add(button, clip.ObjectName, Music, () => Change(clip));
-            else
+            var isMusic = sound.Settings.Name == "Music";
+            var copy = button.Clone(isMusic ? Music : Transform);
+            copy.GetBelow<Text>().text = sound.ObjectName;
+            copy.Get<Button>().Clicks.Add(() =>
             {
-                var name = clip.ObjectName.TrimEnd('1', '2', '3').TrimEnd('-');
-                if (!effects.TryGetValue(name, out var takes)) effects[name] = takes = [];
-                takes.Add(clip);
-            }
+                if (isMusic)
+                    SoundManager.instance.ChangeMusic(sound.ObjectName);
+                else
+                    sound.Play();
+            });
         }
-        foreach (var (name, takes) in effects) Add(button, name, Transform, () => Play(takes));
         EngineObject.DestroyNow(button);
     }
 
@@ -33,32 +30,8 @@ public sealed class SoundSample : SceneComponent
     {
         var lines = new List<string>();
         foreach (var source in SoundOutput.Playing)
-            if (source.Clip != null) lines.Add($"{source.Clip.ObjectName}  {source.Time:0.0}");
+            if (source.Clip != null)
+                lines.Add($"{source.Clip.ObjectName}  {source.Time:0.0}");
         Playing.text = string.Join('\n', lines);
-    }
-
-    static void Add(SceneObject button, string name, Transform parent, Action click)
-    {
-        var copy = button.Clone(parent);
-        copy.GetBelow<Text>().text = name;
-        copy.Get<Button>().Clicks.Add(click);
-    }
-
-    void Play(List<SoundClip> takes)
-    {
-        var sound = SoundObject.Spawn(Sound, default, pooled: true, keepAcrossScenes: false);
-        sound.Primary.Clip = takes[Dice.Range(0, takes.Count)];
-        sound.Primary.Pitch = Dice.Range(0.97f, 1.03f);
-        sound.Play();
-    }
-
-    void Change(SoundClip clip)
-    {
-        if (music != null) music.Stop(1);
-        music = SoundObject.Spawn(Sound, default, pooled: true, keepAcrossScenes: false);
-        music.Primary.Clip = clip;
-        music.Primary.Loop = true;
-        music.Play();
-        music.FadeIn(1);
     }
 }

@@ -9,7 +9,7 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
     [Stored] bool movable;
 
     /// <summary>Played by a tap; several sounds whose names end in -1, -2 and so on take turns.</summary>
-    [Stored] string sound = "tap-wood";
+    [Stored, Sound] string sound = "tap-wood";
 
     /// <summary>Shown by a tap, as high as the thing: see content/effects.</summary>
     [Stored] string effect = "";

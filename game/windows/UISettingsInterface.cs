@@ -10,13 +10,13 @@ public sealed class UISettingsInterface : WindowBase
 
     public void ToggleSound()
     {
-        ValleySounds.IsSoundOn = !ValleySounds.IsSoundOn;
+        SoundManager.ToggleSound(!SoundManager.sfx);
         Refresh();
     }
 
     public void ToggleMusic()
     {
-        ValleySounds.IsMusicOn = !ValleySounds.IsMusicOn;
+        SoundManager.ToggleMusic(!SoundManager.music);
         Refresh();
     }
 
@@ -50,8 +50,8 @@ public sealed class UISettingsInterface : WindowBase
 
     void Refresh()
     {
-        soundButton.Mode = ValleySounds.IsSoundOn ? 0 : 1;
-        musicButton.Mode = ValleySounds.IsMusicOn ? 0 : 1;
+        soundButton.Mode = SoundManager.sfx ? 0 : 1;
+        musicButton.Mode = SoundManager.music ? 0 : 1;
         Choose(languages, Language.CurrentLanguage.ToString());
         if (GameCamera.Instance != null)
             Choose(frameRates, GameCamera.Instance.IsFPSDynamic ? "Auto" : GameCamera.Instance.TargetFPS.ToString());

@@ -22,6 +22,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];
 
     /// <summary>None when empty.</summary>
+    [Sound]
     public string OpenSound = "window-open", CloseSound = "window-close";
 
     /// <summary>Its "Hide" is still playing.</summary>

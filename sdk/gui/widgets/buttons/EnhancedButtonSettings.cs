@@ -17,6 +17,7 @@ public class EnhancedButtonSettings : MiniDatabase<EnhancedButtonSettings.Settin
         /// <summary>The material while pressed.</summary>
         public SpriteMode Mode = SpriteMode.Additive;
 
+        [Sound]
         public string PressSound = "tap";
     }
 }

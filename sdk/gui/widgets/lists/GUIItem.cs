@@ -10,6 +10,7 @@ public class GUIItem : SceneComponent
     [NonSerialized] public int index;
 
     /// <summary>Heard once in each use.</summary>
+    [Sound]
     public string SoundOnAppear = "";
 
     Text effectsForText;
