@@ -9,6 +9,9 @@ public class ValleyTests
         Open();
         Tap("Barn");
         Assert.Contains(SoundOutput.Playing, source => source.Clip.ObjectName.StartsWith("tap-wood"));
+        // Animals walk about, on no cell of the map.
+        Tap("Cow 1");
+        Assert.Contains(SoundOutput.Playing, source => source.Clip.ObjectName.StartsWith("cow"));
 
         var goal = new Vector3(-6.5f, 0, 3.5f);
         Carry("Bench", goal);
@@ -36,6 +39,9 @@ public class ValleyTests
     {
         SceneStore.Load("valley", additive: false);
         Play.Wait(3);
+        // Hens walk into the way as they like, and would take the taps.
+        for (var i = 1; i <= 3; i++)
+            Play.Find("Hen " + i).SetActive(false);
     }
 
     static ValleyThing Thing(string name) => Play.WaitFor("Things/" + name).Get<ValleyThing>();

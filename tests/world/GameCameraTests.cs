@@ -190,6 +190,7 @@ public class GameCameraTests
         Play.Frames(3);
         window.Touches.Clear();
         WindowLoop.Frame(5);
+        World.Camera.MoveTo(GameCamera.Transform.Position, true);
         Play.Frames(60);
         Assert.InRange(World.Middle.Length(), 0, 5);
         Assert.InRange(World.Camera.zoom, 0, 1);
@@ -209,8 +210,14 @@ public class GameCameraTests
         float Right() => Vector3.Dot(World.Middle, GameCamera.Transform.Right);
         var halfView = 5.304f * 16 / 9;
         Play.Press(new Vector2(1200, 360));
+        var last = Right();
         for (var x = 1100; x > 0; x -= 50)
+        {
             Play.MoveTo(new(x, 360));
+            // Softer and softer, but it never runs ahead of the hand.
+            Assert.InRange(Right() - last, -0.01f, 50 / 67.8f);
+            last = Right();
+        }
         Assert.InRange(Right(), 17.2f - halfView, 20.01f - halfView);
         Play.Release();
         Play.Wait(2);

@@ -37,12 +37,14 @@ public class MapTests
         var both = World.OnScreen(new(1.5f, 0.6f, 1.5f));
         var picked = new List<IMapObject>();
         Map.OnObjectClick += picked.Add;
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 5; i++)
         {
             Play.Tap(both);
             Play.Wait(0.6f);
         }
-        Assert.Equal([front, back, front, back], picked);
+        // Elsewhere on the same object it is the one in front again.
+        Play.Tap(World.OnScreen(new(1.5f, 0.1f, 1.5f)));
+        Assert.Equal([front, back, front, back, front, front], picked);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -72,6 +74,9 @@ public class MapTests
         Play.Press(World.OnScreen(thing.Position + new Vector3(0, 0.2f, 0)));
         Play.Wait(1);
         Assert.Same(thing, Map.DraggedObject);
+        // Outside the window the pointer is at its edge.
+        Play.MoveTo(new(-1, 360));
+        Assert.InRange(World.OnScreen(thing.Position).X, -100, 200);
         EngineObject.DestroyNow(thing.SceneObject);
         Play.Release();
         Play.Tap(World.OnScreen(other.Position));

@@ -124,7 +124,8 @@ public partial class GameCamera
     {
         if (!OnClickValidate.Execute(ExGenericDelegates.FuncMode.All, true))
             yield break;
-        Vector3 dragOrigin = GetCursorPoint(), scrollVelocity = Vector3.Zero;
+        Vector3? dragOrigin = null;
+        Vector3 dragOffset = Vector3.Zero, scrollVelocity = Vector3.Zero;
         var dragStartScreenPoint = Pointer.Position;
         int fingerId = Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
         bool isClick = true, isScrolling = false;
@@ -152,7 +153,7 @@ public partial class GameCamera
                 isClick = false;
                 OnScrollBegin?.Invoke();
                 isScrolling = true;
-                dragOrigin = GetCursorPoint();
+                dragOrigin = null;
                 if (IsMoveAllowed && _show)
                     StopFollow();
             }
@@ -165,7 +166,7 @@ public partial class GameCamera
                 yield break;
             }
             if (!isClick)
-                Drag(ref dragOrigin, ref scrollVelocity);
+                Drag(ref dragOrigin, ref dragOffset, ref scrollVelocity);
 
             yield return null;
             if (Pointer.TouchCount > 0 && Pointer.Touch(0).Id != fingerId)
@@ -184,24 +185,28 @@ public partial class GameCamera
     }
 
     /// <summary>Puts the ground point that was gripped back under the pointer.</summary>
-    void Drag(ref Vector3 dragOrigin, ref Vector3 scrollVelocity)
+    /// <param name="dragOrigin">That point; null to grip the one that is there now.</param>
+    /// <param name="dragOffset">Where the view would be without a border: what that takes back is no speed of the hand.</param>
+    void Drag(ref Vector3? dragOrigin, ref Vector3 dragOffset, ref Vector3 scrollVelocity)
     {
-        var cursor = GetCursorPoint();
         if (!IsMoveAllowed)
         {
-            dragOrigin = cursor;
+            dragOrigin = null;
             return;
         }
+        var cursor = GetCursorPoint();
+        if (dragOrigin == null)
+            (dragOrigin, dragOffset) = (cursor, _placedOffset);
         // From where the rig stands, so that a glide which still runs cannot pull the ground away.
-        var newOffset = _placedOffset + dragOrigin - cursor;
+        var newOffset = _placedOffset + dragOrigin.Value - cursor;
         // A frame without time, as in a stopped game, has no speed.
         if (FrameTime.Delta is > 0 and var time)
         {
-            scrollVelocity = Vector3.Lerp(scrollVelocity, (newOffset - _placedOffset) / time, Math.Clamp(time * 30, 0, 1));
+            scrollVelocity = Vector3.Lerp(scrollVelocity, (newOffset - dragOffset) / time, Math.Clamp(time * 30, 0, 1));
             if (scrollVelocity.Length() is > MostScrollSpeed and var speed)
                 scrollVelocity *= MostScrollSpeed / speed;
         }
-        _scrollOffset = newOffset;
+        _scrollOffset = dragOffset = newOffset;
     }
 
     /// <summary>Glides on after a drag.</summary>

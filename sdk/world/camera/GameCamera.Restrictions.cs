@@ -53,7 +53,7 @@ public partial class GameCamera
 
     public static Restrictions GetRestrictions() => _currentRestrictions;
     public static Restrictions GetRestrictions(object owner) => MapRestrictions.GetOrDefault(owner);
-    public static bool GotRestrictions(object owner) => MapRestrictions.ContainsKey(owner);
+    public static bool GotRestictions(object owner) => MapRestrictions.ContainsKey(owner);
     public static bool GotPermissions(object owner) => MapPermissions.ContainsKey(owner);
 
     /// <summary>Replaces what the owner blocks.</summary>
@@ -72,7 +72,7 @@ public partial class GameCamera
     /// <param name="isForced">Nobody else blocks anything any more.</param>
     public static void Block(Restrictions restrictions, bool isForced = false)
     {
-        var hadOwn = GotRestrictions(Instance);
+        var hadOwn = GotRestictions(Instance);
         if (isForced)
             MapRestrictions.Clear();
         if (restrictions != Restrictions.None)
@@ -253,8 +253,6 @@ public partial class GameCamera
             Subscribe();
         }
 
-        ~Permissions() => Unsubscribe();
-
         public Restrictions Perm { get; }
 
         /// <summary>The objects as they are now.</summary>
@@ -297,10 +295,6 @@ public partial class GameCamera
             UpdateRestrictions();
         }
 
-        public void Dispose()
-        {
-            Unsubscribe();
-            GC.SuppressFinalize(this);
-        }
+        public void Dispose() => Unsubscribe();
     }
 }

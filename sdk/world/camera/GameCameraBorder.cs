@@ -108,29 +108,28 @@ public class GameCameraBorder : SceneComponent
 
     Vector2 LimitWithingShape(Vector2 cameraCenter, Vector2[] corners, SoftBorderMode softBorder)
     {
-        // How far corners lie past each edge; below 0 the room that is left.
-        Vector4 hard = new(float.NegativeInfinity), soft = hard;
-        var isSoft = softBorder == SoftBorderMode.Enable && SoftBorderStrength > 0;
-        var margin = softBorder == SoftBorderMode.Instant && SoftBorderStrength > 0 ? SoftBorder : Vector2.Zero;
-        foreach (var corner in corners)
-        {
-            var at = cameraCenter + corner;
-            var over = Vector2.Abs(at) - halfSize + margin;
-            int vertical = at.Y > 0 ? Top : Bottom, horizontal = at.X > 0 ? Right : Left;
-            if (!OffsetBorder(over.Y, ref hard, vertical) && isSoft)
-                OffsetBorder(over.Y + SoftBorder.Y, ref soft, vertical);
-            if (!OffsetBorder(over.X, ref hard, horizontal) && isSoft)
-                OffsetBorder(over.X + SoftBorder.X, ref soft, horizontal);
-        }
-        var result = cameraCenter + Border2Offset(hard);
-        // Never more than the whole way back, however long the frame took.
-        return isSoft ? result + Border2Offset(soft) * MathF.Min(FrameTime.SmoothDelta * SoftBorderStrength, 1) : result;
+        var isSoft = SoftBorderStrength > 0;
+        var result = cameraCenter + WayInto(halfSize - (isSoft && softBorder == SoftBorderMode.Instant ? SoftBorder : Vector2.Zero), cameraCenter, corners);
+        // From where the edges let it stand, or a view pulled across an edge would jump. Never more than the whole way back, however long the
+        // frame took.
+        return isSoft && softBorder == SoftBorderMode.Enable
+            ? result + WayInto(halfSize - SoftBorder, result, corners) * MathF.Min(FrameTime.SmoothDelta * SoftBorderStrength, 1) : result;
     }
 
-    static bool OffsetBorder(float delta, ref Vector4 border, int index)
+    /// <summary>How a view has to move for its corners to lie within edges so far from the middle.</summary>
+    static Vector2 WayInto(Vector2 edges, Vector2 center, Vector2[] corners)
     {
-        border[index] = MathF.Max(border[index], delta);
-        return delta > 0;
+        // How far corners lie past each edge; below 0 the room that is left.
+        Vector4 over = new(float.NegativeInfinity);
+        foreach (var corner in corners)
+        {
+            var at = center + corner;
+            var past = Vector2.Abs(at) - edges;
+            int vertical = at.Y > 0 ? Top : Bottom, horizontal = at.X > 0 ? Right : Left;
+            over[vertical] = MathF.Max(over[vertical], past.Y);
+            over[horizontal] = MathF.Max(over[horizontal], past.X);
+        }
+        return Border2Offset(over);
     }
 
     static Vector2 Border2Offset(Vector4 border)

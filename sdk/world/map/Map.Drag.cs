@@ -190,7 +190,7 @@ public partial class Map
             yield break;
         OnDragStart?.Invoke(selected);
         DragProcess();
-        var dragOffset = selected.transform.Position - GameCamera.PointMouse();
+        var dragOffset = selected.transform.Position - GameCamera.PointScreen2World(Pointer.Position);
         var currentPosition = SnapToNavGrid(selected);
         var size = selected.GetSize(true);
         var startTime = FrameTime.Now;
@@ -199,7 +199,9 @@ public partial class Map
         {
             var lift = Math.Clamp((FrameTime.Now - startTime) / LiftTime, 0, 1);
             var above = endOffset * (1 - zoomKoef * (1 - GameCamera.Instance.zoom));
-            var snapped = SnapToNavGrid(GameCamera.PointMouse() + Vector3.Lerp(dragOffset, above, lift), selected.GetSize(false), selected.IsFlipped);
+            // The pointer may leave the window: the object waits at its edge.
+            var under = GameCamera.PointScreen2World(Pointer.Position);
+            var snapped = SnapToNavGrid(under + Vector3.Lerp(dragOffset, above, lift), selected.GetSize(false), selected.IsFlipped);
             if (!Maths.Same(snapped, currentPosition))
             {
                 selected.transform.Position = currentPosition = snapped;

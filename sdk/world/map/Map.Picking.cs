@@ -9,6 +9,9 @@ public partial class Map
     const float DoubleClickDistancePerDPI = 1;
     const float MaxRaycastDistance = 5000;
 
+    /// <summary>How far apart two presses on one spot may be, on the ground.</summary>
+    const float SpotSize = 0.35f;
+
     static readonly Hit[] RaycastResults = new Hit[16];
 
     /// <summary>Picked by the last press.</summary>
@@ -16,6 +19,9 @@ public partial class Map
 
     /// <summary>So many objects of a stack the next pick skips.</summary>
     static int currentDepth;
+
+    /// <summary>The ground point under that press.</summary>
+    static Vector3 lastSpot;
     static ClickInfo lastClickInfo = new(-1, Vector2.Zero);
 
     /// <summary>Shapes take their turn in a stack; otherwise they always win.</summary>
@@ -37,6 +43,10 @@ public partial class Map
     {
         const int mostTries = 101;
         var ray = PointerRay;
+        // Elsewhere, even on the same object, the player means what is in front.
+        if (!IsOnLastSpot(ray))
+            (lastTarget, currentDepth) = (null, 0);
+        lastSpot = GameCamera.PointRaycast(ray);
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
         {
@@ -120,6 +130,8 @@ public partial class Map
                 return true;
         return false;
     }
+
+    static bool IsOnLastSpot(Ray ray) => Vector3.DistanceSquared(GameCamera.PointRaycast(ray), lastSpot) <= SpotSize * SpotSize;
 
     /// <summary>When and where a press was.</summary>
     public struct ClickInfo(float time, Vector2 screenPoint)

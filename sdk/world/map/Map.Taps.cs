@@ -98,8 +98,8 @@ public partial class Map
 
     bool CameraOnClickValidate()
     {
-        var isDouble = CheckForDoubleClicks();
-        if (!isDouble || lastTarget == null)
+        // The second of two quick taps goes where the first one went, but who taps one thing after the other quickly means each.
+        if (!CheckForDoubleClicks() || lastTarget == null || !(IsOnLastSpot(PointerRay) || PointRayContainsObject(lastTarget)))
             GetScreenPointObjectAuto();
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
@@ -140,7 +140,9 @@ public partial class Map
     {
         if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag)
             return false;
-        var target = lastTarget.Transform;
+        // Who has selected a thing and now holds it means that one, also where repeated presses step to another.
+        var target = CurrentSelected is IMapObjectDraggable { Draggable: true } selected && IsCursorOverSelection()
+            ? selected.transform : lastTarget.Transform;
         if (!GameCamera.CheckClickAllowed(ref target, true) || target.SceneObject.GetAbove<IClickChargeable>() is not { } chargeable)
             return false;
         if (chargeable is IMapObject mapObject)

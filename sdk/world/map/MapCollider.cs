@@ -79,8 +79,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
             isFlipped = value;
             if (scaleRoot == null)
                 return;
-            var scale = Vector3.Abs(scaleRoot.LocalScale);
-            scaleRoot.LocalScale = value ? scale with { X = -scale.X } : scale;
+            Mirror();
             OnSizeChanged();
         }
     }
@@ -129,6 +128,11 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
             IsClickable = false;
         if (is2D && scaleRoot != null)
             baseScale = Vector3.Abs(scaleRoot.LocalScale);
+        // What its text says of it has only set the fields.
+        if (isFlipped && scaleRoot != null)
+            Mirror();
+        if (isDynamic)
+            OnDynamicChanged();
         Existing.Add(this);
     }
 
@@ -169,6 +173,12 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     {
         if (!IsClickableUpdate() && isClickable)
             SetClickable(true);
+    }
+
+    void Mirror()
+    {
+        var scale = Vector3.Abs(scaleRoot.LocalScale);
+        scaleRoot.LocalScale = isFlipped ? scale with { X = -scale.X } : scale;
     }
 
     /// <summary>Big things give less.</summary>
