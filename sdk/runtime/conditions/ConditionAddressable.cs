@@ -80,7 +80,7 @@ public class ConditionAddressable : Condition
     void Retry(string message)
     {
         Log(message);
-        Delay.CallInQueueLate(CheckDownloadState, this, retryDelay, null, Delay.Priority.Normal);
+        Delay.CallInQueueLate(CheckDownloadState, this, retryDelay, []);
     }
 
     static void Log(string text) => GlobalLog.Send("[ConditionAddressable] " + text, LogSource.AddressableContent);

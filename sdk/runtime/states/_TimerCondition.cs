@@ -29,6 +29,6 @@ public abstract class _TimerCondition : _StateCondition
     protected void WaitUntil(long end)
     {
         endTimer = end;
-        Delay.CallInQueueLate(ownerState.Check, this, end, null, Delay.Priority.Normal);
+        Delay.CallInQueueLate(ownerState.Check, this, end, []);
     }
 }
