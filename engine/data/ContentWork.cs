@@ -5,15 +5,14 @@ sealed class ContentWork
 {
     readonly TaskCompletionSource<object?> ended = new();
     Action? whenDone;
-    int holders = 1;
 
     public ContentStatus Status { get; private set; }
     public object? Result { get; private set; }
     public Exception? Error { get; private set; }
     public float Progress { get; set; }
-    public bool IsReleased => holders == 0;
+    public bool IsReleased { get; private set; }
 
-    /// <summary>Gives back what the result holds, when the last handle is released.</summary>
+    /// <summary>Gives back what the result holds, when the operation is released.</summary>
     public Action<object>? Free { get; init; }
 
     /// <summary>Ends with the result, with null when it was released or failed; never throws.</summary>
@@ -36,14 +35,11 @@ sealed class ContentWork
             whenDone += handler;
     }
 
-    public void Remove(Action handler) => whenDone -= handler;
-
-    public void Hold() => holders++;
-
     public void Release()
     {
-        if (holders == 0 || --holders > 0)
+        if (IsReleased)
             return;
+        IsReleased = true;
         if (Status == ContentStatus.Succeeded && Result != null)
             Free?.Invoke(Result);
         Result = null;
@@ -74,7 +70,15 @@ sealed class ContentWork
             Result = null;
             return;
         }
-        whenDone?.Invoke();
+        try
+        {
+            whenDone?.Invoke();
+        }
+        catch (Exception e)
+        {
+            // Whoever else waits must still hear of the end.
+            EngineLog.Exception(e);
+        }
         whenDone = null;
         ended.TrySetResult(Result);
     }

@@ -12,6 +12,7 @@ public static class SceneStore
 
     static readonly List<(SceneOperation Operation, SceneTree Tree, string File, bool Additive)> loads = [];
     static readonly List<(SceneOperation Operation, SceneTree Tree)> unloads = [];
+    static bool isReplacing;
 
     static SceneStore() => GameLoop.Add(FramePhase.Window, 0, RunFrame);
 
@@ -59,6 +60,9 @@ public static class SceneStore
     /// <summary>Loads a scene inside the call. Invalid, with a line in the log, when there is none of that name.</summary>
     public static Scene Load(string name, bool additive = false)
     {
+        // Asked for by something that goes for another scene: this one comes after it.
+        if (isReplacing)
+            return LoadAsync(name, additive).Scene;
         if (FindFile(name) is not { } file)
             return default;
         var tree = MakeTree(file);
@@ -126,15 +130,19 @@ public static class SceneStore
 
     static void Enter(SceneTree tree, string file, bool additive)
     {
+        isReplacing = !additive;
         if (!additive)
             foreach (var old in SceneTree.All.ToArray())
                 if (old != tree && old != SceneTree.Kept && old.IsLoaded)
                     Leave(old, tree);
+        isReplacing = false;
         tree.IsLoaded = true;
         if (!additive || !SceneTree.Active.IsLoaded)
             SetActive(tree);
         tree.Add(TemplateBuilder.BuildScene(file));
-        SceneLoaded?.Invoke(new Scene(tree), additive);
+        // Its own objects may have loaded another in its place.
+        if (tree.IsLoaded)
+            Tell(() => SceneLoaded?.Invoke(new Scene(tree), additive));
     }
 
     static void Leave(SceneTree tree, SceneTree? next = null)
@@ -144,7 +152,7 @@ public static class SceneStore
         tree.Unload();
         if (tree == SceneTree.Active && next == null)
             SetActive(SceneTree.All.FindLast(static other => other != SceneTree.Kept && other.IsLoaded) ?? new SceneTree(""));
-        SceneUnloaded?.Invoke(new Scene(tree));
+        Tell(() => SceneUnloaded?.Invoke(new Scene(tree)));
     }
 
     static void SetActive(SceneTree tree)
@@ -153,7 +161,20 @@ public static class SceneStore
         if (old == tree)
             return;
         SceneTree.Active = tree;
-        ActiveChanged?.Invoke(new Scene(old), new Scene(tree));
+        Tell(() => ActiveChanged?.Invoke(new Scene(old), new Scene(tree)));
+    }
+
+    /// <summary>A listener that fails must not leave the game between two scenes.</summary>
+    static void Tell(Action raise)
+    {
+        try
+        {
+            raise();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
     }
 
     /// <summary>The text of a scene, by name or path.</summary>
@@ -161,6 +182,8 @@ public static class SceneStore
 
     static string? FindFile(string name)
     {
+        if (App.IsQuitting)
+            return null;
         var file = FileOf(name);
         if (file == null)
             EngineLog.Error($"There is no scene '{name}'" + NearestNames.Hint(name, AssetStore.FilesAt(Folder + "/*").ConvertAll(Path.GetFileNameWithoutExtension)!));

@@ -172,7 +172,7 @@ public class Transform : SceneComponent
     public void SetParent(Transform? newParent, bool keepWorld)
     {
         if (newParent == null) newParent = null;
-        if (ReferenceEquals(newParent, parent)) return;
+        if (ReferenceEquals(newParent, parent) || this == null) return;
         if (newParent is not null && newParent.IsChildOf(this))
             throw new InvalidOperationException($"\"{ObjectName}\" cannot hang below \"{newParent.ObjectName}\", which is part of it.");
         var oldParent = parent;

@@ -32,11 +32,14 @@ static class Activation
     /// <summary>Ends whole trees in one go: everything is disabled, then everything is told of its end.</summary>
     public static void Destroy(ReadOnlySpan<SceneObject> tops)
     {
+        foreach (var top in tops) top.Life = Lifetime.Ending;
         TurnOff(tops);
         var components = Rent();
         foreach (var top in tops) Gather(top, components);
         SortByOrder(components);
-        foreach (var component in components) component.RunDestroyed();
+        foreach (var component in components)
+            // What one of them moved away to save it lives on.
+            if (component.SceneObject.IsEnding) component.RunDestroyed();
         Return(components);
         foreach (var top in tops) top.MarkDestroyed();
     }

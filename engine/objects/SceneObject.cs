@@ -76,6 +76,17 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Its last callbacks run, or those of something above it.</summary>
+    internal bool IsEnding
+    {
+        get
+        {
+            for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
+                if (t.SceneObject.Life >= Lifetime.Ending) return true;
+            return false;
+        }
+    }
+
     /// <summary>Should be active, given what stands above it.</summary>
     bool BelongsActive => ActiveSelf && Life < Lifetime.Ending &&
         (Transform.ParentOrNone is { } parent ? parent.SceneObject.ActiveInTree : Tree is not null);
@@ -217,7 +228,7 @@ public sealed partial class SceneObject : EngineObject
     void MoveTo(SceneTree tree)
     {
         if (Transform.ParentOrNone is not null) Transform.SetParent(null, true);
-        if (Tree == tree || !tree.IsLoaded) return;
+        if (Tree == tree || !tree.IsLoaded || Life == Lifetime.Destroyed) return;
         Transform.EnterTree(tree);
         MatchActivity();
     }

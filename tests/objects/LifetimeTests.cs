@@ -51,6 +51,19 @@ public class LifetimeTests
     }
 
     [PlayTest]
+    public void What_a_last_callback_moves_out_of_a_destroyed_tree_lives_on()
+    {
+        var top = Probe.Asleep("top");
+        var child = Probe.Asleep("child", top);
+        top.WakeUp();
+        Probe.Do["top destroyed"] = _ => child.Transform.SetParent(null, true);
+        Probe.Take();
+        EngineObject.DestroyNow(top.SceneObject);
+        Assert.Equal("top disabled, child disabled, top destroyed, child enabled", Probe.Take());
+        Assert.True(child != null);
+    }
+
+    [PlayTest]
     public void A_component_switched_off_is_created_but_neither_enabled_nor_run()
     {
         var quiet = Probe.Asleep("quiet");
