@@ -6,8 +6,8 @@ namespace Vantor.Engine;
 /// <summary>All designer texts in one file that is read without parsing: each distinct string once, then the nodes.</summary>
 sealed class CompiledTexts
 {
-    /// <summary>Opens every such file; the number changes with the format.</summary>
-    internal static readonly byte[] Head = "designer texts 1\n"u8.ToArray();
+    /// <summary>Opens and closes every such file, so that half a one is known; the number changes with the format.</summary>
+    internal static readonly byte[] Mark = "designer texts 2\n"u8.ToArray();
 
     // The low bits of a node's first byte are its kind; this one stands for a shared node met before.
     internal const int Again = 7, KindBits = 7, HasTag = 8, IsQuoted = 16, IsShared = 32;
@@ -22,7 +22,7 @@ sealed class CompiledTexts
     CompiledTexts(byte[] data)
     {
         this.data = data;
-        int at = Head.Length;
+        int at = Mark.Length;
         places = new int[ReadNumber(ref at)];
         strings = new string?[places.Length];
         for (int i = 0; i < places.Length; i++)
@@ -40,13 +40,13 @@ sealed class CompiledTexts
 
     public IEnumerable<string> Paths => files.Keys;
 
-    /// <summary>The compiled texts; null when there are none, or they were made by another version of the game.</summary>
+    /// <summary>The compiled texts; null when there are none, or they are damaged or were made by another version of the game.</summary>
     public static CompiledTexts? Open(string file)
     {
         if (!File.Exists(file))
             return null;
         var data = File.ReadAllBytes(file);
-        return data.AsSpan().StartsWith(Head) ? new CompiledTexts(data) : null;
+        return data.Length > 2 * Mark.Length && data.AsSpan().StartsWith(Mark) && data.AsSpan().EndsWith(Mark) ? new CompiledTexts(data) : null;
     }
 
     public TextStamp StampOf(string path) => files.TryGetValue(path, out var file) ? file.Stamp : default;

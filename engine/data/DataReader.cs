@@ -94,6 +94,8 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             return record;
         }
         var text = node.Text;
+        if (node.Kind == DataKind.List && type == typeof(string))
+            return Fail(node, field, "a text that begins with [ needs quotes");
         if (node.Kind == DataKind.List)
             text = string.Join(type.IsEnum ? ", " : " ", node.Entries.ConvertAll(static item => item.Value.Text));
         try
@@ -123,7 +125,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             made = present.GetType();
 
         bool isFromText = typeof(IMadeFromText).IsAssignableFrom(made) || TextForms.Has(made);
-        if (node.Kind == DataKind.Text && !isFromText)
+        if (node.Kind == DataKind.Text && !isFromText && !typeof(IReadFromData).IsAssignableFrom(made))
             return type.IsInterface || typeof(EngineObject).IsAssignableFrom(made) ? ReadReference(made, node, field)
                 : Fail(node, field, $"a {made.Name} has fields: write {{ name: value }}");
         if (made.IsAbstract || made == typeof(object))
@@ -134,7 +136,7 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
             return ReadValue(made, node, null, field);
 
         object value;
-        if (node.Kind == DataKind.Text)
+        if (node.Kind == DataKind.Text && isFromText)
             try
             {
                 value = MadeFromText(made, node.Text);

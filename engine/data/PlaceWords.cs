@@ -18,6 +18,11 @@ static class PlaceWords
 
     public static void Apply(Transform transform, string word, DataNode words)
     {
+        if (words.Kind != DataKind.Map)
+        {
+            DataProblems.Report(words, word == "rect" ? "write rect: { anchor: top, at: 0 -20, size: 300 80 }" : "write place: { at: 3 0 5 }");
+            return;
+        }
         var rect = word == "rect" ? transform as RectTransform : null;
         // What the other words mean depends on anchor and pivot, wherever these stand in the text.
         if (rect != null && words.Find("anchor") is { } anchor)

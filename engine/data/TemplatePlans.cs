@@ -8,6 +8,7 @@ static class TemplatePlans
     static readonly string[] words = ["use", "rect", "place", "active", "layer", "tag", "static", "components", "children"];
     static readonly Dictionary<string, ObjectPlan?> known = [];
     static readonly HashSet<string> open = [];
+    static readonly HashSet<DataNode> openNodes = [];
 
     public static void Clear() => known.Clear();
 
@@ -60,6 +61,11 @@ static class TemplatePlans
             DataProblems.Report(node, $"'{under.Name}' is an object: write its components, {{ Image: {{ }} }}, or {{ }} for none");
             return under;
         }
+        if (!openNodes.Add(node))
+        {
+            DataProblems.Report(node, $"'{under.Name}' lies in itself");
+            return under;
+        }
         var (words, components, children) = (under.Words, under.Components, under.Children);
         foreach (var entry in node.Entries)
             if (entry.Key == "use")
@@ -72,6 +78,7 @@ static class TemplatePlans
                 LayWord(Own(ref words, under.Words), entry, node);
             else
                 LayComponent(Own(ref components, under.Components), entry, node);
+        openNodes.Remove(node);
         return new ObjectPlan { Name = under.Name, Texts = under.Texts, Words = words, Components = components, Children = children };
     }
 

@@ -27,12 +27,13 @@ public sealed class TextCompiler
         // Replaced whole: a game that starts meanwhile reads the old or the new one.
         using (var file = File.Create(target + ".new"))
         {
-            file.Write(CompiledTexts.Head);
+            file.Write(CompiledTexts.Mark);
             Write(file, compiler.indices.Count);
             compiler.strings.WriteTo(file);
             Write(file, count);
             compiler.index.WriteTo(file);
             compiler.nodes.WriteTo(file);
+            file.Write(CompiledTexts.Mark);
         }
         File.Move(target + ".new", target, overwrite: true);
     }

@@ -82,6 +82,10 @@ public class TemplateTests
     [InlineData("Shop: { Opened: [ Shop.Opne ] }", "a.yaml:1:19: Shop.Opened: Shop has no method 'Opne' that takes nothing; did you mean Open?")]
     [InlineData("rect: { ancor: top }", "a.yaml:1:9: 'rect' has no 'ancor'; did you mean anchor?")]
     [InlineData("layr: 5", "a.yaml:1:1: an object has no 'layr'; did you mean layer?")]
+    [InlineData("children: &c\n  X: { children: *c }", "a.yaml:2:6: 'X' lies in itself")]
+    [InlineData("place: 3 0 5", "a.yaml:1:8: write place: { at: 3 0 5 }")]
+    [InlineData("Shop: { Opened: Shop.Open }", "a.yaml:1:17: Shop.Opened: calls are a list: [ Component.Method ]")]
+    [InlineData("Shop: { title: [Sale] }", "a.yaml:1:16: Shop.title: a text that begins with [ needs quotes")]
     [InlineData("Shop:\n", "a.yaml:1:1: the fields of Shop belong here")]
     public void A_mistake_in_a_template_names_what_may_have_been_meant(string text, string problem)
     {
@@ -89,6 +93,21 @@ public class TemplateTests
         AssetStore.Load<SceneObject>("a");
         Assert.StartsWith(problem, Content.Told);
         Assert.DoesNotContain('\n', Content.Told);
+    }
+
+    [PlayTest]
+    public void A_scene_asked_for_while_another_replaces_its_own_comes_after_that_one()
+    {
+        Content.Open("scenes/farm.yaml", "children: { Barn: {} }", "scenes/town.yaml", "children: { Hall: {} }");
+        var told = "";
+        SceneStore.SceneLoaded += (scene, _) => told += scene.Name + " ";
+        SceneStore.SceneUnloaded += _ => throw new InvalidOperationException("A listener that fails stops no load.");
+        Probe.Do["old destroyed"] = _ => SceneStore.Load("town");
+        Probe.Asleep("old").WakeUp();
+        SceneStore.Load("farm");
+        Assert.Equal("farm", SceneStore.Active.Name);
+        Play.Frames(1);
+        Assert.Equal(("farm town ", "town", 1), (told, SceneStore.Active.Name, SceneStore.Loaded.Count));
     }
 
     [PlayTest]
