@@ -51,6 +51,9 @@ public sealed class AnimClip : DataAsset, IReadFromData
         Tracks = [.. drafts.ConvertAll(draft => draft.Finish(Length, Loop))];
     }
 
+    internal override EngineObject MakeClone() =>
+        new AnimClip { ObjectName = ObjectName, Tracks = Tracks, Events = Events, Length = Length, Loop = Loop };
+
     static void Number(DataNode node, DataReader reader, string field, ref float number)
     {
         if (reader.Read(typeof(float), node, null, field) is float value) number = value;

@@ -22,6 +22,13 @@ public sealed class AnimController : DataAsset, IReadFromData
             foreach (var layer in layers.Entries) ReadLayer(layer.Value, reader, field, 0);
     }
 
+    internal override EngineObject MakeClone()
+    {
+        var copy = new AnimController { ObjectName = ObjectName, Parameters = Parameters };
+        copy.Layers.AddRange(Layers);
+        return copy;
+    }
+
     static AnimParameter ReadParameter(DataEntry entry, DataReader reader, string field)
     {
         string text = entry.Value.Text;

@@ -26,7 +26,7 @@ sealed class MotionList<T> where T : class, IMoving
             var item = items[i]!;
             // Off the list while it steps, so that it may start itself again.
             item.IsListed = false;
-            bool goesOn = false;
+            bool goesOn = true;
             try { goesOn = item.Step(); }
             catch (Exception e) { EngineLog.Exception(e, item as EngineObject); }
             items[i] = null;

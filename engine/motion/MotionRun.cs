@@ -63,7 +63,9 @@ sealed class MotionRun : IMoving
         {
             time += isReal ? FrameTime.RealDelta : FrameTime.Delta;
             float t = time < length ? time / length : 1;
-            step(this, t < 1 ? curve == null ? t * (2 - t) : curve(t) : 1);
+            // Whoever waits for the end must hear of it, whatever fails on the way.
+            try { step(this, t < 1 ? curve == null ? t * (2 - t) : curve(t) : 1); }
+            catch (Exception e) { EngineLog.Exception(e, Place); }
             if (isAlive && t < 1) return true;
         }
         var completed = Completed;

@@ -8,6 +8,9 @@ public sealed class TimelineGraph
     readonly List<(TrackBehaviour Mixer, TrackInput[] Inputs)> tracks = [];
     readonly Timeline timeline;
     bool isPlaying;
+    int interruptions;
+
+    enum Moment { Play, Frame, Pause, Stop }
 
     internal TimelineGraph(TimelinePlayer player, Timeline timeline)
     {
@@ -38,39 +41,44 @@ public sealed class TimelineGraph
     {
         if (isPlaying) return;
         isPlaying = true;
-        foreach (var (mixer, _) in tracks) mixer.OnBehaviourPlay(this);
+        foreach (var (mixer, _) in tracks) Tell(mixer, Moment.Play);
     }
 
     internal void Evaluate(float time)
     {
+        int before = interruptions;
         foreach (var (mixer, inputs) in tracks)
         {
             for (int i = 0; i < inputs.Length; i++)
             {
                 var input = inputs[i];
                 input.Weight = WeightOf(inputs, i, time);
-                bool runs = time >= input.Entry.Start && time < input.Entry.End;
-                if (runs && !input.IsPlaying) input.Behaviour.OnBehaviourPlay(this);
-                else if (!runs && input.IsPlaying) input.Behaviour.OnPause(this);
+                bool runs = time >= input.Entry.Start && time < input.Entry.End, ran = input.IsPlaying;
                 input.IsPlaying = runs;
-                if (runs) input.Behaviour.ProcessFrame(new TrackFrame(time - input.Entry.Start, input.Entry.Duration, input.Weight, none));
+                if (runs != ran) Tell(input.Behaviour, runs ? Moment.Play : Moment.Pause);
+                if (runs && interruptions == before) Tell(input.Behaviour, Moment.Frame, new TrackFrame(time - input.Entry.Start, input.Entry.Duration, input.Weight, none));
+                // A behaviour may pause or stop the timeline: then the others rest already.
+                if (interruptions != before) return;
             }
-            mixer.ProcessFrame(new TrackFrame(time, timeline.Duration, 1, inputs));
+            Tell(mixer, Moment.Frame, new TrackFrame(time, timeline.Duration, 1, inputs));
+            if (interruptions != before) return;
         }
     }
 
     internal void Pause()
     {
+        interruptions++;
         if (!isPlaying) return;
         isPlaying = false;
         foreach (var (mixer, inputs) in tracks)
         {
             foreach (var input in inputs)
             {
-                if (input.IsPlaying) input.Behaviour.OnPause(this);
+                bool ran = input.IsPlaying;
                 input.IsPlaying = false;
+                if (ran) Tell(input.Behaviour, Moment.Pause);
             }
-            mixer.OnPause(this);
+            Tell(mixer, Moment.Pause);
         }
     }
 
@@ -79,9 +87,25 @@ public sealed class TimelineGraph
         Pause();
         foreach (var (mixer, inputs) in tracks)
         {
-            foreach (var input in inputs) input.Behaviour.OnGraphStop(this);
-            mixer.OnGraphStop(this);
+            foreach (var input in inputs) Tell(input.Behaviour, Moment.Stop);
+            Tell(mixer, Moment.Stop);
         }
+    }
+
+    /// <summary>A behaviour that fails stops neither the others nor the timeline.</summary>
+    void Tell(TrackBehaviour behaviour, Moment moment, in TrackFrame frame = default)
+    {
+        try
+        {
+            switch (moment)
+            {
+                case Moment.Play: behaviour.OnBehaviourPlay(this); break;
+                case Moment.Frame: behaviour.ProcessFrame(frame); break;
+                case Moment.Pause: behaviour.OnPause(this); break;
+                case Moment.Stop: behaviour.OnGraphStop(this); break;
+            }
+        }
+        catch (Exception e) { EngineLog.Exception(e, Player); }
     }
 
     static float WeightOf(TrackInput[] inputs, int index, float time)

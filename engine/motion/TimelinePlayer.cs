@@ -17,6 +17,8 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     TimelineGraph? graph;
     TimelineWrap wrap;
     float time;
+    // Signals up to here were given; below 0 also the one at the start is still to come.
+    float told = -1;
     bool isDue;
 
     bool IMoving.IsListed { get; set; }
@@ -37,7 +39,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     public event Action<TimelinePlayer>? Stopped;
 
     /// <summary>Seconds from the start.</summary>
-    public float Time { get => time; set => time = Math.Max(value, 0); }
+    public float Time { get => time; set => (time, told) = (Math.Max(value, 0), value > 0 ? value : -1); }
 
     public bool IsPlaying { get; private set; }
 
@@ -78,7 +80,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
         isDue = false;
         if (graph == null) return;
         var ended = graph;
-        (graph, IsPlaying, time) = (null, false, 0);
+        (graph, IsPlaying, Time) = (null, false, 0);
         ended.Stop();
         Stopped?.Invoke(this);
     }
@@ -101,21 +103,28 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     bool IMoving.Step()
     {
         if (!IsPlaying || asset == null || graph == null) return false;
-        float before = time, end = asset.Duration;
+        float end = asset.Duration;
         time += FrameTime.Delta;
-        Notify(before, Math.Min(time, end));
+        Notify(Math.Min(time, end));
         bool ends = time >= end;
         // The last moment still belongs to the clips that reach the end.
-        if (ends) time = wrap == TimelineWrap.Loop && end > 0 ? time % end : MathF.BitDecrement(end);
+        if (ends && wrap == TimelineWrap.Loop && end > 0)
+        {
+            (time, told) = (time % end, -1);
+            Notify(time);
+        }
+        else if (ends) time = MathF.BitDecrement(end);
         graph?.Evaluate(time);
         if (ends && wrap == TimelineWrap.None) Stop();
         return IsPlaying;
     }
 
-    void Notify(float after, float upTo)
+    void Notify(float upTo)
     {
+        float after = told;
+        told = upTo;
         foreach (var one in asset!.Signals)
-            if (one.Signal != null && (one.Time > after || (after == 0 && one.Time == 0)) && one.Time <= upTo)
+            if (one.Signal != null && one.Time > after && one.Time <= upTo)
                 foreach (var receiver in SceneObject.GetAll<ISignalReceiver>())
                     receiver.OnNotify(this, one.Signal, null);
     }

@@ -138,14 +138,14 @@ public abstract class TweenBase : SceneComponent, IMoving
                 isReverse = !isReverse;
                 break;
         }
-        Sample(Factor, false);
+        Show(false);
         return IsActiveAndEnabled;
     }
 
     bool End()
     {
         Factor = isReverse ? 0 : 1;
-        Sample(Factor, true);
+        Show(true);
         isWanted = false;
         // Switched off, it would not notice that its object comes back.
         if (!PlayWhenEnabled) Enabled = false;
@@ -153,6 +153,13 @@ public abstract class TweenBase : SceneComponent, IMoving
         finished.RemoveAll(static one => one.Once);
         foreach (var (call, _) in calls) call();
         return false;
+    }
+
+    /// <summary>Whoever waits for the end must hear of it, whatever fails on the way.</summary>
+    void Show(bool isFinished)
+    {
+        try { Sample(Factor, isFinished); }
+        catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
     float Shape(float factor)

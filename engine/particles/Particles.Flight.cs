@@ -77,11 +77,11 @@ partial class Particles
         time += delta;
         var frame = new Frame(this);
         float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
-        owed += EmissionRate.Evaluate(share) * Rate * Math.Min(delta, Math.Max(Duration - before, 0));
+        owed = Math.Min(owed + EmissionRate.Evaluate(share) * Rate * Math.Min(delta, Math.Max(Duration - before, 0)), MostParticles);
         for (; owed >= 1; owed--) Add(frame, null, null, true);
         foreach (ref readonly var burst in Bursts.AsSpan())
             if ((burst.Time > before || (before == 0 && burst.Time == 0)) && burst.Time <= time)
-                for (int left = (int)MathF.Round(burst.Count.Draw(share, Chance())); left > 0; left--) Add(frame, null, null, true);
+                for (int left = (int)MathF.Round(Math.Min(burst.Count.Draw(share, Chance()), MostParticles)); left > 0; left--) Add(frame, null, null, true);
         if (time < Duration) return;
         if (Loop) time = 0;
         else IsPlaying = false;

@@ -30,11 +30,11 @@ public sealed class SoundSource : SceneComponent
     /// <summary>The place in the sound in seconds. Set before <see cref="Play"/>, it starts there.</summary>
     public float Time
     {
-        get => voice is { Ended: false } ? (float)(voice.Position / Clip!.Frequency) : startTime;
+        get => voice is { Ended: false } ? (float)(voice.Position / voice.Samples.Frequency) : startTime;
         set
         {
             startTime = Math.Max(value, 0);
-            if (voice is { Ended: false } && Clip != null) voice.Position = (double)startTime * Clip.Frequency;
+            if (voice is { Ended: false }) voice.Position = (double)startTime * voice.Samples.Frequency;
         }
     }
 
@@ -45,7 +45,7 @@ public sealed class SoundSource : SceneComponent
         set
         {
             endTime = value;
-            if (voice != null && Clip != null) voice.End = EndSample(Clip.Data);
+            if (voice != null) voice.End = EndSample(voice.Samples);
         }
     }
 

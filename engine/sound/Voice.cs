@@ -26,6 +26,8 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         set => Volatile.Write(ref jump, value);
     }
 
+    public SoundSamples Samples => samples;
+
     double Step => (double)Pitch * samples.Frequency / outputFrequency;
 
     /// <summary>Adds its next samples; "now" is the mixer's time at their first.</summary>

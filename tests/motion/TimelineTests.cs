@@ -44,6 +44,27 @@ public class TimelineTests
         Assert.Equal("play 1", Take());
     }
 
+    [PlayTest]
+    public void A_clip_may_stop_it_and_one_that_fails_does_not()
+    {
+        var player = Make();
+        Run.Frame = number => { if (number == 1) throw new InvalidOperationException("A clip that fails."); player.Stop(); };
+        player.Play();
+        Play.Wait(0.6f);
+        Assert.Equal("play 1, play 2, pause 1, pause 2, end 1, end 2, stopped", Take());
+        Assert.False(player.IsPlaying);
+    }
+
+    [PlayTest]
+    public void In_a_loop_signals_are_heard_in_each_round()
+    {
+        var player = Make();
+        player.Asset.Signals[0].Time = 0;
+        player.Play(TimelineWrap.Loop);
+        Play.Wait(3.2f);
+        Assert.Equal(3, Take().Split("ping").Length - 1);
+    }
+
     static TimelinePlayer Make()
     {
         Content.Write("scene.yaml", """
@@ -96,7 +117,9 @@ public class TimelineTests
 
     sealed class Run : TrackBehaviour
     {
+        public static Action<int> Frame = _ => { };
         public int Number;
+        public override void ProcessFrame(in TrackFrame info) => Frame(Number);
         public override void OnBehaviourPlay(TimelineGraph graph) => log.Add("play " + Number);
         public override void OnPause(TimelineGraph graph) => log.Add("pause " + Number);
         public override void OnGraphStop(TimelineGraph graph) => log.Add("end " + Number);
