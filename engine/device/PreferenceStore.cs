@@ -7,12 +7,13 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Keeps values by key in a folder. Long ones, such as a saved game, have a file each, so that damage to one never touches another;
-/// the short ones share a file. Each line carries a checksum. A file with a damaged line is set aside, never deleted.
+/// the short ones share a file, whose last line tells that it is whole. Each line carries a checksum. A damaged file is set aside, never
+/// deleted.
 /// </summary>
 sealed class PreferenceStore
 {
     const int longValue = 1000, checksumLength = 8;
-    const string ending = ".txt", shared = "values" + ending;
+    const string ending = ".txt", shared = "values" + ending, lastLine = "end";
 
     readonly string folder;
     readonly Dictionary<string, string> values = [];
@@ -77,6 +78,7 @@ sealed class PreferenceStore
         foreach (var (key, value) in values)
             if (!ownFiles.ContainsKey(key))
                 text.AddRange(Line(key, value));
+        text.AddRange(Signed(lastLine, ""));
         AppFiles.Replace(Path.Combine(folder, shared), CollectionsMarshal.AsSpan(text));
         changedFiles.Remove(shared);
     }
@@ -86,7 +88,7 @@ sealed class PreferenceStore
         var path = Path.Combine(folder, file);
         if (!File.Exists(path))
             return;
-        var damaged = false;
+        bool damaged = false, isWhole = false;
         ReadOnlySpan<byte> rest = File.ReadAllBytes(path);
         while (!rest.IsEmpty)
         {
@@ -99,6 +101,9 @@ sealed class PreferenceStore
                 continue;
             }
             var parts = Encoding.UTF8.GetString(line[checksumLength..]).Split('\t');
+            isWhole |= file != shared || parts.Length < 2;
+            if (parts.Length < 2)
+                continue;
             var key = Unescape(parts[0]);
             if (file != shared)
             {
@@ -109,7 +114,7 @@ sealed class PreferenceStore
             }
             values[key] = Unescape(parts[1]);
         }
-        if (damaged)
+        if (damaged || !isWhole)
             SetAside(file);
     }
 
@@ -144,10 +149,12 @@ sealed class PreferenceStore
         return name;
     }
 
-    static byte[] Line(string key, string value)
+    static byte[] Line(string key, string value) => Signed(Escape(key) + "\t", Escape(value));
+
+    /// <summary>A line with its checksum before it.</summary>
+    static byte[] Signed(string start, string value)
     {
-        var start = $"{new string(' ', checksumLength)}{Escape(key)}\t";
-        value = Escape(value);
+        start = new string(' ', checksumLength) + start;
         var line = new byte[Encoding.UTF8.GetByteCount(start) + Encoding.UTF8.GetByteCount(value) + 1];
         Encoding.UTF8.GetBytes(value, line.AsSpan(Encoding.UTF8.GetBytes(start, line)));
         line[^1] = (byte)'\n';

@@ -31,5 +31,6 @@ public static class Preferences
     public static bool HasKey(string key) => Store.Get(key) != null;
     public static void DeleteKey(string key) => Store.Set(key, null);
     public static void DeleteAll() => Store.Clear();
+    /// <summary>Brings all changes to the disk. Throws where that cannot be written; the values stay, and the next call tries again.</summary>
     public static void Save() => Store.Save();
 }

@@ -17,12 +17,19 @@ public static class ServiceLog
 
     public static void Write(string service, string text)
     {
-        if (file == null)
+        try
         {
-            Directory.CreateDirectory(AppFiles.DataFolder);
-            file = TextWriter.Synchronized(new StreamWriter(Path, append: true) { AutoFlush = true });
+            if (file == null)
+            {
+                Directory.CreateDirectory(AppFiles.DataFolder);
+                file = TextWriter.Synchronized(new StreamWriter(Path, append: true) { AutoFlush = true });
+            }
+            file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {service}: {text}");
         }
-        file.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {service}: {text}");
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full disk stops no service.
+        }
         Written?.Invoke(service, text);
     }
 }

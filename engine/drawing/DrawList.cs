@@ -52,6 +52,18 @@ public sealed class DrawList
         }
     }
 
+    /// <summary>A factor for the alpha of later triangles.</summary>
+    internal float Fade
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            isOpen = false;
+        }
+    } = 1;
+
     internal void Clear()
     {
         vertexCount = indexCount = batchCount = valueCount = baseVertex = 0;
@@ -80,6 +92,7 @@ public sealed class DrawList
         tint = Vector4.One;
         if (look.Values.TryGet(colorId, out Vector4 color)) tint = color;
         if (own != null && own.TryGet(colorId, out color)) tint = color;
+        tint.W *= Fade;
 
         next = new DrawBatch { Texture = number, Look = look.Look, Clip = clip, FirstValue = valueCount };
         Texture? second = null;

@@ -16,7 +16,7 @@ public static class SpriteShapes
         Span<Vector2> at = [rect.Min, rect.Min + new Vector2(border.X, border.Y), rect.Max - new Vector2(border.Z, border.W), rect.Max];
         Span<Vector2> pixels = [default, new(sprite.Border.X, sprite.Border.Y), size - new Vector2(sprite.Border.Z, sprite.Border.W), size];
         // A middle squeezed to a sliver would show blurred neighbours: it shows less of its picture instead.
-        Vector2 middle = (pixels[1] + pixels[2]) / 2, half = Vector2.Min(pixels[2] - pixels[1], (at[2] - at[1]) / pixel * 2) / 2;
+        Vector2 middle = (pixels[1] + pixels[2]) / 2, half = Vector2.Min(pixels[2] - pixels[1], (at[2] - at[1]) / pixel) / 2;
         Span<Vector2> from = [default, middle - half, pixels[2]], to = [pixels[1], middle + half, size];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)

@@ -7,6 +7,9 @@ public sealed class VertexBuffer
     ushort[] triangles = new ushort[6];
     int triangleCount;
 
+    /// <summary>Indices have 16 bits.</summary>
+    public const int MostVertices = 65536;
+
     /// <summary>The number of distinct vertices.</summary>
     public int Count { get; private set; }
 
@@ -15,12 +18,14 @@ public sealed class VertexBuffer
     /// <summary>Three indices a triangle.</summary>
     public ReadOnlySpan<ushort> Triangles => triangles.AsSpan(0, triangleCount);
 
+    public bool HasRoomFor(int vertices) => Count + vertices <= MostVertices;
+
     public Vertex Get(int index) => Vertices[index];
     public void Set(int index, in Vertex vertex) => Vertices[index] = vertex;
 
     public void AddVertex(in Vertex vertex)
     {
-        if (Count > ushort.MaxValue) throw new InvalidOperationException("A mesh may have 65,536 vertices: split it.");
+        if (Count == MostVertices) throw new InvalidOperationException($"A mesh may have {MostVertices} vertices: split it.");
         if (Count == vertices.Length) Array.Resize(ref vertices, Count * 2);
         vertices[Count++] = vertex;
     }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vantor.Engine;
 
 /// <summary>Pictures of a canvas that are drawn in one go, as finished vertices.</summary>
@@ -5,6 +7,12 @@ sealed class CanvasBatch
 {
     /// <summary>Indices have 16 bits.</summary>
     const int MaxVertices = 65536;
+    /// <summary>Of turned masks inside each other, the outermost ones beyond this number cut to their boxes only.</summary>
+    const int MaxSides = 12;
+    const int MaxCorners = 65535 / 3 * 3;
+    static readonly List<Plane> sides = [];
+    static readonly List<ushort> order = [];
+    static readonly List<Vertex> corners = [];
 
     readonly List<CanvasItem> items = [];
     readonly List<Box> boxes = [];
@@ -13,7 +21,7 @@ sealed class CanvasBatch
     Material? material;
     Texture? texture;
     DrawUnit? guest;
-    CanvasRegion? cut;
+    CanvasRegion? region, cut;
     Box around;
     Color32 tint;
     int vertexCount, indexCount, wanted;
@@ -26,7 +34,7 @@ sealed class CanvasBatch
     {
         items.Clear();
         boxes.Clear();
-        (guest, cut, around, wanted) = (item.Guest, item.Region?.Cut, Box.Nothing, 0);
+        (guest, region, cut, around, wanted) = (item.Guest, item.Region, item.Region?.Cut, Box.Nothing, 0);
         (material, texture) = item.Painter is { } painter ? (painter.DrawnMaterial, painter.DrawnTexture) : default;
     }
 
@@ -39,7 +47,7 @@ sealed class CanvasBatch
     {
         if (guest != null) return true;
         if (!around.Overlaps(box)) return false;
-        foreach (ref readonly Box one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(boxes))
+        foreach (ref readonly Box one in CollectionsMarshal.AsSpan(boxes))
             if (one.Overlaps(box)) return true;
         return false;
     }
@@ -79,13 +87,42 @@ sealed class CanvasBatch
         {
             if (!guest.IsActiveAndEnabled) return;
             guest.SeenIn = Drawing.Pass;
+            list.Fade = region is null ? 1 : region.Alpha;
             guest.Draw(list);
+            list.Fade = 1;
             return;
         }
         if (!list.Use(texture, material)) return;
         Color32 tintNow = list.Shade(Color.White);
         foreach (CanvasItem item in items) item.Write(this, list, tintNow != tint);
         tint = tintNow;
-        Vertices.CopyTo(list.Add(vertexCount, Indices));
+        sides.Clear();
+        if (cut is not null) cut.AddTurnedSides(list.View, sides);
+        if (sides.Count == 0) Vertices.CopyTo(list.Add(vertexCount, Indices));
+        else DrawCut(list);
+    }
+
+    /// <summary>Draws what lies within masks that stand turned: the triangles themselves are cut.</summary>
+    void DrawCut(DrawList list)
+    {
+        Span<Vertex> shape = stackalloc Vertex[3 + MaxSides], kept = stackalloc Vertex[3 + MaxSides];
+        corners.Clear();
+        for (int i = 0; i + 2 < indexCount; i += 3)
+        {
+            (shape[0], shape[1], shape[2]) = (vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
+            int count = 3;
+            for (int side = 0; side < Math.Min(sides.Count, MaxSides) && count > 0; side++)
+            {
+                count = FillCut.Keep(shape[..count], kept, sides[side]);
+                kept[..count].CopyTo(shape);
+            }
+            for (int k = 2; k < count; k++) corners.AddRange([shape[0], shape[k - 1], shape[k]]);
+        }
+        for (int start = 0; start < corners.Count; start += MaxCorners)
+        {
+            int count = Math.Min(MaxCorners, corners.Count - start);
+            while (order.Count < count) order.Add((ushort)order.Count);
+            CollectionsMarshal.AsSpan(corners).Slice(start, count).CopyTo(list.Add(count, CollectionsMarshal.AsSpan(order)[..count]));
+        }
     }
 }

@@ -27,7 +27,30 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         return cutter == null ? bounds : bounds.And(Box.Around(cutter.Rect, cutter.LocalToWorld * toCanvas));
     }
 
-    /// <summary>What all masks leave, in pixels of a view; turned masks cut to the box around them.</summary>
+    /// <summary>Adds the sides of all masks that are no upright boxes in a view, each a plane with its front to the inside.</summary>
+    public void AddTurnedSides(DrawView view, List<Plane> sides)
+    {
+        if (cutter != null)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            cutter.Corners(corners);
+            Vector2 a = view.ToPixels(corners[0]), b = view.ToPixels(corners[1]), c = view.ToPixels(corners[2]);
+            Vector2 skew = Vector2.Min(Vector2.Abs(b - a), Vector2.Abs(c - b));
+            if (skew.X > 0.5f || skew.Y > 0.5f)
+            {
+                var middle = (corners[0] + corners[2]) / 2;
+                var front = Vector3.Cross(corners[1] - corners[0], corners[3] - corners[0]);
+                for (int i = 0; i < 4; i++)
+                {
+                    var inwards = Vector3.Cross(front, corners[(i + 1) % 4] - corners[i]);
+                    sides.Add(new(Vector3.Dot(inwards, middle - corners[i]) < 0 ? -inwards : inwards, corners[i]));
+                }
+            }
+        }
+        if (outer is not null) outer.AddTurnedSides(view, sides);
+    }
+
+    /// <summary>What all masks leave, in pixels of a view; of turned ones the box around them.</summary>
     public RectInt PixelsIn(DrawView view)
     {
         RectInt pixels = outer is null ? new(0, 0, view.PixelSize.X, view.PixelSize.Y) : outer.PixelsIn(view);

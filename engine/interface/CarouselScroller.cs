@@ -9,7 +9,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     float position, velocity, dragFrom, positionFrom, lastPosition, moveFrom, moveTo, moveTime, moveLength;
     Func<float, float> ease = EaseOut;
     int selected;
-    bool isDragging;
+    bool isHeld, isDragging;
 
     /// <summary>The way of a drag that moves on by one item, in canvas units.</summary>
     [field: Stored] public float ItemLength { get; set; } = 200;
@@ -51,7 +51,11 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
         Select(index);
     }
 
-    public void OnPotentialDrag(PointerEvent e) => Stop();
+    public void OnPotentialDrag(PointerEvent e)
+    {
+        Stop();
+        isHeld = true;
+    }
 
     public void OnBeginDrag(PointerEvent e)
     {
@@ -70,8 +74,13 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (!isDragging) return;
-        isDragging = false;
+        if (isDragging) Settle();
+    }
+
+    /// <summary>Let go, it glides on and comes to rest.</summary>
+    void Settle()
+    {
+        isHeld = isDragging = false;
         float rest = position + (Inertia ? velocity / -MathF.Log(Glide) : 0);
         if (!Loop) rest = Math.Clamp(rest, 0, Math.Max(0, ItemCount - 1));
         if (Snap) rest = MathF.Round(rest);
@@ -85,6 +94,8 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     protected override void AfterFrame()
     {
         float time = FrameTime.RealDelta;
+        // A press that became no drag has stopped it between two items.
+        if (isHeld && !isDragging && !Pointer.Held) Settle();
         if (isDragging && time > 0)
         {
             velocity += ((position - lastPosition) / time - velocity) * Math.Min(1, time * 20);
@@ -123,7 +134,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     void Stop()
     {
-        isDragging = false;
+        isHeld = isDragging = false;
         velocity = moveLength = 0;
     }
 }

@@ -45,11 +45,11 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
         for (int i = 0; i + 2 < stream!.Count; i += 3)
         {
             (shape[0], shape[1], shape[2]) = (stream[i], stream[i + 1], stream[i + 2]);
-            int count = Cut(shape[..3], cut, inwards, through);
+            int count = Keep(shape[..3], cut, new(new(inwards, 0), new Vector3(through, 0)));
             cut[..count].CopyTo(shape);
             if (second is { } other)
             {
-                count = Cut(shape[..count], cut, other, through);
+                count = Keep(shape[..count], cut, new(new(other, 0), new Vector3(through, 0)));
                 cut[..count].CopyTo(shape);
             }
             for (int k = 2; k < count; k++)
@@ -61,20 +61,19 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
         }
     }
 
-    static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> cut, Vector2 inwards, Vector2 through)
+    /// <summary>Leaves of a convex shape what lies before a plane, and tells how many corners that has: at most one more.</summary>
+    public static int Keep(ReadOnlySpan<Vertex> shape, Span<Vertex> cut, in Plane side)
     {
         int count = 0;
         for (int i = 0; i < shape.Length; i++)
         {
             ref readonly Vertex a = ref shape[i], b = ref shape[(i + 1) % shape.Length];
-            float depthA = DepthOf(a), depthB = DepthOf(b);
+            float depthA = side.DistanceTo(a.Position), depthB = side.DistanceTo(b.Position);
             if (depthA >= 0) cut[count++] = a;
             if (depthA >= 0 == depthB >= 0) continue;
             float t = depthA / (depthA - depthB);
             cut[count++] = new(Vector3.Lerp(a.Position, b.Position, t), Color.Lerp(a.Color, b.Color, t), Vector2.Lerp(a.UV, b.UV, t));
         }
         return count;
-
-        float DepthOf(in Vertex v) => Vector2.Dot(new Vector2(v.Position.X, v.Position.Y) - through, inwards);
     }
 }

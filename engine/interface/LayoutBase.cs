@@ -5,7 +5,6 @@ namespace Vantor.Engine;
 /// in the layout steps; positions count from the left and from the top edge. Axis 0 is horizontal, 1 vertical.
 /// </summary>
 [Needs(typeof(RectTransform))]
-[Needs(typeof(RectTransform))]
 public abstract class LayoutBase : SceneComponent
 {
     readonly List<RectTransform> _children = [];

@@ -5,7 +5,6 @@ namespace Vantor.Engine;
 /// A negative size is not stated.
 /// </summary>
 [Needs(typeof(RectTransform))]
-[Needs(typeof(RectTransform))]
 public class LayoutItem : SceneComponent
 {
     [field: Stored] public virtual float minWidth { get; set => Change(ref field, value); } = -1;

@@ -2,7 +2,6 @@ namespace Vantor.Engine;
 
 /// <summary>Cuts all that is drawn on its object and below to its rectangle, and lets the pointer find nothing of that outside it.</summary>
 [Needs(typeof(RectTransform))]
-[Needs(typeof(RectTransform))]
 public sealed class Mask : SceneComponent
 {
     protected override void WhenEnabled() => Register(this);

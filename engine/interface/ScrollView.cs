@@ -188,5 +188,10 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         return RectTransform.ScreenToLocal(View, screen, canvas == null ? null : canvas.ViewCamera, out local);
     }
 
-    void Stop() => velocity = wheelLeft = default;
+    void Stop()
+    {
+        velocity = wheelLeft = default;
+        // Held beyond its end it must still spring back.
+        seen.Size = default;
+    }
 }

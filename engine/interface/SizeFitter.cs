@@ -2,7 +2,6 @@ namespace Vantor.Engine;
 
 /// <summary>Gives its own rectangle the length that its content needs.</summary>
 [Needs(typeof(RectTransform))]
-[Needs(typeof(RectTransform))]
 public sealed class SizeFitter : SceneComponent
 {
     [field: Stored] public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }

@@ -48,6 +48,7 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
     {
         foreach (var bar in s_bars)
         {
+            if (!mesh.HasRoomFor(4)) break;
             float left = MathF.Round(bar.Left), width = MathF.Max(1, MathF.Round(bar.Right) - left);
             var picture = new GlyphPicture(0, 0, (int)width, (int)bar.Height, GlyphAtlas.Solid, GlyphAtlas.Solid);
             AddQuad(left, bar.Y, width, bar.Height, picture, bar.Color);

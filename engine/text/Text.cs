@@ -61,6 +61,9 @@ public class Text : UiPainter
     /// <summary>Where a caret stands before a character, in the text's own space.</summary>
     internal Rect CaretAt(int character) => Arrange(out int size).Caret(character, Area.Rect, Align, size, LineSpacing);
 
+    /// <summary>The character nearest to a point of the text's own space, for a caret to stand before.</summary>
+    internal int CharacterAt(Vector2 point) => Arrange(out int size).CharacterAt(point, Area.Rect, Align, size, LineSpacing);
+
     protected override void OnPopulateMesh(VertexBuffer mesh)
     {
         if (shown.Length == 0) return;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Lets the player write into a text: a click begins, Enter or a click elsewhere ends it.</summary>
+/// <summary>Lets the player write into a text: a click begins and puts the caret, Enter or a click elsewhere ends it.</summary>
 public sealed class TextInput : SceneComponent, IPointerClick
 {
     const float BlinkTime = 0.5f;
@@ -51,6 +51,8 @@ public sealed class TextInput : SceneComponent, IPointerClick
         if (e.Dragging || !Interactable || PointerHub.Current is not { } hub) return;
         hub.Selected = SceneObject;
         at = written.Length;
+        if (Label != null && Label.Canvas is { } canvas && RectTransform.ScreenToLocal(Label.Area, e.Position, canvas.ViewCamera, out Vector2 point))
+            at = Math.Min(Label.CharacterAt(point), at);
         if (!isEditing) s_editing++;
         isEditing = true;
         Show();

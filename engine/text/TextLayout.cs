@@ -9,6 +9,7 @@ namespace Vantor.Engine;
 sealed class TextLayout
 {
     const float TabWidth = 2;
+    const int RoomForBars = 4000;
 
     // Sizes are wanted widths or sums of the same advances, added up in another order.
     const float Slack = 0.002f;
@@ -98,6 +99,12 @@ sealed class TextLayout
                 float place = backwards ? x + run : x;
                 for (; at < end; at++)
                 {
+                    // What does not fit into one mesh is far beyond any screen.
+                    if (!mesh.HasRoomFor(RoomForBars))
+                    {
+                        pen.AddBars();
+                        return;
+                    }
                     ShapedGlyph glyph = glyphs[at];
                     float advance = glyph.Advance * size;
                     if (backwards) place -= advance;
@@ -123,7 +130,7 @@ sealed class TextLayout
     public void AddRims(VertexBuffer mesh, Color32 color, float width)
     {
         int first = mesh.Count - quads.Count * 4;
-        if (first < 0) return;
+        if (first < 0 || !mesh.HasRoomFor(quads.Count * 4)) return;
         above.Clear();
         for (int i = first; i < mesh.Count; i++) above.Add(mesh.Get(i));
         var corners = CollectionsMarshal.AsSpan(above);
@@ -150,6 +157,20 @@ sealed class TextLayout
         (float x, float y) = StartOf(line, lines.Count, area, align, size, spacing);
         for (int i = lines[line].Start; i < lines[line].End && glyphs[i].Char < character; i++) x += glyphs[i].Advance * size;
         return new(x, y + (ascent - lineHeight) * size, 1, lineHeight * size);
+    }
+
+    /// <summary>The character before which a caret comes to stand that is put at a point.</summary>
+    public int CharacterAt(Vector2 point, Rect area, Anchor align, float size, float spacing)
+    {
+        int line = 0;
+        while (line + 1 < lines.Count && StartOf(line, lines.Count, area, align, size, spacing).Y + (ascent - lineHeight) * size > point.Y) line++;
+        float x = StartOf(line, lines.Count, area, align, size, spacing).X;
+        for (int i = lines[line].Start; i < lines[line].End; i++)
+        {
+            x += glyphs[i].Advance * size;
+            if (point.X < x - glyphs[i].Advance * size / 2 || (i == lines[line].End - 1 && line + 1 < lines.Count)) return glyphs[i].Char;
+        }
+        return markup.Plain.Count;
     }
 
     /// <summary>The left end of the base line of one of so many lines.</summary>

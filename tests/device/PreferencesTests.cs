@@ -47,6 +47,24 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(path + ".damaged-1"));
     }
 
+    [Theory]
+    [InlineData("values.txt", false)]
+    [InlineData("values.txt", true)]
+    [InlineData("value-0.txt", false)]
+    public void A_file_that_ends_early_is_noticed_though_no_line_is_broken(string file, bool afterALine)
+    {
+        var store = new PreferenceStore(folder);
+        store.Set("data_0", profile);
+        store.Set("fps", "60");
+        store.Set("music", "1");
+        store.Save();
+        var path = Path.Combine(folder, file);
+        var lines = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, lines[..(afterALine ? Array.IndexOf(lines, (byte)'\n') + 1 : 0)]);
+        _ = new PreferenceStore(folder);
+        Assert.True(File.Exists(path + ".damaged-1"));
+    }
+
     [Fact]
     public void A_deleted_value_stays_gone_though_a_crash_left_its_short_form()
     {

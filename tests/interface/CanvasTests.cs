@@ -109,6 +109,18 @@ public class CanvasTests
     }
 
     [PlayTest]
+    public void ATurnedMaskCutsAlongItsSides()
+    {
+        var mask = Add(1, canvas.Transform, 0, 0, 200, 200);
+        mask.SceneObject.Add<Mask>();
+        mask.Transform.LocalEuler = new(0, 0, 45);
+        Add(2, mask.Transform, 0, 0, 1000, 1000);
+        Draw();
+        Assert.True(device.Vertices.Count > 6);
+        Assert.All(device.Vertices, static vertex => Assert.InRange(Math.Abs(vertex.Position.X - 640) + Math.Abs(vertex.Position.Y - 360), 0, 142));
+    }
+
+    [PlayTest]
     public void SpritesWithoutASortingOfTheirOwnLieAmongThePictures()
     {
         Add(1, canvas.Transform, 0, 0, 100, 100);
@@ -118,6 +130,10 @@ public class CanvasTests
         sprite.Color = new Color(2 / 255f, 1, 1);
         Add(3, canvas.Transform, 0, 0, 100, 100);
         Assert.Equal([1, 2, 3], Draw());
+        canvas.SceneObject.Add<CanvasFade>().Alpha = 0.5f;
+        Draw();
+        Assert.All(device.Vertices, static vertex => Assert.Equal(128, vertex.Color.A));
+        canvas.SceneObject.Get<CanvasFade>().Alpha = 1;
         sprite.Transform.MoveToFirst();
         Assert.Equal([2, 1, 3], Draw());
         // Looking for hits between the change and the drawing must not hide the change.

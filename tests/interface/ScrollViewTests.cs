@@ -64,6 +64,8 @@ public class ScrollViewTests
 
         Drag(view, new(0, -300), 5);
         Assert.InRange(view.Content.AnchoredPosition.Y, -139, -50);
+        // A press on its way back must not leave it there.
+        view.OnPotentialDrag(new(default));
         for (int i = 0; i < 100; i++) GameLoop.Frame(0.02f);
         Assert.Equal(default, view.Velocity);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001);

@@ -19,7 +19,8 @@ public class TextInputTests
         Play.Type("lost");
         Play.Tap(new Vector2(640, 360));
         Play.Type("Ёж");
-        Play.Press(Key.Left);
+        Play.Tap(new Vector2(450, 360)); // the caret goes before the first letter
+        Play.Press(Key.Right);
         Play.Type("a\n");
         Play.Press(Key.Backspace);
         Play.Press(Key.End);
