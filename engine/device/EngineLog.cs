@@ -7,12 +7,15 @@ namespace Vantor.Engine;
 public static class EngineLog
 {
     static readonly object gate = new();
+    // What fails in every frame would bury all else.
+    const int mostOfOneFault = 20;
+    static readonly Dictionary<string, int> faults = [];
     static TextWriter? file;
 
     /// <summary>Raised for each line that <see cref="MinLevel"/> lets through: text, stack trace, level.</summary>
     public static event Action<string, string, LogLevel>? Written;
 
-    /// <summary>The least grave level that listeners and the terminal still get. The run's file gets everything.</summary>
+    /// <summary>The least grave level that listeners and the terminal still get. The run's file gets all levels.</summary>
     public static LogLevel MinLevel { get; set; } = LogLevel.Log;
 
     /// <summary>Whether lines also go to the terminal.</summary>
@@ -65,10 +68,11 @@ public static class EngineLog
         var passes = Gravity(level) <= Gravity(MinLevel);
         lock (gate)
         {
-            if (file != null || (Echo && passes))
+            var times = level == LogLevel.Exception ? faults[stack] = faults.GetValueOrDefault(stack) + 1 : 0;
+            if (times <= mostOfOneFault && (file != null || (Echo && passes)))
             {
                 var about = context == null ? "" : $" [{context}]";
-                var line = $"{DateTime.Now:HH:mm:ss.fff} {level}: {text}{about}";
+                var line = $"{DateTime.Now:HH:mm:ss.fff} {level}: {text}{about}{(times == mostOfOneFault ? " (not written any more)" : "")}";
                 var traced = stack.Length == 0 ? line : line + Environment.NewLine + stack.TrimEnd();
                 try
                 {
