@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>Gives the game's camera other limits while the screen is higher than wide.</summary>
-[Needs(typeof(GameCamera))]
+[Needs(typeof(GameCamera)), UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class CameraForPortrait : SceneComponent
 {
     [Stored] float minZoomForPortrait, maxZoomForPortrait, ZoomClosePortrait;
