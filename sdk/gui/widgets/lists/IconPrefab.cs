@@ -21,6 +21,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
     Material defaultMaterial;
     [Stored("Active")] bool _active = true;
     protected object dataContext;
+    bool hasLabel = true;
 
     public bool Active
     {
@@ -101,10 +102,10 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
         Image.Sprite = _sprite;
         if (Text == null)
             return;
-        var hasText = !string.IsNullOrEmpty(_text);
+        hasLabel = !string.IsNullOrEmpty(_text);
         if (TextPanel != null)
-            TextPanel.SetActive(hasText);
-        if (!hasText)
+            TextPanel.SetActive(hasLabel);
+        if (!hasLabel)
             return;
         Text.text = _text;
         if (_useFontColorSettings)
@@ -157,7 +158,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
         if (UseAnimDelay)
             StartCoroutine(AnimDelay());
         if (TextPanel != null)
-            TextPanel.SetActive(true);
+            TextPanel.SetActive(hasLabel);
     }
 
     protected override void WhenDisabled() { }
