@@ -10,8 +10,15 @@ public sealed class OpeningView : SceneComponent
 
     IEnumerator Glide()
     {
-        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
+        var camera = GameCamera.Instance;
+        camera.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         yield return Yield.Seconds(pause);
-        GameCamera.Instance.Zoom(level);
+        camera.Zoom(level);
+        // From afar the border keeps the middle of the view elsewhere.
+        while (camera.IsZooming && !Pointer.Held)
+        {
+            camera.ScrollTo(camera.SceneData.StartingPoint);
+            yield return null;
+        }
     }
 }

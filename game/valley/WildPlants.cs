@@ -18,12 +18,15 @@ public sealed class WildPlants : SceneComponent
     protected override void WhenStarted()
     {
         var dice = new Random(seed);
+        // What has its own place keeps the plants away.
+        var taken = MapCollider.Existing.ConvertAll(static thing => new Rect(thing.Position.X - thing.Size.X / 2 - 1, thing.Position.Z - thing.Size.Z / 2 - 1,
+            thing.Size.X + 1, thing.Size.Z + 1));
         foreach (var cell in ground.SeenCells())
         {
             var (x, z) = (cell.X, cell.Y);
             // Always as many throws, so that a change in one place leaves the others alone.
             float chance = dice.NextSingle(), choice = dice.NextSingle(), right = dice.NextSingle(), far = dice.NextSingle(), size = dice.NextSingle();
-            if (ground[x, z] != GroundKind.Wild)
+            if (ground[x, z] != GroundKind.Wild || taken.Exists(place => place.Contains(new(x, z))))
                 continue;
             var wood = Maths.Noise(x * 0.16f + 11, z * 0.16f) + 0.25f * ground.Share(GroundKind.Wild, x, z, 5) - 0.2f;
             var isDeep = ground.Share(GroundKind.Wild, x, z, 2) == 1 && ground.Share(GroundKind.Wild, x + 1, z + 1, 2) == 1;
