@@ -9,15 +9,18 @@ sealed class SpritePage(int width, int height) : ContentTexture(width, height, L
     // Many sprites come at once, and the collector would let their pixels lie for long.
     static byte[] buffer = [];
 
-    readonly List<(RectInt Place, SpriteReader Read)> sprites = [];
+    readonly List<(RectInt Place, Reader Read)> sprites = [];
     readonly List<(int Bottom, int Height, int Used)> rows = [];
     int top, sent;
+
+    /// <summary>Fills in the pixels of a sprite with their margin and all levels.</summary>
+    public delegate void Reader(Span<byte> pixels);
 
     /// <summary>The size of a sprite's pixels with their margin, which lies at the right and above.</summary>
     public static Int2 SizeOf(Int2 sprite) => new((sprite.X + Grid - 1) / Grid * Grid + Grid, (sprite.Y + Grid - 1) / Grid * Grid + Grid);
 
     /// <summary>Where a sprite now has its place; none if there is no room. Its pixels, with margin and all levels, are read when the page is next drawn.</summary>
-    public Int2? Add(Int2 size, SpriteReader read)
+    public Int2? Add(Int2 size, Reader read)
     {
         int best = -1;
         for (int i = 0; i < rows.Count; i++)
@@ -58,6 +61,3 @@ sealed class SpritePage(int width, int height) : ContentTexture(width, height, L
         return base.Create(device);
     }
 }
-
-/// <summary>Fills in the pixels of a sprite with their margin and all levels.</summary>
-delegate void SpriteReader(Span<byte> pixels);

@@ -16,7 +16,7 @@ sealed class SpritePages
     /// <summary>Finds a place for a sprite.</summary>
     /// <param name="size">As <see cref="SpritePage.SizeOf"/> gives it.</param>
     /// <param name="read">Reads the pixels, whenever the device needs them.</param>
-    public (Texture Page, Int2 Place) Add(Int2 size, SpriteReader read)
+    public (Texture Page, Int2 Place) Add(Int2 size, SpritePage.Reader read)
     {
         foreach (var known in pages)
             if (known.Add(size, read) is { } place)
