@@ -6,13 +6,10 @@ sealed class OverdrawDevice : IDrawDevice
     // The left, right, lower and upper edge of what is seen: inside, point · normal is at most 1.
     static readonly Vector2[] edges = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
 
-    readonly Dictionary<string, double> byLook = [];
     List<Vector2> shape = [], cut = [];
     int last;
 
-    /// <summary>Screens that one frame paints, by look.</summary>
-    public IReadOnlyDictionary<string, double> ByLook => byLook;
-
+    /// <summary>Painted since the last call of <see cref="Forget"/>.</summary>
     public double Screens { get; private set; }
 
     public int MaxTextureSize => 4096;
@@ -24,11 +21,7 @@ sealed class OverdrawDevice : IDrawDevice
     public void SetTarget(int target, int width, int height, Color? clear) { }
     public void Read(int target, int width, int height, Span<byte> pixels) { }
 
-    public void Forget()
-    {
-        Screens = 0;
-        byLook.Clear();
-    }
+    public void Forget() => Screens = 0;
 
     public void Draw(DrawList list, in Matrix4x4 toClip)
     {
@@ -47,7 +40,6 @@ sealed class OverdrawDevice : IDrawDevice
             }
             // What is seen is 2 wide and 2 high.
             Screens += area / 4;
-            byLook[batch.Look.ObjectName] = byLook.GetValueOrDefault(batch.Look.ObjectName) + area / 4;
         }
     }
 
