@@ -120,8 +120,8 @@ public partial class GameCamera
         if (!IsShowAllowed)
             return;
         TakeRig(useCameraOffset);
-        if (targets != null)
-            CurrentShowTargets.AddRange(targets);
+        targets ??= [];
+        CurrentShowTargets.AddRange(targets);
         _showRoutine = StartCoroutine(FollowRoutineMulti(targets));
     }
 
@@ -263,43 +263,26 @@ public partial class GameCamera
         CallOnCameraReach();
     }
 
-    IEnumerator FollowRoutine(Transform target)
-    {
-        if (target == null)
-            yield break;
-        Block(_showBlocker, Restrictions.Zoom);
-        _show = true;
-        var offset = MiddleOf(target);
-        float duration = ShowDuration(target.Position), curveProgress = 0;
-        var isReached = false;
-        var startPosition = Rig.Position;
-        yield return null;
-        while (target != null)
-        {
-            var goal = TransformToScrollOffset(target.Position, true, true) + _cameraOffset + offset + showCameraOffset;
-            if (IsFollowOver(goal, curveProgress, ref isReached))
-                break;
-            curveProgress = MathF.Min(curveProgress + ShareOf(duration), 1);
-            Approach(startPosition, goal, curveProgress);
-            yield return null;
-        }
-        EndFollow();
-    }
+    IEnumerator FollowRoutine(Transform target) =>
+        FollowRoutine(() => target == null ? null : PointFlattenHeight(target.Position), MiddleOf(target));
 
-    IEnumerator FollowRoutineMulti(List<Transform> targets)
+    IEnumerator FollowRoutineMulti(List<Transform> targets) =>
+        FollowRoutine(() => PointCenter(targets, out var center) ? center : null, MiddleOf(targets));
+
+    /// <param name="place">The ground point to keep in view; null when there is nothing left to follow.</param>
+    IEnumerator FollowRoutine(Func<Vector3?> place, Vector3 offset)
     {
-        if (targets == null || !PointCenter(targets, out var targetPoint))
+        if (place() is not { } start)
             yield break;
         Block(_showBlocker, Restrictions.Zoom);
         _show = true;
-        var offset = MiddleOf(targets);
-        yield return null;
-        float duration = ShowDuration(targetPoint), curveProgress = 0;
+        float duration = ShowDuration(start), curveProgress = 0;
         var isReached = false;
         var startPosition = Rig.Position;
-        while (PointCenter(targets, out targetPoint))
+        yield return null;
+        while (place() is { } point)
         {
-            var goal = GetPointClampedInBorder(targetPoint, true) + _cameraOffset + showCameraOffset + offset;
+            var goal = GetPointClampedInBorder(point, true) + _cameraOffset + offset + showCameraOffset;
             if (IsFollowOver(goal, curveProgress, ref isReached))
                 break;
             curveProgress = MathF.Min(curveProgress + ShareOf(duration), 1);
