@@ -50,6 +50,8 @@ public partial class Player
                 errors += " OnLoadFinished: " + finished;
             if (errors.Length > 0)
                 EngineLog.Error(errors, player);
+            if (player.IsCurrent && !player.Loaded)
+                Messages.ShowDialog("load_failed_title".Localize(), null, "load_failed_text".Localize(), "");
             yield return null;
 
             loadingParams = null;

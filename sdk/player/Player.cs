@@ -149,7 +149,9 @@ public partial class Player : SceneComponent
             }
         }
         LoadingPhase = LoadPhase.NotLoaded;
-        OnUnload?.Invoke(this);
+        // A load follows, or the end of the game: neither may stop here.
+        if (OnUnload.TryExecute(this) is { } failures)
+            EngineLog.Error("Error while OnUnload " + failures);
     }
 
     /// <summary>Switches the components on; or off, but for those that work beside other players' profiles.</summary>

@@ -46,11 +46,14 @@ public class LoadTests
         StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
         EngineLog.Written += (text, _, level) => log.Add($"{level}: {text}");
         Player.OnLoaded += BrokenListener;
+        Player.OnUnload += _ => throw new InvalidOperationException("left");
+        Messages.OnDialogRequested += (title, _, _, _, _, _) => log.Add("Told: " + title);
         var stored = PlayerPrefs.GetString("data_0");
         var player = Restart();
         Assert.Equal((Player.LoadPhase.Failed, 7), (player.LoadingPhase, player.level));
         Assert.StartsWith("OnLoaded: \n", player.LastLoadError);
         Assert.Contains(log, line => line.StartsWith("Error: ") && line.Contains(nameof(BrokenListener)));
+        Assert.Contains(log, line => line.StartsWith("Told: "));
 
         Purse.Current.Coins = 0;
         player.Save(true);
