@@ -50,12 +50,19 @@ static class Program
         if (options.Steps != null)
             return PlaySteps(options.Steps, window.Simulate(options.Pictures));
 
+        var loaded = Player.OnLoadFinishedAsync();
+        var isPlayable = false;
         var meter = options.Measure > 0 ? new FrameMeter(options.After, options.Measure) : null;
         window.Run(() =>
         {
             meter?.Count();
             if (FrameTime.Count == 1)
-                EngineLog.Write($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s");
+                TellTime("First frame");
+            if (!isPlayable && loaded.IsCompleted)
+            {
+                isPlayable = true;
+                TellTime("Playable");
+            }
             if (options.Screenshot == null || FrameTime.RealNow < options.After)
                 return;
             App.SaveScreenshot(options.Screenshot);
@@ -63,6 +70,9 @@ static class Program
         });
         return 0;
     }
+
+    static void TellTime(string what) =>
+        EngineLog.Write($"{what} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s");
 
     static void End(PosixSignalContext signal)
     {

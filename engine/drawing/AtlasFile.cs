@@ -76,6 +76,16 @@ sealed class AtlasFile
         return new Picture(size.X, size.Y, pixels).Cut(new RectInt(default, entry.Size));
     }
 
+    /// <summary>A sprite's whole picture, with the clear margins that are not kept.</summary>
+    public Picture ReadWhole(in Entry entry)
+    {
+        var (part, size) = (ReadPart(entry), entry.Info.Size);
+        var pixels = new byte[size.X * size.Y * 4];
+        for (int y = 0, row = part.Width * 4; y < part.Height; y++)
+            part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(((entry.Offset.Y + y) * size.X + entry.Offset.X) * 4));
+        return new Picture(size.X, size.Y, pixels);
+    }
+
     /// <summary>The atlas, whose sprites find their places in textures when they are first needed.</summary>
     public Atlas Load(string name, SpritePages pages)
     {

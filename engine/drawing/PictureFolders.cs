@@ -63,6 +63,14 @@ sealed class PictureFolders
         return file;
     }
 
+    /// <summary>The atlas of a picture, if neither the picture nor the text about it has changed since the build.</summary>
+    public AtlasFile? OpenCurrent(string path)
+    {
+        var group = GroupOf(path);
+        return Open(group) is { } file && file.IsCurrent(path, Files.StampOf(path))
+            && (group.Settings == null || file.IsCurrent(group.Settings, Files.StampOf(group.Settings))) ? file : null;
+    }
+
     Group Get(string name, string? settings)
     {
         if (!groups.TryGetValue(name, out var group)) groups[name] = group = new Group(name, settings, []);

@@ -7,10 +7,7 @@ sealed class SpriteLoader : IAssetLoader
     {
         var folders = PictureFolders.Current;
         var group = folders.GroupOf(file.Path);
-        var settings = group.Settings;
-        if (folders.Open(group) is { } packed && packed.IsCurrent(file.Path, folders.Files.StampOf(file.Path))
-            && (settings == null || packed.IsCurrent(settings, folders.Files.StampOf(settings))))
-            return AtlasSlot.Of(group.Name).Find(file.Name);
+        if (folders.OpenCurrent(file.Path) != null) return AtlasSlot.Of(group.Name).Find(file.Name);
 
         var own = group.Read(folders.Files.Folder);
         var texture = TextureLoader.Read(file, own.ScaleOf(file.Name));
