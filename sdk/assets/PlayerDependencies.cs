@@ -55,7 +55,7 @@ public class PlayerDependencies : PlayerStored<PlayerDependencies>
     }
 
     public static IEnumerable<string> GetDependencies(string json) =>
-        GetDependencies(string.IsNullOrWhiteSpace(json) ? null : JsonObject.FromJson(json));
+        GetDependencies(Player.TryParse(json, out var data) ? data : null);
 
     public static IEnumerable<string> GetDependencies(JsonObject data)
     {

@@ -99,8 +99,10 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         // Whatever the player is doing then. Before the events, for their handlers may start a shorter effect.
         if (next - now < Effect.Endless)
             Delay.CallInQueueLate(CalcEffects, this, next, []);
+        // Effects also end while a profile is read. It must not count as unreadable because of a listener, again at each start.
         foreach (var effect in finished)
-            OnEffectFinish.Execute(effect.data);
+            if (OnEffectFinish.TryExecute(effect.data) is { } failures)
+                EngineLog.Error("Error while OnEffectFinish " + failures, this);
     }
 
     public override JsonObject Serialize()

@@ -78,9 +78,11 @@ public class EffectTests
         Player.Current.Save(true);
         log.Clear();
 
+        PlayerEffects.OnEffectFinish += _ => throw new InvalidOperationException("a listener that cannot be called yet");
         FrameTime.UtcNow += TimeSpan.FromSeconds(100);
         Play.Frames(1);
         Restart();
+        Assert.True(Player.Current.Loaded);
         Assert.Equal(["-Haste"], log);
         Assert.Equal((1, true, 3, 5), (Current.GetEffectValue(Effect("Haste")), Effect("Haste").IsPermanent,
             Current.GetEffectValue(Effect("Luck")), Current.GetEffectValue(Effect("Storage"))));
