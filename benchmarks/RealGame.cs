@@ -21,8 +21,13 @@ static class RealGame
         return times[times.Length / 2];
     }
 
+    /// <summary>The second start, for the first one may have to build something.</summary>
     [Figure("start of ./play until the valley can be played", 3, "s")]
-    static double Valley() => Play(script, "Playable after ", "--measure", "1");
+    static double Valley()
+    {
+        Play(script, "Playable after ", "--measure", "1");
+        return Play(script, "Playable after ", "--measure", "1");
+    }
 
     [Figure("frame of the valley in the window", 16, "ms")]
     static double ValleyFrame() => Play(program, "Middle frame ", "--measure", "5");
