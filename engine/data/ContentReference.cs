@@ -12,7 +12,7 @@ public class ContentReference : IContentKey, IMadeFromText
     /// <summary>The key under which the content is known: a path or another address.</summary>
     public string Guid => guid;
 
-    /// <summary>The part of the content that is meant, such as one sprite of an atlas; empty for the whole.</summary>
+    /// <summary>What designers call it, for messages. It selects nothing: every picture and every row has an address of its own.</summary>
     public string SubObject { get => subObject; set => subObject = value; }
 
     /// <summary>What the content store is asked for.</summary>

@@ -42,11 +42,12 @@ sealed class StoredType
     /// <summary>The stored fields, those of base classes first, each class in the order of its text.</summary>
     public StoredField[] Fields => fields ??= FindFields();
 
-    /// <summary>Fields that are never null after a load: lists, values with a written form, and plain objects of a class that nobody derives from.</summary>
+    /// <summary>Fields that are never null after a load: lists, values with a written form, and plain objects of a class that nobody derives from, unless declared with a question mark.</summary>
     public StoredField[] NeverNull => neverNull ??= Array.FindAll(Fields, static one =>
         one.Kind is StoredKind.Array or StoredKind.List or StoredKind.Map
         || (one.Kind == StoredKind.Plain && !one.Type.IsAbstract
-            && (typeof(IMadeFromText).IsAssignableFrom(one.Type) || !StoredClasses.HasDerived(one.Type))));
+            && (typeof(IMadeFromText).IsAssignableFrom(one.Type) || !StoredClasses.HasDerived(one.Type))
+            && new NullabilityInfoContext().Create(one.Info).ReadState != NullabilityState.Nullable));
     StoredField[]? neverNull;
 
     public static StoredType Of(Type type) => known.TryGetValue(type, out var stored) ? stored : known.GetOrAdd(type, static made => new StoredType(made));

@@ -10,6 +10,6 @@ public sealed class TextureImage : UiPainter
 
     public override Texture? MainTexture => Texture;
 
-    protected override void OnPopulateMesh(VertexBuffer mesh) => 
+    protected override void OnPopulateMesh(VertexBuffer mesh) =>
         mesh.AddQuad(Area.Rect.Min, Area.Rect.Max, Color, UVRect.Min, UVRect.Max);
 }

@@ -66,6 +66,13 @@ public class ParticlesTests
     }
 
     [PlayTest]
+    public void A_range_may_be_written_by_its_fields()
+    {
+        var life = Make("{ StartLifetime: { From: 2, To: 4 } }").StartLifetime;
+        Assert.Equal((2f, 4f), (life.Evaluate(0), life.Evaluate(1)));
+    }
+
+    [PlayTest]
     public void It_lies_between_sprites_as_its_depth_says()
     {
         var stage = new Stage();

@@ -1,7 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>An <see cref="AnimClip"/> on a <see cref="ClipTrack"/>.</summary>
-public sealed class AnimationClip : TrackClip
+public sealed class AnimTrackClip : TrackClip
 {
     public AnimClip? Clip;
 
