@@ -37,7 +37,7 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
                     }
                     if (kept != i) items[kept] = component;
                     kept++;
-                    if (component.OnSince <= upTo) call(component);
+                    if (component.OnSince <= upTo && component.HasStarted) call(component);
                 }
             }
             catch (Exception e) { EngineLog.Exception(e, items[i++]); }

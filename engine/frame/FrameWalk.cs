@@ -24,7 +24,7 @@ static class FrameWalk
         if (kind.Has(Callbacks.EveryFrame)) (kind.Order <= GameLoop.EarlyOrder ? early : frame).Add(component);
         if (kind.Has(Callbacks.AfterFrame)) after.Add(component);
         if (kind.Has(Callbacks.EveryStep)) step.Add(component);
-        if (kind.Has(Callbacks.WhenStarted) && !component.HasStarted) starts.Add(component);
+        if (!component.HasStarted) starts.Add(component);
     }
 
     public static void RunEarly()

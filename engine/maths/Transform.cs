@@ -177,9 +177,11 @@ public class Transform : SceneComponent
             throw new InvalidOperationException($"\"{ObjectName}\" cannot hang below \"{newParent.ObjectName}\", which is part of it.");
         var oldParent = parent;
         var oldTree = Tree;
+        bool wasDoomed = SceneObject.IsDoomed;
         PlaceBelow(newParent, keepWorld);
         if (newParent is null && oldTree is not null) EnterTree(oldTree);
         SceneObject.MatchActivity();
+        if (wasDoomed && SceneObject.ActiveInTree) Activation.WakeSaved(SceneObject);
         SceneObject.Notify(Callbacks.WhenParentChanged, below: true);
         oldParent?.SceneObject.Notify(Callbacks.WhenChildrenChanged);
         newParent?.SceneObject.Notify(Callbacks.WhenChildrenChanged);

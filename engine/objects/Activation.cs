@@ -15,6 +15,16 @@ static class Activation
         Return(components);
     }
 
+    /// <summary>Wakes what was left asleep because something above it was about to go.</summary>
+    public static void WakeSaved(SceneObject top)
+    {
+        var components = Rent();
+        top.GetAllBelow(components);
+        SortByOrder(components);
+        foreach (var component in components) component.Wake();
+        Return(components);
+    }
+
     public static void TurnOff(ReadOnlySpan<SceneObject> tops)
     {
         var components = Rent();
@@ -35,11 +45,25 @@ static class Activation
         foreach (var top in tops) top.Life = Lifetime.Ending;
         TurnOff(tops);
         var components = Rent();
-        foreach (var top in tops) Gather(top, components);
-        SortByOrder(components);
-        foreach (var component in components)
-            // What one of them moved away to save it lives on.
-            if (component.SceneObject.IsEnding) component.RunDestroyed();
+        int shape;
+        do
+        {
+            shape = SceneTree.Stamp;
+            components.Clear();
+            foreach (var top in tops) Gather(top, components);
+            SortByOrder(components);
+            // What one of them moves away to save it lives on.
+            foreach (var component in components)
+                // Some still wait for this, when one that is switched off with them destroys them.
+                if (component.SceneObject.IsEnding) component.SwitchOff();
+            foreach (var component in components)
+                if (component.SceneObject.IsEnding) component.RunDestroyed();
+            // Once told of its end, nothing can be saved any more.
+            foreach (var component in components)
+                if (component != null && component.IsUndone && !component.SceneObject.IsEnding) EngineObject.DestroyNow(component.SceneObject);
+        }
+        // Others may have been moved in here.
+        while (shape != SceneTree.Stamp);
         Return(components);
         foreach (var top in tops) top.MarkDestroyed();
     }

@@ -3,13 +3,17 @@ namespace Vantor.Engine;
 /// <summary>A part of a scene object: override the callbacks it needs. Only the engine calls them.</summary>
 public abstract class SceneComponent : EngineObject
 {
-    enum Creation : byte { Due, Running, Done }
+    enum Creation : byte { Due, Running, Done, Undone }
 
     SceneObject? owner;
     bool enabled = true;
     Creation creation;
 
-    protected SceneComponent() => Class = ComponentClass.Of(GetType());
+    protected SceneComponent()
+    {
+        Class = ComponentClass.Of(GetType());
+        HasStarted = !Class.Has(Callbacks.WhenStarted);
+    }
 
     internal ComponentClass Class { get; }
 
@@ -19,6 +23,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>When it was last switched on, as counted by <see cref="FrameWalk"/>.</summary>
     internal long OnSince { get; private set; }
 
+    /// <summary>WhenStarted has run, or its class has none: frames may come.</summary>
     internal bool HasStarted { get; private set; }
     internal int RunningRoutines;
     internal byte FrameLists;
@@ -105,13 +110,13 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Its object became active: creates it if that is due, then enables it.</summary>
     internal void Wake()
     {
-        if (creation == Creation.Running || !MayRun) return;
+        if (creation is Creation.Running or Creation.Undone || !MayRun) return;
         if (creation == Creation.Due)
         {
             creation = Creation.Running;
             try { WhenCreated(); }
             catch (Exception e) { EngineLog.Exception(e, this); }
-            creation = Creation.Done;
+            if (creation == Creation.Running) creation = Creation.Done;
         }
         if (enabled && MayRun) SwitchOn();
     }
@@ -134,10 +139,13 @@ public abstract class SceneComponent : EngineObject
         catch (Exception e) { EngineLog.Exception(e, this); }
     }
 
+    /// <summary>Its last callback has run.</summary>
+    internal bool IsUndone => creation == Creation.Undone;
+
     internal void RunDestroyed()
     {
-        if (creation == Creation.Due) return;
-        creation = Creation.Due;
+        if (creation is Creation.Due or Creation.Undone) return;
+        creation = Creation.Undone;
         try { WhenDestroyed(); }
         catch (Exception e) { EngineLog.Exception(e, this); }
     }
@@ -156,7 +164,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Tells a created component of something that happened around it.</summary>
     internal void Notify(Callbacks what, bool paused = false)
     {
-        if (creation == Creation.Due || !Class.Has(what) || Life >= Lifetime.Ending) return;
+        if (creation is Creation.Due or Creation.Undone || !Class.Has(what) || Life >= Lifetime.Ending) return;
         try
         {
             switch (what)

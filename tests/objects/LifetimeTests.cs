@@ -51,6 +51,25 @@ public class LifetimeTests
     }
 
     [PlayTest]
+    public void Whatever_callbacks_do_to_objects_each_component_keeps_its_order()
+    {
+        for (var seed = 0; seed < 3000 && Meddler.Faults.Count == 0; seed++)
+        {
+            Meddler.Begin(seed);
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Meddler.Meddle();
+                Meddler.Meddle();
+                GameLoop.Frame(0.02f);
+                Meddler.CheckAll();
+            }
+            SceneTree.Active.Unload();
+            SceneTree.Active = new SceneTree("");
+        }
+        Assert.Empty(Meddler.Faults);
+    }
+
+    [PlayTest]
     public void What_a_last_callback_moves_out_of_a_destroyed_tree_lives_on()
     {
         var top = Probe.Asleep("top");
