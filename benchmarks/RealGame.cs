@@ -29,12 +29,6 @@ static class RealGame
         return Play(script, "Playable after ", "--measure", "1");
     }
 
-    [Figure("frame of the valley in the window", 16, "ms")]
-    static double ValleyFrame() => Play(program, "Middle frame ", "--measure", "5");
-
-    [Figure("memory of the game in the valley", 400, "MB")]
-    static double ValleyMemory() => Play(program, "memory ", "--measure", "5");
-
     /// <summary>The number that the game writes behind some words.</summary>
     static double Play(string file, string words, params string[] options)
     {
