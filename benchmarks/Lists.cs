@@ -8,10 +8,10 @@ static class Lists
     [Figure("frame of a list of 5,000 goods that scrolls", 1, "ms")]
     static double Frame() => Times()[500];
 
-    [Figure("its slowest frame in a hundred", 3, "ms")]
+    [Figure("slowest frame in a hundred of a list that scrolls", 3, "ms")]
     static double SlowFrame() => Times()[990];
 
-    [Figure("bytes allocated in its frame", 0, "B")]
+    [Figure("bytes allocated in the frame of a list that scrolls", 0, "B")]
     static double Bytes()
     {
         var list = Open();
@@ -41,8 +41,8 @@ static class Lists
         SceneStore.Load("samples/interface/goods", additive: false);
         for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
         var list = SceneObject.First<PooledScrollPanel>().Scroller;
-        // Until every good has been seen once, and every cell been used.
-        for (int i = 0; i < 3000; i++) Scroll(list);
+        // Until every good has been seen once, which brings its picture, and every cell been used.
+        for (int i = 0; i < 4000; i++) Scroll(list);
         return list;
     }
 
