@@ -1,5 +1,5 @@
-using System.IO;
 using System.Globalization;
+using System.IO;
 
 namespace Vantor.Engine;
 
@@ -33,4 +33,17 @@ public static class Preferences
     public static void DeleteAll() => Store.Clear();
     /// <summary>Brings all changes to the disk. Throws where that cannot be written; the values stay, and the next call tries again.</summary>
     public static void Save() => Store.Save();
+
+    /// <summary>Does what <see cref="Save"/> does, for settings that may wait: where the disk takes nothing, the log says so and the game goes on.</summary>
+    public static void TrySave(Action? save = null)
+    {
+        try
+        {
+            (save ?? Save)();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"Settings could not be saved; the next save tries again. Is the disk full, or {Location} not writable? {e.Message}");
+        }
+    }
 }

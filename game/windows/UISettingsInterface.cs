@@ -30,7 +30,7 @@ public sealed class UISettingsInterface : WindowBase
     public void ChooseFrameRate(int rate)
     {
         GameCamera.Instance.TargetFPS = rate;
-        PlayerPrefs.Save();
+        PlayerPrefs.TrySave();
         Refresh();
     }
 

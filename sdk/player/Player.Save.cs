@@ -209,6 +209,8 @@ public partial class Player
         catch (Exception e)
         {
             EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e.Message}");
+            if (!App.IsQuitting)
+                Messages.Show("save_failed".Localize(), 5);
             return false;
         }
     }

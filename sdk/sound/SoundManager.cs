@@ -146,7 +146,7 @@ public class SoundManager : SceneComponent
     static void Store(string key, bool value)
     {
         PlayerPrefs.SetInt(key, value ? 1 : 0);
-        PlayerPrefs.Save();
+        PlayerPrefs.TrySave();
     }
 
     void OnWindowOpened(WindowBase window)

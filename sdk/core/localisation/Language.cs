@@ -86,7 +86,7 @@ public static partial class Language
         if (Preferences.GetString(ChoiceKey) != code.ToString())
         {
             Preferences.SetString(ChoiceKey, code.ToString());
-            Preferences.Save();
+            Preferences.TrySave();
         }
         currentLanguage = code;
         CurrentEntries = Load(code);

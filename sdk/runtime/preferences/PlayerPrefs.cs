@@ -26,6 +26,9 @@ public static class PlayerPrefs
 
     public static void Save() => wrapper.Save();
 
+    /// <summary>Saves settings that may wait: a disk that takes nothing is only logged.</summary>
+    public static void TrySave() => Preferences.TrySave(Save);
+
     public static void Init() => wrapper.Init();
 
     public static void SetData(string pData) => wrapper.SetData(pData);

@@ -28,7 +28,7 @@ public static class NativeTools
             {
                 _imei = Guid.NewGuid().ToString();
                 PlayerPrefs.SetString(IdKey, _imei);
-                PlayerPrefs.Save();
+                PlayerPrefs.TrySave();
             }
             return _imei;
         }
