@@ -104,7 +104,7 @@ public sealed class DrawList
             if ((own == null || !own.TryGet(known.Id, out Vector4 value)) && !look.Values.TryGet(known.Id, out value)) value = known.Default;
             values[valueCount++] = value;
         }
-        if (batchCount > 0 && GoesOn(batches[batchCount - 1])) valueCount = next.FirstValue;
+        if (batchCount > 0 && GoesOn(batches[batchCount - 1])) (valueCount, next.FirstValue) = (next.FirstValue, batches[batchCount - 1].FirstValue);
         else OpenBatch();
         return true;
     }

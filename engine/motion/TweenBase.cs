@@ -151,7 +151,9 @@ public abstract class TweenBase : SceneComponent, IMoving
         if (!PlayWhenEnabled) Enabled = false;
         var calls = finished.ToArray();
         finished.RemoveAll(static one => one.Once);
-        foreach (var (call, _) in calls) call();
+        foreach (var (call, _) in calls)
+            try { call(); }
+            catch (Exception e) { EngineLog.Exception(e, this); }
         return false;
     }
 

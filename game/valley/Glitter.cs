@@ -21,7 +21,11 @@ public sealed class Glitter : SceneComponent
         strength = template.Color.A;
         signs = new (SpritePainter, float, float)[count];
         for (var i = 0; i < count; i++)
-            signs[i] = (template.SceneObject.Clone(Transform, active: true).Get<SpritePainter>(), 0, mostTime * i / count);
+        {
+            var painter = template.SceneObject.Clone(Transform, active: true).Get<SpritePainter>();
+            painter.Transform.Position = Choose();
+            signs[i] = (painter, FrameTime.Now - mostTime * i / count, mostTime);
+        }
     }
 
     protected override void EveryFrame()

@@ -40,11 +40,12 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
     public override void OnTap()
     {
         base.OnTap();
-        Squash(0.09f);
         AudioController.Play(sound, Position, 1);
         if (effect.Length > 0)
             Effects.Play(Position + new Vector3(0, GetSize(true).Y * 0.6f, 0), effect);
     }
+
+    protected override void Squash() => Squash(0.09f);
 
     public override void OnTapCharged()
     {

@@ -17,9 +17,7 @@ public sealed class GoodsBook : WindowBase, IViewModel
         page = number;
         for (var i = 0; i < tabs.ChildCount; i++)
             tabs.Child(i).SceneObject.Get<ModeSwitcher>().Mode = i == page ? 1 : 0;
-        Goods.Value.Clear();
-        foreach (var picture in pages[page])
-            Goods.Add(new Good(picture));
+        Goods.Value = [.. Array.ConvertAll(pages[page], static picture => new Good(picture))];
         list.Content.AnchoredPosition = Vector2.Zero;
     }
 

@@ -252,9 +252,9 @@ public partial class Player
         {
             profile[key] = document.ToJson();
         }
-        catch (Exception)
+        catch (Exception e)
         {
-            EngineLog.Error("Json Serialization error for " + key);
+            EngineLog.Error($"Json Serialization error for {key}: {e}");
         }
     }
 }

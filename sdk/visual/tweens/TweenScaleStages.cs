@@ -28,6 +28,6 @@ public abstract class TweenScaleStages : TweenBase
     protected override void OnUpdate(float factor, bool isFinished)
     {
         if (Stages.Length > 0)
-            value = Stages.Lerp(factor) * value.Sign();
+            value = Vector3.Abs(Stages.Lerp(factor)) * value.Sign();
     }
 }

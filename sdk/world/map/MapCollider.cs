@@ -182,7 +182,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     }
 
     /// <summary>Big things give less.</summary>
-    void Squash()
+    protected virtual void Squash()
     {
         var give = MathF.Min(1, 6 / (size.X + size.Z));
         // A mirrored object stays mirrored.

@@ -144,6 +144,7 @@ public class UIValueSlider : SceneComponent
             return;
         isUpdating = false;
         valueCurrent = valueTarget;
+        forceUpdateOnEnable = true;
         AnimationFinish();
     }
 
