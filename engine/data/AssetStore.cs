@@ -98,6 +98,7 @@ public static class AssetStore
 
     internal static void Forget(EngineObject asset)
     {
+        lent.Remove(asset);
         // Nearly always it stands under its own path.
         if (paths.Remove(asset, out var path) && loaded.TryGetValue((path, null), out var there) && ReferenceEquals(there, asset))
         {
@@ -192,9 +193,11 @@ public static class AssetStore
     /// <summary>Loads an asset for an operation that gives it back; unless something else uses it, it goes then.</summary>
     internal static object? Lend(Type type, string file)
     {
-        bool isNew = !loaded.ContainsKey((file, null)) && !loaded.ContainsKey((file, LoaderOf(type)?.Loader));
+        bool isNew = !loaded.ContainsKey((file, null)) && !loaded.ContainsKey((file, (LoaderOf(type) ?? DefaultLoader(file))?.Loader));
+        int lentBefore = lent.Count;
         var found = MayBe(type, file) ? Find(type, file, out _) : null;
-        if (isNew && found is EngineObject asset)
+        // Find takes it off the list as used elsewhere; another operation is no such use. A component stays with its template.
+        if ((isNew || lent.Count < lentBefore) && found is EngineObject asset and not SceneComponent)
             lent.Add(asset);
         return found;
     }

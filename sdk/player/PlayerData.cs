@@ -36,6 +36,8 @@ public class PlayerData : PlayerStored<PlayerData>
     static JsonObject _currentGlobalData;
 
     JsonObject currentData = new();
+    // Sections of the scene's own document, also while nobody is registered for them.
+    readonly HashSet<string> sceneKeys = [];
     // A module that comes after its pass gets its section at once.
     readonly bool[] restored = new bool[Pass2Serializer.Length];
 
@@ -159,7 +161,7 @@ public class PlayerData : PlayerStored<PlayerData>
     {
         var result = new JsonObject();
         foreach (var (key, value) in currentData)
-            if (!AllSerializers.ContainsKey(key))
+            if (!AllSerializers.ContainsKey(key) && !sceneKeys.Contains(key))
                 result[key] = value;
         Write(Pass.Early, result);
         Write(Pass.Default, result);
@@ -180,12 +182,20 @@ public class PlayerData : PlayerStored<PlayerData>
     public override JsonObject SerializeScene()
     {
         var result = new JsonObject();
+        foreach (var key in sceneKeys)
+            if (!AllSerializers.ContainsKey(key) && currentData.TryGetValue(key, out var value))
+                result[key] = value;
         Write(Pass.SceneEarly, result);
         Write(Pass.Scene, result);
         return result.Count > 0 ? result : null;
     }
 
-    public override void BeforeDeserializeScene(JsonObject _sceneData) => MergeData(_sceneData);
+    public override void BeforeDeserializeScene(JsonObject _sceneData)
+    {
+        MergeData(_sceneData);
+        foreach (var (key, _) in _sceneData ?? [])
+            sceneKeys.Add(key);
+    }
 
     public override void BeforeDeserialize(JsonObject _data)
     {
@@ -216,6 +226,7 @@ public class PlayerData : PlayerStored<PlayerData>
     public override void Unload()
     {
         currentData = new JsonObject();
+        sceneKeys.Clear();
         Array.Clear(restored);
     }
 
@@ -230,6 +241,8 @@ public class PlayerData : PlayerStored<PlayerData>
         var isOwnGame = Player.Active == Player.Current;
         foreach (var (key, section) in Pass2Serializer[(int)pass])
         {
+            if (pass >= Pass.Scene)
+                sceneKeys.Add(key);
             if (section.Serialize != null && (isOwnGame || section.IsMultiplayer))
             {
                 try

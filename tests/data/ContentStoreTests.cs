@@ -3,6 +3,20 @@ namespace Cloverfold.Tests;
 public class ContentStoreTests
 {
     [PlayTest]
+    public async Task What_two_operations_hold_goes_with_the_last()
+    {
+        Content.Open("Wheat.yaml", "!Crop {}");
+        var first = ContentStore.Load<Crop>("Wheat");
+        var crop = await first.Task;
+        var second = ContentStore.Load<Crop>("Wheat");
+        await second.Task;
+        first.Release();
+        Assert.True(EngineObject.IsAlive(crop));
+        second.Release();
+        Assert.False(EngineObject.IsAlive(crop));
+    }
+
+    [PlayTest]
     public async Task A_load_released_while_awaited_ends_with_nothing()
     {
         Content.Open("Wheat.yaml", "!Crop {}");

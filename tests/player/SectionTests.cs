@@ -2,6 +2,16 @@ namespace Cloverfold.Tests;
 
 public class SectionTests
 {
+    [PlayTest]
+    public void ASceneKeepsTheSectionOfAModuleThatIsAway()
+    {
+        StartPlayer();
+        var data = PlayerData.Current;
+        data.BeforeDeserializeScene(new JsonObject { ["away"] = 1L });
+        Assert.Equal(1L, data.SerializeScene()["away"]);
+        Assert.False(data.Serialize()?.ContainsKey("away") ?? false);
+    }
+
     readonly List<string> read = [];
 
     [PlayTest]
