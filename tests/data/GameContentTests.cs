@@ -1,6 +1,6 @@
 namespace Cloverfold.Tests;
 
-public class ContentTests
+public class GameContentTests
 {
     [PlayTest(WithGameContent = true)]
     public void The_content_of_the_game_has_no_mistakes()
