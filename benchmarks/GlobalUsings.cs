@@ -11,3 +11,4 @@ global using Vector4 = System.Numerics.Vector4;
 global using Vantor.Engine;
 global using Vantor.SDK;
 global using Vantor.Game;
+global using Vantor.Samples;

@@ -38,7 +38,7 @@ static class Lists
     static ScrollView Open()
     {
         Drawing.Device = new BlindDevice();
-        SceneStore.Load("samples/interface/goods", additive: false);
+        SceneStore.Load("goods", additive: false);
         for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
         var list = SceneObject.First<PooledScrollPanel>().Scroller;
         // Until every good has been seen once, which brings its picture, and every cell been used.

@@ -26,7 +26,7 @@ static class Windows
     static void Start()
     {
         Drawing.Device = new BlindDevice();
-        SceneStore.Load("samples/windows", additive: false);
+        SceneStore.Load("windows", additive: false);
         for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
     }
 

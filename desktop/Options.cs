@@ -8,7 +8,8 @@ sealed class Options
     internal const string Help = """
         ./play [options]
           --data FOLDER       keep preferences and the saved game in this folder
-          --scene NAME        open this scene first, of content/scenes or content/samples
+          --scene NAME        open this scene first, of content/scenes or content/samples/pages
+          --ids               only write an id into each new entry of the databases
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/screens if not given

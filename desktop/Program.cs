@@ -13,10 +13,10 @@ static class Program
             case ["--help" or "-h"]:
                 Console.WriteLine(Options.Help);
                 return 0;
+            case ["--ids"]:
+                NewEntryIds.Write().ForEach(Console.WriteLine);
+                return 0;
             case ["--compile-content"]:
-                // On a build server nobody would keep them.
-                if (Environment.GetEnvironmentVariable("CI") == null)
-                    NewEntryIds.Write().ForEach(Console.WriteLine);
                 TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
                 PictureCompiler.Compile(AppFiles.ContentFolder);
                 return 0;

@@ -11,5 +11,6 @@ global using Vector4 = System.Numerics.Vector4;
 global using Vantor.Engine;
 global using Vantor.SDK;
 global using Vantor.Game;
+global using Vantor.Samples;
 global using Xunit;
 global using static Cloverfold.Tests.GameUnderTest;

@@ -13,7 +13,7 @@ static class AssetTexts
 
     public static EngineObject? Load(string file, DataNode? tree)
     {
-        if (tree == null)
+        if (tree == null || RowFiles.IsRowFile(tree))
             return null;
         if (tree.Kind != DataKind.Map)
         {
@@ -40,7 +40,7 @@ static class AssetTexts
         for (int i = 0; i < MostUses; i++)
         {
             if (tree.Tag != null)
-                return StoredClasses.Find(tree.Tag, typeof(EngineObject), out _);
+                return RowFiles.IsRowFile(tree) ? null : StoredClasses.Find(tree.Tag, typeof(EngineObject), out _);
             if (tree.Find(Use) is not { Kind: DataKind.Text } use || AssetStore.TreeAt(use.Text) is not { } other)
                 break;
             tree = other;

@@ -64,7 +64,7 @@ sealed class ContentFiles
             tree = content;
         }
         if (tree != null)
-            trees[path] = new WeakReference<DataNode>(tree);
+            trees[path] = new WeakReference<DataNode>(tree = RowFiles.Include(tree, this));
         else
             broken.Add(file);
         return tree;

@@ -8,7 +8,7 @@ namespace Vantor.Engine;
 /// </summary>
 public static class SceneStore
 {
-    const string Folder = "scenes", Samples = "samples";
+    const string Folder = "scenes", Samples = "samples/pages";
 
     static readonly List<(SceneOperation Operation, SceneTree Tree, string File, bool Additive)> loads = [];
     static readonly List<(SceneOperation Operation, SceneTree Tree)> unloads = [];

@@ -150,7 +150,22 @@ static class TemplatePlans
             return;
         }
         foreach (var entry in node.Entries)
-            LayChild(present, entry.Key, entry, node);
+            if (entry.Key.EndsWith("/*", StringComparison.Ordinal))
+                AddFolder(present, entry, node);
+            else
+                LayChild(present, entry.Key, entry, node);
+    }
+
+    /// <summary>`folder/*` adds a child for each template in the folder, named after its file, in the order of the paths.</summary>
+    static void AddFolder(List<ObjectPlan> present, DataEntry entry, DataNode node)
+    {
+        foreach (var file in AssetStore.FilesAt(entry.Key))
+            if (!AssetStore.MayBe(typeof(SceneObject), file))
+                continue;
+            else if (Shared(file) is { } plan)
+                present.Add(Lay(plan, entry.Value));
+            else
+                Report(node, entry, open.Contains(file) ? $"the template '{file}' lies in itself" : $"the template '{file}' is broken");
     }
 
     static void LayChild(List<ObjectPlan> present, string path, DataEntry entry, DataNode node)

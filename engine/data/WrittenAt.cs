@@ -3,15 +3,15 @@ using System.Runtime.CompilerServices;
 namespace Vantor.Engine;
 
 /// <summary>Remembers, while all content is checked, where in the texts each object's fields were written.</summary>
-static class WrittenAt
+public static class WrittenAt
 {
     static ConditionalWeakTable<object, DataNode>? places;
 
-    public static void Begin() => places = [];
+    internal static void Begin() => places = [];
 
-    public static void End() => places = null;
+    internal static void End() => places = null;
 
-    public static void Note(object made, DataNode fields)
+    internal static void Note(object made, DataNode fields)
     {
         if (places != null && !made.GetType().IsValueType)
             places.AddOrUpdate(made, fields);

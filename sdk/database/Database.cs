@@ -24,6 +24,9 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
     [Stored("lastId"), Description("the highest id ever given, so that those of removed entries never come back; ./play writes it")]
     int _maxID = -1;
 
+    [Stored, Description("gives the entries their ids by their order; only for entries that no saved game names")]
+    internal bool numbered;
+
     [Stored, Description("names the package of a database that comes later than the game; empty for the game's own")]
     string externalPackageKey = "";
 

@@ -10,6 +10,7 @@ sealed class DatabaseDraft
     readonly Dictionary<string, Branch> branches = [];
     readonly Dictionary<int, DatabaseEntry> ids = [];
     readonly List<DatabaseEntry> loadedBefore = [];
+    int expected;
 
     public DatabaseDraft(Database database, IDictionary categories)
     {
@@ -26,6 +27,8 @@ sealed class DatabaseDraft
     public void Expect(DatabaseEntry entry)
     {
         entry.Owner = database;
+        if (database.numbered)
+            entry.SetLocalID(++expected);
         if (entry.WasLoadedAlone)
             loadedBefore.Add(entry);
     }
@@ -34,11 +37,11 @@ sealed class DatabaseDraft
     {
         var id = entry.ID;
         if (id == 0)
-            throw new FormatException($"'{entry.ObjectName}' has no id yet and is left out; ./play writes one");
+            throw new FormatException($"'{entry.ObjectName}' has no id yet and is left out; ./play --ids writes one");
         if (id is < 0 or > Database.LastLocalID)
             throw new FormatException($"'{entry.ObjectName}' is left out: its id {id} is not between 1 and {Database.LastLocalID}");
         if (ids.TryGetValue(id, out var other))
-            throw new FormatException($"'{entry.ObjectName}' is left out: '{other.ObjectName}' has the same id {id}. Remove the id of the newer one; ./play writes another");
+            throw new FormatException($"'{entry.ObjectName}' is left out: '{other.ObjectName}'{WhereIs(other)} has the same id {id}. Remove the id of the newer one; ./play --ids writes another");
         var above = root;
         if (!string.IsNullOrEmpty(entry.CategoryPath) && !branches.TryGetValue(entry.CategoryPath, out above))
             throw new FormatException($"'{entry.ObjectName}' is left out: there is no category '{entry.CategoryPath}'; it has {string.Join(", ", CategoryNames)}");
@@ -105,6 +108,8 @@ sealed class DatabaseDraft
         if (!CategoryNames.Contains(name))
             CategoryNames.Add(name);
     }
+
+    static string WhereIs(DatabaseEntry entry) => WrittenAt.Find(entry, "id") is { } place ? $" at {place}" : "";
 
     static Branch Grow(Branch above, string name, Database.Settings settings)
     {

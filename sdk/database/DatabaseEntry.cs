@@ -28,6 +28,8 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
         set => id = Owner.ApplyPackageID(value);
     }
 
+    internal void SetLocalID(int value) => id = value;
+
     /// <summary>The id without the bits of the package.</summary>
     public int LocalID => id & ~Database.ExternalPackageMask;
 

@@ -28,12 +28,17 @@ static class EntryNames
         foreach (var text in AssetStore.WrittenTexts(database))
         {
             var package = Database.PackageHash(text.Find("externalPackageKey")?.Text);
+            var count = 0;
             foreach (var (name, _, fields) in WrittenEntries(text))
-                if (int.TryParse(fields.Find("id")?.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var id))
+                if (IsNumbered(text))
+                    ids.TryAdd(name, package | ++count);
+                else if (int.TryParse(fields.Find("id")?.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var id))
                     ids.TryAdd(name, package | id);
         }
         return ids;
     }
+
+    public static bool IsNumbered(DataNode database) => database.Find("numbered")?.Text == "true";
 
     /// <summary>The entries in the text of a database, each with its row there, and those with texts of their own that it names.</summary>
     public static IEnumerable<(string Name, DataEntry? Row, DataNode Fields)> WrittenEntries(DataNode database)

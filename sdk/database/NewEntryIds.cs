@@ -18,7 +18,8 @@ public static class NewEntryIds
         var told = new List<string>();
         var texts = new Dictionary<string, DesignerText>();
         foreach (var database in AssetStore.WrittenTexts(typeof(Database)))
-            WriteInto(database, texts, told);
+            if (!EntryNames.IsNumbered(database))
+                WriteInto(database, texts, told);
         foreach (var text in texts.Values)
             text.Save();
         return told;

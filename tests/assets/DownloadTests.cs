@@ -5,7 +5,7 @@ public class DownloadTests
     [PlayTest(WithGameContent = true)]
     public void APlayerIsAskedSeesTheDownloadAndTriesAgain()
     {
-        SceneStore.Load("samples/download");
+        SceneStore.Load("download");
         Play.Tap("Visit the far valley");
         Play.WaitFor("There is more to discover! To go on, 0.07 MB must be downloaded.");
         Play.Tap("OK");

@@ -8,7 +8,7 @@ public class AllWindowsTests
     {
         var window = (HeadlessWindow)App.Window;
         (window.Width, window.Height) = (960, 720);
-        SceneStore.Load("samples/windows", additive: false);
+        SceneStore.Load("windows", additive: false);
         Play.Wait(0.3f);
         var mistakes = new SortedSet<string>();
         foreach (var language in Language.AvailableLanguageCodes)

@@ -24,7 +24,7 @@ public class SoundManagerTests
             AudioController.Play("tap", 1);
         Assert.Equal(2, Heard().Count);
 
-        Play.Tap("Settings");
+        Play.Tap("settings");
         Play.Wait(1);
         Play.Tap("Sound/Switch");
         Play.Wait(0.5f);

@@ -24,7 +24,7 @@ Studio studio = new(texts);
 int rendered = 0;
 Directory.CreateDirectory(Path.Combine(target, "music"));
 
-var effects = Words.File(Path.Combine(texts, "effects.yaml"));
+var effects = Directory.GetFiles(Path.Combine(texts, "effects"), "*.yaml").SelectMany(Words.File).ToDictionary();
 Parallel.ForEach(effects, effect =>
 {
     var (name, map) = ((string)effect.Key, (Dictionary<object, object>)effect.Value);

@@ -51,7 +51,7 @@ public static partial class Language
         if (Settings == null)
             return;
         foreach (var code in Enum.GetValues<LanguageCode>())
-            if (Load(code) is { Count: > 0 } entries)
+            if (LoadTable(code) is { Count: > 0 } entries)
                 availableLanguages.Add(code, entries.GetValueOrDefault(LanguageNameTag, code.ToString()));
         isInitialized = availableLanguages.Count > 0;
         if (isInitialized)
@@ -94,6 +94,18 @@ public static partial class Language
     }
 
     internal static IReadOnlyDictionary<string, string> Load(LanguageCode code)
+    {
+        var entries = new Dictionary<string, string>(LoadTable(code));
+        foreach (var folder in Settings.TextFolders)
+            foreach (var sheet in AssetStore.LoadAll<TextSheet>(folder))
+            {
+                sheet.AddTo(entries, code);
+                AssetStore.Release(sheet);
+            }
+        return entries;
+    }
+
+    static IReadOnlyDictionary<string, string> LoadTable(LanguageCode code)
     {
         var table = AssetStore.Load<LocalizationTable>(Settings.GetSheetPath(code));
         if (table == null)

@@ -13,6 +13,9 @@ public class LocalizationSettings : DataAsset
     /// <summary>The name of a language's table; {0} is the language.</summary>
     public string SheetName = "{0}_Goggle Sheets";
 
+    /// <summary>The folders of the <see cref="TextSheet"/> files, whose texts are added to those of the languages' tables.</summary>
+    public string[] TextFolders = [];
+
     public string GetSheetName(LanguageCode _code) => string.Format(SheetName, _code);
 
     public string GetSheetPath(LanguageCode code) => Language.SettingsResourcesPath + GetSheetName(code);

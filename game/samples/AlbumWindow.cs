@@ -1,4 +1,0 @@
-namespace Vantor.Game;
-
-/// <summary>A window that hides the main interface.</summary>
-public sealed class AlbumWindow : WindowBase;

@@ -1,4 +1,0 @@
-namespace Vantor.Game;
-
-/// <summary>A window that only shows things needs no more than its name.</summary>
-public sealed class PiecesWindow : WindowBase;

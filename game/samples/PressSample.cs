@@ -1,8 +1,0 @@
-namespace Vantor.Game;
-
-/// <summary>Tells its animator when the finger is on it.</summary>
-public sealed class PressSample : SceneComponent, IPointerDown, IPointerUp
-{
-    public void OnPointerDown(PointerEvent data) => SceneObject.Get<Animator>().SetBool("IsSelected", true);
-    public void OnPointerUp(PointerEvent data) => SceneObject.Get<Animator>().SetBool("IsSelected", false);
-}

@@ -1,0 +1,18 @@
+namespace Vantor.Samples;
+
+/// <summary>Leads its object round in an ellipse.</summary>
+public sealed class SpotSample : SceneComponent
+{
+    public Vector2 Size = new(300, 120);
+    public float TurnsPerSecond = 0.15f;
+
+    Vector3 middle;
+
+    protected override void WhenCreated() => middle = Transform.LocalPosition;
+
+    protected override void EveryFrame()
+    {
+        var (sin, cos) = MathF.SinCos(FrameTime.Now * TurnsPerSecond * MathF.Tau);
+        Transform.LocalPosition = middle + new Vector3(cos * Size.X, sin * Size.Y, 0);
+    }
+}
