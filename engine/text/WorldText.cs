@@ -9,7 +9,7 @@ public sealed class WorldText : Painter
     readonly VertexBuffer mesh = new();
     float pixels;
     int atlas;
-    bool isStale = true;
+    bool isStale = true, isFilled;
     Vector2 size;
 
     [field: Stored] public string text { get; set => Change(ref field, value ?? ""); } = "";
@@ -22,14 +22,17 @@ public sealed class WorldText : Painter
     /// <summary>100 make lines about one world unit high.</summary>
     [field: Stored] public int FontSize { get; set => Change(ref field, value); } = 24;
 
-    public override Bounds Bounds
+    /// <summary>The width and height of the text in its object's own units.</summary>
+    public Vector2 Size
     {
         get
         {
             if (isStale) Measure();
-            return new Bounds(default, new(size, 0)).Through(Transform.LocalToWorld);
+            return size;
         }
     }
+
+    public override Bounds Bounds => new Bounds(default, new(Size, 0)).Through(Transform.LocalToWorld);
 
     protected internal override void Draw(DrawList list)
     {
@@ -37,7 +40,7 @@ public sealed class WorldText : Painter
         Vector3 place = Transform.Position, line = list.View.Up * Transform.WorldScale.Y / UnitsPerWorldUnit;
         float exact = Vector2.Distance(list.View.ToPixels(place), list.View.ToPixels(place + line));
         float wanted = MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(exact, 0.01f)) * 3) / 3);
-        if (isStale || wanted != pixels || atlas != GlyphAtlas.Version) Fill(wanted);
+        if (!isFilled || wanted != pixels || atlas != GlyphAtlas.Version) Fill(wanted);
         if (list.Use(GlyphAtlas.Texture, SharedMaterial, Block))
             list.Add(mesh, Matrix4x4.CreateScale(1 / UnitsPerWorldUnit) * Transform.LocalToWorld);
     }
@@ -45,7 +48,7 @@ public sealed class WorldText : Painter
     void Fill(float pixels)
     {
         Measure();
-        this.pixels = pixels;
+        (this.pixels, isFilled) = (pixels, true);
         // A full atlas is begun anew; then the glyphs before that are gone.
         do
         {
@@ -65,7 +68,7 @@ public sealed class WorldText : Painter
 
     new void Change<T>(ref T field, T value)
     {
-        isStale = true;
+        (isStale, isFilled) = (true, false);
         DrawUnit.Change(ref field, value);
     }
 }

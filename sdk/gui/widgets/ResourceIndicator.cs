@@ -72,7 +72,7 @@ public class ResourceIndicator : GUIItem
     {
         Value = _value;
         if (label != null)
-            label.text = CounterText.Of(_value, shortForm, minShort);
+            label.text = CounterFormat.Of(_value, shortForm, minShort);
         if (slider != null)
             slider.Set(TargetValue, false);
     }

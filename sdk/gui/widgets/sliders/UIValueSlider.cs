@@ -89,10 +89,10 @@ public class UIValueSlider : SceneComponent
     /// <summary>Draws a value, and changes nothing else.</summary>
     public virtual void SetValue(double _value)
     {
-        var text = CounterText.Of(_value, shortForm, minShort);
+        var text = CounterFormat.Of(_value, shortForm, minShort);
         if (maxValue > 0)
         {
-            var max = CounterText.Of(maxValue, shortForm, minShort);
+            var max = CounterFormat.Of(maxValue, shortForm, minShort);
             text = usePatterns ? string.Format(_value >= maxValue ? fullMode : normalMode, text, max) : $"{text}/{max}";
         }
         Draw(maxValue > 0 ? (float)(_value / maxValue) : 1, text);

@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>How counters and bars write their numbers.</summary>
-static class CounterText
+static class CounterFormat
 {
     /// <param name="minShort">The smallest number in the short form.</param>
     public static string Of(double value, bool shortForm, int minShort) =>

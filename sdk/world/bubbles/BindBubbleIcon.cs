@@ -1,0 +1,43 @@
+namespace Vantor.SDK;
+
+/// <summary>Shows a bound sprite, or a list of sprites, as a group of icon bubbles on a node.</summary>
+public class BindBubbleIcon : BindLabel<object, BubbleNode, IBindingDataType>
+{
+    [Description("the Icon template when none is set")]
+    public BubbleIcon BubblePrefab;
+    public int Priority;
+
+    BubbleGroup group;
+
+    public void RemoveGroup()
+    {
+        Bubbles.Hide(group);
+        group = null;
+    }
+
+    protected override void Render(bool isModified)
+    {
+        var sprites = new List<Sprite>();
+        if (Value is Sprite single && single != null)
+            sprites.Add(single);
+        else if (Value is IEnumerable list)
+            foreach (var element in list)
+                sprites.Add(element as Sprite);
+        if (sprites.Count == 0)
+        {
+            RemoveGroup();
+            return;
+        }
+        group = target.GroupAdd(this, Priority);
+        var template = BubblePrefab != null ? BubblePrefab : Bubbles.GetPrefab<BubbleIcon>(BubbleType.Icon);
+        foreach (var sprite in sprites)
+            if (group.AddPrefab(template) is { } bubble)
+                bubble.Set(sprite);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        RemoveGroup();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// A bubble that reacts to taps. A bubble on a canvas gets them as pointer clicks, one with a hit shape as taps on the map. Without an
+/// action of its own it passes the tap to the object that it floats over.
+/// </summary>
+public class BubbleButton : Bubble, IPointerClick, IClickable
+{
+    public Action onClick;
+
+    [Sound]
+    public string soundReaction = "";
+
+    /// <summary>Raised for every tapped button, before its own action.</summary>
+    public static event Action<BubbleButton> OnBubbleClick;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!e.Dragging)
+            OnTap();
+    }
+
+    public void OnTap()
+    {
+        OnBubbleClick?.Invoke(this);
+        if (onClick != null)
+            onClick();
+        else if (this != null && Transform.Parent is { } parent)
+            parent.SceneObject.GetAbove<IClickable>()?.OnTap();
+        if (!string.IsNullOrEmpty(soundReaction))
+            AudioController.Play(soundReaction, 1);
+    }
+}

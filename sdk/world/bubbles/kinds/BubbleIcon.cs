@@ -1,0 +1,51 @@
+namespace Vantor.SDK;
+
+/// <summary>Shows a picture, on a world sprite or on an interface image. Its frame leans with the fan while the picture stays upright.</summary>
+[BindableBubble(typeof(Sprite))]
+public class BubbleIcon : Bubble, IBindableViewModel<Sprite>
+{
+    public SpritePainter icon;
+    public Image image;
+
+    public override float Rotation
+    {
+        get => -((Transform.LocalEuler.Z % 360 + 360) % 360);
+        set
+        {
+            Transform.LocalEuler = new(0, 0, -value);
+            var picture = icon != null ? icon.Transform : image != null ? image.Transform : Transform;
+            if (picture != Transform)
+                picture.LocalEuler = new(0, 0, value);
+        }
+    }
+
+    /// <summary>Setting it shows the sprite. Reading it always returns null.</summary>
+    public virtual Sprite DataContext
+    {
+        get => null;
+        set => Set(value);
+    }
+
+    public void Set(Sprite sprite, SpriteMode mode = SpriteMode.Normal)
+    {
+        if (icon != null)
+        {
+            icon.Sprite = sprite;
+            icon.SharedMaterial = Materials.Swap(icon.SharedMaterial, mode);
+        }
+        if (image != null)
+        {
+            image.Sprite = sprite;
+            image.Material = Materials.Swap(image.Material, mode);
+        }
+        Show();
+    }
+
+    public BubbleIcon Init(Sprite sprite, SpriteMode mode = SpriteMode.Normal)
+    {
+        Set(sprite, mode);
+        return this;
+    }
+
+    public Sprite GetSprite() => icon != null ? icon.Sprite : image != null ? image.Sprite : null;
+}
