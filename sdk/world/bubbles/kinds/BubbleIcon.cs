@@ -7,6 +7,9 @@ public class BubbleIcon : Bubble, IBindableViewModel<Sprite>
     public SpritePainter icon;
     public Image image;
 
+    [Description("the longer side of the world sprite, whatever the picture's own size; 0 leaves its scale alone")]
+    [Stored] float iconSize;
+
     public override float Rotation
     {
         get => -((Transform.LocalEuler.Z % 360 + 360) % 360);
@@ -32,6 +35,7 @@ public class BubbleIcon : Bubble, IBindableViewModel<Sprite>
         {
             icon.Sprite = sprite;
             icon.SharedMaterial = Materials.Swap(icon.SharedMaterial, mode);
+            FitIcon();
         }
         if (image != null)
         {
@@ -48,4 +52,20 @@ public class BubbleIcon : Bubble, IBindableViewModel<Sprite>
     }
 
     public Sprite GetSprite() => icon != null ? icon.Sprite : image != null ? image.Sprite : null;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        FitIcon();
+    }
+
+    void FitIcon()
+    {
+        if (iconSize <= 0 || icon == null || icon.Sprite == null)
+            return;
+        var bounds = icon.Sprite.Bounds;
+        var scale = iconSize / Math.Max(bounds.Size.X, bounds.Size.Y);
+        icon.Transform.LocalScale = new(scale);
+        icon.Transform.LocalPosition = -bounds.Center * scale;
+    }
 }
