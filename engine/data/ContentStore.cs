@@ -222,6 +222,9 @@ public static class ContentStore
                 }
                 key = catalogue.addresses.GetValueOrDefault(key, key);
             }
+            // "items[wheat]" is one sprite of the atlas in that folder.
+            if (key.EndsWith(']'))
+                key = key[..^1].Replace('[', '/');
             AddPath(key);
         }
 

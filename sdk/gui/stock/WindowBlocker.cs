@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Keeps a window closed until a condition holds, and tells the player why.</summary>

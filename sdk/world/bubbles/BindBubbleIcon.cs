@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a bound sprite, or a list of sprites, as a group of icon bubbles on a node.</summary>

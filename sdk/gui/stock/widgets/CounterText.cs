@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A number that counts up or down to its new value.</summary>

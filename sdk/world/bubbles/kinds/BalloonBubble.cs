@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A balloon that rises until it is stopped or destroyed.</summary>

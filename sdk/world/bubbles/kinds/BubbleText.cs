@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a short text or a bonus.</summary>
