@@ -41,11 +41,17 @@ static class Program
     {
         if (options.Data != null)
             AppFiles.DataFolder = options.Data;
+        if (!DataFolderLock.TryTake())
+        {
+            DataFolderLock.TellPlayer();
+            return 1;
+        }
         EngineLog.OpenFile(Path.Combine(AppFiles.DataFolder, "log.txt"));
         using var window = new GameWindow(options.Width, options.Height);
-        // Ctrl+C in the terminal, or the system at its end: the game saves and ends as when its window is closed.
+        // Ctrl+C in the terminal, the terminal closed, or the system at its end: the game saves and ends as when its window is closed.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.Scene));
         if (options.Steps != null)
             return PlaySteps(options.Steps, window.Simulate(options.Pictures));

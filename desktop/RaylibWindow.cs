@@ -24,7 +24,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         if (!ButtonWatch.HasDisplay())
             throw new InvalidOperationException("There is no display to open a window on. ./play makes a virtual one when DISPLAY is not set.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // Without AlwaysRunWindow the library blocks while the window is minimised, before the game could pause and save.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The window did not open. The game needs a display with OpenGL 3.3.");
@@ -77,7 +78,10 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
     public float Show(int rate)
     {
-        Raylib.SwapScreenBuffer();
+        if (GameLoop.IsPaused)
+            WaitWhileMinimised();
+        else
+            Raylib.SwapScreenBuffer();
         var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
         while (true)
         {
@@ -117,6 +121,17 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    void WaitWhileMinimised()
+    {
+        while (IsMinimised && !CloseAsked && !App.QuitAsked)
+        {
+            Thread.Sleep(50);
+            Sample();
+        }
+        // The pause is no long frame.
+        lastFrame = Stopwatch.GetTimestamp();
+    }
 
     // The library keeps only the state at its last look, so it is asked more often than once a frame.
     void Sample()
