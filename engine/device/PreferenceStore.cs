@@ -31,6 +31,9 @@ sealed class PreferenceStore
             Read(Path.GetFileName(path));
     }
 
+    /// <summary>Whether a file could not be read whole.</summary>
+    public bool WasDamaged { get; private set; }
+
     public string? Get(string key) => values.GetValueOrDefault(key);
 
     public void Set(string key, string? value)
@@ -64,7 +67,7 @@ sealed class PreferenceStore
             if (!changedFiles.Contains(file))
                 continue;
             if (values.TryGetValue(key, out var value))
-                AppFiles.Replace(Path.Combine(folder, file), Line(key, value));
+                Write(file, Line(key, value));
             else
             {
                 File.Delete(Path.Combine(folder, file));
@@ -79,8 +82,39 @@ sealed class PreferenceStore
             if (!ownFiles.ContainsKey(key))
                 text.AddRange(Line(key, value));
         text.AddRange(Signed(lastLine, ""));
-        AppFiles.Replace(Path.Combine(folder, shared), CollectionsMarshal.AsSpan(text));
+        Write(shared, CollectionsMarshal.AsSpan(text));
         changedFiles.Remove(shared);
+    }
+
+    void Write(string file, ReadOnlySpan<byte> bytes)
+    {
+        var path = Path.Combine(folder, file);
+        // A folder in the file's place would make every save fail.
+        if (Directory.Exists(path))
+            Directory.Move(path, PlaceAside(path));
+        AppFiles.Replace(path, bytes);
+    }
+
+    static string PlaceAside(string path)
+    {
+        var number = 1;
+        while (Path.Exists($"{path}.damaged-{number}"))
+            number++;
+        return $"{path}.damaged-{number}";
+    }
+
+    /// <summary>A file that cannot be opened counts as empty, and so as damaged.</summary>
+    static byte[] ReadBytes(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"{path} cannot be read: {e.Message}");
+            return [];
+        }
     }
 
     void Read(string file)
@@ -89,7 +123,7 @@ sealed class PreferenceStore
         if (!File.Exists(path))
             return;
         bool damaged = false, isWhole = false;
-        ReadOnlySpan<byte> rest = File.ReadAllBytes(path);
+        ReadOnlySpan<byte> rest = ReadBytes(path);
         while (!rest.IsEmpty)
         {
             var end = rest.IndexOf((byte)'\n');
@@ -121,10 +155,8 @@ sealed class PreferenceStore
     void SetAside(string file)
     {
         var path = Path.Combine(folder, file);
-        var number = 1;
-        string aside;
-        while (File.Exists(aside = $"{path}.damaged-{number}"))
-            number++;
+        var aside = PlaceAside(path);
+        WasDamaged = true;
         // What could be read of the file is written anew at once.
         changedFiles.Add(file);
         try
@@ -145,7 +177,7 @@ sealed class PreferenceStore
         string name;
         do
             name = $"value-{number++}{ending}";
-        while (ownFiles.ContainsValue(name) || File.Exists(Path.Combine(folder, name)));
+        while (ownFiles.ContainsValue(name) || Path.Exists(Path.Combine(folder, name)));
         return name;
     }
 

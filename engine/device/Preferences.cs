@@ -21,6 +21,9 @@ public static class Preferences
 
     static PreferenceStore Store => store ??= new PreferenceStore(Location);
 
+    /// <summary>Whether a file of the preferences could not be read whole at this start.</summary>
+    public static bool WasDamaged => Store.WasDamaged;
+
     public static string GetString(string key) => Store.Get(key) ?? "";
 
     public static int GetInt(string key) =>

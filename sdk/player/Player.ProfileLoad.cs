@@ -26,7 +26,7 @@ public partial class Player
         public IEnumerator Run()
         {
             if (Current.Loaded && Current == Active)
-                Current.Save(false);
+                Current.TrySave(false);
             var phase = player.LoadingPhase;
             player.LoadingPhase = LoadPhase.Preload;
             yield return Preload();
@@ -56,7 +56,7 @@ public partial class Player
 
             loadingParams = null;
             if (first && player.IsCurrent && player.Loaded)
-                player.RehearseSave();
+                SaveWarmUp.Begin();
         }
 
         IEnumerator Preload()
@@ -104,7 +104,8 @@ public partial class Player
             player.Unload();
             player.LoadingPhase = LoadPhase.NotLoaded;
             player.VersionSaving = player.VersionLoaded = VersionCurrent;
-            profile ??= [];
+            // The last loaded profile is refilled from this one, so it needs a copy of itself.
+            profile = profile == param ? new(param) : profile ?? [];
             loadingParams = profile;
             gotProfile = profile.Count > 0;
             if (Active != player)
@@ -139,7 +140,7 @@ public partial class Player
                 player.isGameLoad = true;
                 player.sessionNumber++;
             }
-            var totalTime = Read("time", Clocks.totalTimeInGame);
+            var totalTime = Read("time", 0L);
             Clocks.totalTimeInGame = totalTime;
             player._IMEI = Read<string>("imei", null);
             player.nickName = Read("nick", "Player ");

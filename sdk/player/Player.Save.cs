@@ -26,8 +26,8 @@ public partial class Player
     public event Action<Dictionary<string, string>> OnPlayerSaved;
 
     /// <summary>
-    /// Stores the profile, if this is the current player and it was loaded without a fault. When that fails, the log says so, and the
-    /// profile stored before stays.
+    /// Stores the profile, if this is the current player and it was loaded without a fault. When the disk refuses it, the player is told,
+    /// the profile stored before stays, and the exception reaches the caller. A caller that must go on anyway uses <see cref="TrySave"/>.
     /// </summary>
     /// <param name="forced">Whether the save blockers are not asked.</param>
     public void Save(bool forced)
@@ -39,14 +39,29 @@ public partial class Player
         if (Active == Current)
             IsDateChanged = false;
         LoadedSerializationVersion = LatestSerializationVersion;
-        var isStored = Store(SaveProfileTo);
+        SaveProfileTo(param);
+        // Before the store, which may fail: a day is counted once.
         LastSaveUpdated = Clocks.DateTimeNow;
-        if (!isStored)
-            return;
+        Store();
         if (OnSaved.TryExecute(this) is { } failures)
             EngineLog.Error("error while OnSaved event execute " + failures);
         if (OnPlayerSaved.TryExecute(param) is { } ownFailures)
             EngineLog.Error("error while OnPlayerSaved event execute " + ownFailures);
+    }
+
+    /// <summary>Calls <see cref="Save"/> and returns false in place of an exception.</summary>
+    public bool TrySave(bool forced)
+    {
+        try
+        {
+            Save(forced);
+            return true;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e.Message}");
+            return false;
+        }
     }
 
     /// <summary>Stores one component at once, and all else as it was last saved.</summary>
@@ -129,13 +144,13 @@ public partial class Player
         {
             yield return Yield.RealSeconds(autosaveSeconds);
             Log("Autosave go");
-            Save(false);
+            TrySave(false);
         }
     }
 
     void OnPaused(bool isPaused)
     {
-        Save(false);
+        TrySave(false);
         if (!IsCurrent)
             return;
         if (isPaused)
@@ -150,17 +165,6 @@ public partial class Player
         pauseTime = Clocks.UnixTime;
         sessionNumber++;
         OnNewSession?.Invoke(this);
-    }
-
-    /// <summary>
-    /// Writes a profile to nowhere, while the loading screen is still shown. The first one takes several times as long as all others: its
-    /// code and its memory are new.
-    /// </summary>
-    void RehearseSave()
-    {
-        SaveProfileTo(new Dictionary<string, string>(param));
-        GC.Collect();
-        SaveWarmUp.Begin();
     }
 
     /// <summary>Only a profile that was read as a whole may replace the stored one.</summary>
@@ -198,20 +202,16 @@ public partial class Player
             EngineLog.Error("Error while OnDaysPlayedChanged " + failures);
     }
 
-    bool Store(Action<Dictionary<string, string>> update = null)
+    void Store()
     {
         try
         {
-            update?.Invoke(param);
             Run(CurrentProfileLoader.Save(param));
-            return true;
         }
-        catch (Exception e)
+        catch when (!App.IsQuitting)
         {
-            EngineLog.Error($"The game could not be saved; what was saved before is still there. Is the disk full, or {AppFiles.DataFolder} not writable? {e.Message}");
-            if (!App.IsQuitting)
-                Messages.Show("save_failed".Localize(), 5);
-            return false;
+            Messages.Show("save_failed".Localize(), 5);
+            throw;
         }
     }
 

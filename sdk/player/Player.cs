@@ -216,7 +216,7 @@ public partial class Player : SceneComponent
     protected override void WhenQuitting()
     {
         IsQuitting = true;
-        Save(false);
+        TrySave(false);
         Unload();
     }
 

@@ -69,6 +69,7 @@ public class PlayerProfileLocal : PlayerProfile
     {
         if (!first || player != Player || !player.Loaded || !player.IsCurrent)
             return;
+        TellOfDamage();
         if (loadedCopy == 0)
         {
             Copy(1, 2);
@@ -78,6 +79,14 @@ public class PlayerProfileLocal : PlayerProfile
         for (var i = loadedCopy - 1; i >= 0 && loadedCopy < SavesCount; i--)
             Copy(loadedCopy, i);
         PlayerPrefs.Save();
+    }
+
+    void TellOfDamage()
+    {
+        if (loadedCopy == SavesCount || (Player.IsNewProfile && Preferences.WasDamaged))
+            Messages.ShowDialog("save_damaged_title".Localize(), null, "save_damaged_all".Localize(), "");
+        else if (loadedCopy > 0)
+            Messages.ShowDialog("save_damaged_title".Localize(), null, "save_damaged_older".Localize(), "");
     }
 
     static string KeyOf(int copy) => "data_" + copy;

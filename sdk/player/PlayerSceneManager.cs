@@ -26,6 +26,8 @@ public partial class PlayerSceneManager : SceneComponent
     public const string SaveKey = "last_scn";
 
     static Coroutine activeProcess;
+    // A routine runs to its first wait before its handle is known.
+    static bool isStarting;
     static LoadingPhase _phase;
 
     [Stored] Awaiter[] awaiters = [];
@@ -56,7 +58,7 @@ public partial class PlayerSceneManager : SceneComponent
         }
     }
 
-    public static bool IsLoading => activeProcess is { IsRunning: true };
+    public static bool IsLoading => isStarting || activeProcess is { IsRunning: true };
 
     public static SceneLoadData ActiveSceneData => Instance == null ? null : Instance.activeSceneData;
     public static Scene ActiveScene => ActiveSceneData?.Scene ?? default;
@@ -112,8 +114,13 @@ public partial class PlayerSceneManager : SceneComponent
 
     static Coroutine BeginLoad(Func<IEnumerator> load)
     {
-        if (!IsLoading)
-            activeProcess = Instance.StartCoroutine(load());
+        if (IsLoading)
+            return activeProcess;
+        var manager = Instance;
+        var routine = load();
+        isStarting = true;
+        activeProcess = manager.StartCoroutine(routine);
+        isStarting = false;
         return activeProcess;
     }
 
@@ -155,7 +162,7 @@ public partial class PlayerSceneManager : SceneComponent
         if (player.LoadingPhase != Player.LoadPhase.NotLoaded)
         {
             // The profile is read again from what is stored: a refused save would undo what the player did.
-            player.Save(true);
+            player.TrySave(true);
             player.Unload();
             player.SetEnabled(false);
         }

@@ -42,6 +42,9 @@ public class SaveVault : SceneComponent
 
     static void Deserialize(Player player, JsonArray copies)
     {
+        if (!player.IsCurrent)
+            return;
+        instance.vault.Clear();
         foreach (var copy in copies ?? [])
             instance.vault.Add(new Save(copy as JsonObject));
         var surplus = instance.vault.Count - instance.numberSlots;

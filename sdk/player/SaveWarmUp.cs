@@ -8,7 +8,12 @@ static class SaveWarmUp
 {
     const int rounds = 40, waitMs = 200, pauseMs = 10;
 
-    public static void Begin() => Task.Run(Run);
+    public static void Begin()
+    {
+        // The garbage of the load is collected now, not during the first save.
+        GC.Collect();
+        Task.Run(Run);
+    }
 
     static async Task Run()
     {

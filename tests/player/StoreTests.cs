@@ -113,9 +113,69 @@ public class StoreTests
         EngineLog.Written += (text, _, level) => errors += $"{level}: {text}\n";
         var player = StartPlayer();
         Purse.Current.Coins = 3;
-        player.Save(true);
+        Assert.ThrowsAny<IOException>(() => player.Save(true));
+        Assert.False(player.TrySave(true));
         Assert.Equal((true, 3), (player.Loaded, Purse.Current.Coins));
         Assert.Contains("Error: The game could not be saved", errors);
+    }
+
+    [PlayTest]
+    public void A_folder_in_place_of_a_copy_stops_no_save()
+    {
+        StartPlayer();
+        Player.Current.Save(true);
+        foreach (var file in Directory.GetFiles(folder))
+        {
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+        Restart();
+        Purse.Current.Coins = 2;
+        Player.Current.Save(true);
+        Assert.Equal(2, CoinsOnDisk());
+    }
+
+    [PlayTest]
+    public void A_copy_that_cannot_be_opened_is_passed_over()
+    {
+        StartPlayer();
+        Purse.Current.Coins = 2;
+        Player.Current.Save(true);
+        Restart();
+        var newest = Array.Find(Directory.GetFiles(folder), file => File.ReadAllText(file).Contains("data_0\t"));
+        using var locked = new FileStream(newest, FileMode.Open, FileAccess.Read, FileShare.None);
+        Assert.Equal(2, CoinsOnDisk());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1, "save_damaged_older")]
+    [InlineData(3, "save_damaged_all")]
+    public void The_player_is_told_of_damaged_copies(int damaged, string text)
+    {
+        SceneStore.Load("windows");
+        Play.Wait(1);
+        Player.Current.Save(true);
+        Restart();
+        for (var i = 0; i < damaged; i++)
+            PlayerPrefs.SetString("data_" + i, "nonsense");
+        PlayerPrefs.Save();
+        Restart();
+        Play.Wait(1);
+        Assert.True(Play.Shows(text.Localize()));
+    }
+
+    [PlayTest]
+    public void Loading_the_last_profile_again_keeps_it_and_counts_no_time_twice()
+    {
+        FrameTime.UtcNow = new DateTime(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+        StartServices();
+        var player = StartPlayer();
+        Purse.Current.Coins = 7;
+        Play.Wait(100);
+        player.Load(Player.GetLastLoadedProfile());
+        Play.Frames(10);
+        Assert.Contains("purse", Player.GetLastLoadedProfile().Keys);
+        Assert.InRange(Clocks.totalTimeInGame, 99, 102);
     }
 
     static int CoinsOnDisk()

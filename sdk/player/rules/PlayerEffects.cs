@@ -65,12 +65,12 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
     /// <summary>0 when the player does not have the effect.</summary>
     public double GetEffectValue(EffectData effectData) => index.GetValueOrDefault(effectData.ObjectName);
 
-    /// <summary>Of the running effect that ends first, else of one that waits. The end is the last moment of all when there is none.</summary>
+    /// <summary>Of an effect that waits, else of the one that ends first. The end is the last moment of all when there is none.</summary>
     public (long endTime, int timer, int baseTimer) GetTimeData(EffectData effectData)
     {
         Effect first = null;
         foreach (var effect in effects)
-            if (effect.name == effectData.ObjectName && (first == null || (effect.isActive && (!first.isActive || effect.endTime < first.endTime))))
+            if (effect.name == effectData.ObjectName && (first == null || effect.endTime < first.endTime))
                 first = effect;
         return first == null ? (long.MaxValue, 0, 0) : (first.endTime, first.timer, first.baseTimer);
     }
@@ -113,11 +113,16 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         return new() { ["efl"] = stored };
     }
 
-    public override void Deserialize(JsonObject data)
+    public override void BeforeDeserialize(JsonObject data)
     {
         effects.Clear();
         unknown.Clear();
         index.Clear();
+    }
+
+    public override void Deserialize(JsonObject data)
+    {
+        BeforeDeserialize(data);
         if (!data.TryGet("efl", out JsonArray stored))
             return;
         foreach (var one in stored)
@@ -158,8 +163,6 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
                 strongest?.Stop();
                 (strongest, total) = (effect, value);
             }
-            else
-                effect.Stop();
         }
         if (strongest == null)
             return total;

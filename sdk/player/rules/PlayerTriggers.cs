@@ -33,9 +33,10 @@ public class PlayerTriggers : PlayerStored<PlayerTriggers>
         return json;
     }
 
+    public override void BeforeDeserialize(JsonObject data) => index.Clear();
+
     public override void Deserialize(JsonObject data)
     {
-        index.Clear();
         foreach (var (key, _) in data ?? [])
             if (int.TryParse(key, CultureInfo.InvariantCulture, out var stored))
             {

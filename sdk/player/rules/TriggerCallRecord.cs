@@ -9,7 +9,8 @@ public struct TriggerCallRecord
     [Description("P in the trigger's formulas")] public int power;
 
     /// <param name="count">How many are given at once; multiplies the power.</param>
-    public readonly void Fire(int count) => trigger.Entry.Fire(PlayerTriggers.Current.GetActivationsCount(trigger), count * power, null);
+    /// <param name="duration">Has no effect; a trigger that starts effects has its own duration.</param>
+    public readonly void Fire(int count, int duration = 0) => trigger.Entry.Fire(PlayerTriggers.Current.GetActivationsCount(trigger), count * power, null);
 
     /// <inheritdoc cref="TriggerData.Sync"/>
     public readonly void Sync(long timer) => trigger.Entry.Sync(timer, power);

@@ -8,7 +8,8 @@ namespace Vantor.SDK;
 public class Clocks : SceneComponent
 {
     static readonly DateTime epochStartTime = new(1970, 1, 1);
-    static long _sessionStartAt, _totalTimeEx;
+    static long _sessionStartAt;
+    static long? _totalTimeEx;
 
     /// <summary>
     /// Once in the frame that begins another second. It tells of a change, not of a second that went by: after a stay in the background
@@ -32,19 +33,15 @@ public class Clocks : SceneComponent
     /// <summary>All seconds played. What earlier sessions had is set once; later settings are ignored.</summary>
     public static long totalTimeInGame
     {
-        get => timeSienceStartup + _totalTimeEx;
-        set
-        {
-            if (_totalTimeEx == 0)
-                _totalTimeEx = value;
-        }
+        get => timeSienceStartup + _totalTimeEx.GetValueOrDefault();
+        set => _totalTimeEx ??= value;
     }
 
     /// <summary>The date and time as seconds of this clock, in whatever time zone it is meant.</summary>
     public static long ToTime(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>A moment of <see cref="UnixTime"/> as seconds of this clock, by the time zone's present offset.</summary>
-    public static long ToTime(long unixTimestamp) => ToTime(DateTimeNow) - UnixTime + unixTimestamp;
+    public static long ToTime(long unixTimestamp) => ToTime(DateTime.UnixEpoch + FrameTime.Zone.GetUtcOffset(FrameTime.UtcNow)) + unixTimestamp;
 
     /// <summary>"12:05" for minutes and seconds; from one hour on "1:02" for hours and minutes.</summary>
     public static string SecToTimeWithoutLetters(float seconds)

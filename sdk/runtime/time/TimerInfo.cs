@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Reactive.Subjects;
 
 namespace Vantor.SDK;
@@ -7,7 +8,8 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
 {
     readonly Subject<ITimer> subject = new();
     long endTime;
-    int duration, currentDuration;
+    [Stored, Description("the default length in seconds")] int duration;
+    int currentDuration;
     bool hearsClock;
 
     public TimerInfo() { }
@@ -41,6 +43,9 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
             StopTimer();
         currentDuration = seconds;
         EndAt(Clocks.time + Duration);
+        // A run of no length reports its end on the next tick, like any other run.
+        if (IsFinished && subject.HasObservers)
+            HearClock(true);
     }
 
     public virtual void StopTimer() => EndAt(-1);
@@ -69,6 +74,8 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
 
     public virtual void Dispose()
     {
+        if (subject.IsDisposed)
+            return;
         subject.OnCompleted();
         MatchClock();
         subject.Dispose();
@@ -81,11 +88,13 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
         subject.OnNext(this);
     }
 
-    void MatchClock()
+    void MatchClock() => HearClock(IsActive && subject.HasObservers);
+
+    void HearClock(bool hears)
     {
-        if (hearsClock == (IsActive && subject.HasObservers))
+        if (hearsClock == hears)
             return;
-        hearsClock = !hearsClock;
+        hearsClock = hears;
         if (hearsClock)
             Clocks.OnTick += ReportEnd;
         else

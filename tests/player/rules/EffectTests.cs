@@ -49,7 +49,7 @@ public class EffectTests
     }
 
     [PlayTest]
-    public void Queued_effects_lose_none_of_their_time()
+    public void A_stronger_effect_pauses_a_weaker_one_but_a_new_weaker_one_runs_beside_it()
     {
         Start();
         var haste = Effect("Haste");
@@ -57,12 +57,10 @@ public class EffectTests
         Play.Wait(5);
         Current.AddTimedEffect(haste, 5, 10, "");
         Current.AddTimedEffect(haste, 1, 10, "");
-        Assert.Equal((5, 10, 35), (Current.GetEffectValue(haste), haste.SecondsTill, Current.GetQueueTimeData(haste)));
+        Assert.Equal((5, (0, 15, 20), 35), (Current.GetEffectValue(haste), Current.GetTimeData(haste), Current.GetQueueTimeData(haste)));
         Play.Wait(10.5f);
         Assert.Equal(2, Current.GetEffectValue(haste));
         Play.Wait(15);
-        Assert.Equal(1, Current.GetEffectValue(haste));
-        Play.Wait(10);
         Assert.Equal((0, false), (Current.GetEffectValue(haste), haste.IsActive));
         Assert.Equal(["+Haste", "+Haste", "+Haste", "-Haste", "-Haste", "-Haste"], log);
     }
