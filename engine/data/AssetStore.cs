@@ -35,7 +35,11 @@ public static class AssetStore
         lent.Clear();
         TemplatePlans.Clear();
         files = new ContentFiles(folder, compiledFile);
+        Version++;
     }
+
+    /// <summary>Changes whenever other content is opened.</summary>
+    public static int Version { get; private set; }
 
     internal static ContentFiles Files => files ??= new ContentFiles(AppFiles.ContentFolder, CompiledFile);
 

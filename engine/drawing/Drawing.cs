@@ -33,6 +33,27 @@ public static class Drawing
         treeSeen = -1;
     }
 
+    /// <summary>The samples for each pixel of a picture that is taken of a camera; only 2, 4 and 8 smooth its edges.</summary>
+    public static int AntiAliasing { get; set; }
+
+    /// <summary>Draws a texture over the whole of a target.</summary>
+    public static void Copy(Texture source, RenderTarget target)
+    {
+        var view = new DrawView();
+        var size = new Int2(target.Width, target.Height);
+        view.ReadWindow(size);
+        extraList.Clear();
+        extraList.View = view;
+        if (Device is not { } device || !extraList.Use(source, null)) return;
+        var white = extraList.Shade(Color.White);
+        var corners = extraList.AddQuads(1);
+        corners[0] = new(new(0, 0, 0), white, new(0, 0));
+        corners[1] = new(new(0, size.Y, 0), white, new(0, 1));
+        corners[2] = new(new(size.X, size.Y, 0), white, new(1, 1));
+        corners[3] = new(new(size.X, 0, 0), white, new(1, 0));
+        if (SetTarget(device, target, size, Color.Clear)) device.Draw(extraList, view.ToClip);
+    }
+
     /// <summary>Draws one camera at once.</summary>
     internal static void DrawNow(Camera camera, int layerMask)
     {

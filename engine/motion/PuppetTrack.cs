@@ -36,7 +36,8 @@ sealed class PuppetTrack(Puppet puppet)
             }
         }
         // A loop is left at the end of a round.
-        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : entry.End)) Begin(waiting.Dequeue());
+        float roundEnd = entry.Loop && entry.End > 0 ? (MathF.Floor(before / entry.End) + 1) * entry.End : entry.End;
+        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : roundEnd)) Begin(waiting.Dequeue());
     }
 
     void Begin(PuppetEntry entry)

@@ -73,6 +73,8 @@ partial class Particles
 
     void EmitDue(float delta)
     {
+        // While time stands still, a burst at 0 would be due in every frame.
+        if (delta <= 0) return;
         float before = time;
         time += delta;
         var frame = new Frame(this);

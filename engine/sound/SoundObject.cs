@@ -45,6 +45,9 @@ public sealed class SoundObject : SceneComponent, IPooled
     /// <summary>Items that overlap keep their loudness together.</summary>
     public bool EqualPower;
 
+    /// <summary>The item that loops now is followed by an outro, which <see cref="Stop"/> starts.</summary>
+    public bool HasOutro;
+
     /// <summary>Whether it stops when the running fade-out ends. Cleared in mid-fade, the sound goes on and may be faded in again.</summary>
     public bool StopAfterFade { get; set; }
 
@@ -149,10 +152,16 @@ public sealed class SoundObject : SceneComponent, IPooled
         fade = new SoundFade(fade.At(now), 0, now, seconds);
     }
 
-    /// <summary>Ends the sound with a fade; below 0 with its own.</summary>
+    /// <summary>Ends the sound with a fade; below 0 with its own, or with its outro after this round of the loop.</summary>
     public void Stop(float fadeLength = -1)
     {
         if (!isRunning) return;
+        if (fadeLength < 0 && HasOutro && IsPlaying)
+        {
+            (HasOutro, Primary.Loop, gap) = (false, false, 0);
+            nextAt = Math.Max(SoundClock.Now, StartedAt) + (Length - Primary.Time) / Math.Max(Primary.Pitch, 0.01f);
+            return;
+        }
         if (fadeLength < 0) fadeLength = FadeOutLength;
         StopAfterFade = true;
         if (fadeLength > 0 && IsPlaying && StartedAt <= SoundClock.Now) FadeOut(fadeLength);
@@ -196,7 +205,7 @@ public sealed class SoundObject : SceneComponent, IPooled
     void IPooled.OnDespawned()
     {
         (Sound, Category, SubItem, LastIndex, OwnVolume, CallVolume, FadeOutLength) = (null, null, null, -1, 1, 1, 0);
-        (EqualPower, StopAfterFade, IsPaused, isRunning) = (false, false, false, false);
+        (EqualPower, StopAfterFade, IsPaused, isRunning, HasOutro) = (false, false, false, false, false);
         Completed = null;
         if (templateDistances is var (min, max)) SetDistances(min, max);
         templateDistances = null;

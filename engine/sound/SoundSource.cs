@@ -59,6 +59,7 @@ public sealed class SoundSource : SceneComponent
         if (Clip == null || !IsActiveAndEnabled) return;
         var samples = Clip.Data;
         samples.Want();
+        if (!Hears(Clip)) ReleaseHeard();
         heard = Clip;
         voice = new Voice(samples, SoundOutput.Mixer.Frequency)
         {
@@ -125,9 +126,14 @@ public sealed class SoundSource : SceneComponent
             Tune(voice);
         }
         if (voice != null || extra.Count > 0) return true;
+        ReleaseHeard();
+        return false;
+    }
+
+    void ReleaseHeard()
+    {
         if (heard != null && !SoundOutput.IsHeard(heard, by: this)) heard.Rest();
         heard = null;
-        return false;
     }
 
     internal bool Hears(SoundClip clip) => ReferenceEquals(heard, clip);

@@ -36,10 +36,10 @@ sealed class DatabaseDraft
     public void Add(DatabaseEntry entry)
     {
         var id = entry.ID;
-        if (id == 0)
+        if (id == DatabaseEntry.NoID)
             throw new FormatException($"'{entry.ObjectName}' has no id yet and is left out; ./play --ids writes one");
         if (id is < 0 or > Database.LastLocalID)
-            throw new FormatException($"'{entry.ObjectName}' is left out: its id {id} is not between 1 and {Database.LastLocalID}");
+            throw new FormatException($"'{entry.ObjectName}' is left out: its id {id} is not between 0 and {Database.LastLocalID}");
         if (ids.TryGetValue(id, out var other))
             throw new FormatException($"'{entry.ObjectName}' is left out: '{other.ObjectName}'{WhereIs(other)} has the same id {id}. Remove the id of the newer one; ./play --ids writes another");
         var above = root;

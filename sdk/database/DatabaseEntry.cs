@@ -6,7 +6,10 @@ namespace Vantor.SDK;
 public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplateLoaded
 {
     [Stored, Description("its number in saved games, which never changes; ./play writes it")]
-    int id;
+    int id = NoID;
+
+    /// <summary>The id of an entry whose text gives none yet.</summary>
+    internal const int NoID = int.MinValue;
 
     [Stored("category"), Description("the category or entry of the same database below which it is filed")]
     string categoryPath = "";

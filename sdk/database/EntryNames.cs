@@ -27,7 +27,8 @@ static class EntryNames
         var ids = new Dictionary<string, int>();
         foreach (var text in AssetStore.WrittenTexts(database))
         {
-            var package = Database.PackageHash(text.Find("externalPackageKey")?.Text);
+            if (!int.TryParse(text.Find("externalPackageHash")?.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var package) || package == 0)
+                package = Database.PackageHash(text.Find("externalPackageKey")?.Text);
             var count = 0;
             foreach (var (name, _, fields) in WrittenEntries(text))
                 if (IsNumbered(text))

@@ -62,11 +62,13 @@ public partial class Sound
 
     /// <inheritdoc cref="Play(float, Vector3, Transform, float, float, SoundObject, double)"/>
     public static SoundObject Play(string audioId, float volume, Vector3 worldPosition, Transform parentObj, float delay = 0, float startTime = 0,
-        double dspTime = 0, SoundObject useExistingAudioObject = null)
-    {
-        var sound = GetAudioItem(audioId);
-        return sound == null ? null : sound.Play(volume, worldPosition, parentObj, delay, startTime, useExistingAudioObject, dspTime);
-    }
+        double dspTime = 0, SoundObject useExistingAudioObject = null) =>
+        Play(GetAudioItem(audioId), volume, worldPosition, parentObj, delay, startTime, useExistingAudioObject, dspTime);
+
+    /// <summary>Plays an entry; returns null when there is none.</summary>
+    public static SoundObject Play(Sound sndItem, float volume, Vector3 worldPosition, Transform parentObj, float delay = 0, float startTime = 0,
+        SoundObject useExistingAudioObj = null, double dspTime = 0) =>
+        sndItem == null ? null : sndItem.Play(volume, worldPosition, parentObj, delay, startTime, useExistingAudioObj, dspTime);
 
     /// <summary>Starts it at a time of the <see cref="SoundClock"/>.</summary>
     public static SoundObject PlayScheduled(string audioId, double dspTime, Vector3 worldPosition, Transform parentObj = null, float volume = 1, float startTime = 0) =>

@@ -177,7 +177,8 @@ public partial class Sound
             count--;
         if (playing.ItemCount < count)
             return Dice.Range(0, LoopSequenceRandomDelay) - LoopSequenceOverlap;
-        playing.Primary.Loop = !isEndless;
+        playing.HasOutro = Loop == LoopMode.IntroLoopOutroSequence && playing.ItemCount == count;
+        playing.Primary.Loop = playing.HasOutro || Loop == LoopMode.PlaySequenceAndLoopLast;
         return float.NaN;
     }
 }

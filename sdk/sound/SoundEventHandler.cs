@@ -8,7 +8,7 @@ public class SoundEventHandler : SceneComponent
     [Stored, Description("the next sound ends the one before")]
     bool preventOverlap = true;
 
-    [Stored, Description("the sound goes on when this object is destroyed")]
+    [Stored, Description("the sound stays where it began, so that it can fade out after this object is destroyed")]
     bool remainOnDestroy;
 
     SoundObject player;
@@ -43,9 +43,5 @@ public class SoundEventHandler : SceneComponent
             player = null;
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (!remainOnDestroy)
-            stopSound(-1);
-    }
+    protected override void WhenDestroyed() => stopSound(-1);
 }

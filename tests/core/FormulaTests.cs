@@ -34,6 +34,7 @@ public class FormulaTests
     [InlineData("lerp(1, 3, 0.5)", 2)]
     [InlineData("mod(-7, 3)", -1)]
     [InlineData("compar(1, 2, 10, 20)", 20)]
+    [InlineData("compar(2, 2, 10, 20)", 10)]
     [InlineData("equals(2, 2, 10, 20)", 10)]
     [InlineData("ifelse(0.4, 10, 20)", 20)]
     [InlineData("ifelse(3, 3.3, 10, 20)", 10)]

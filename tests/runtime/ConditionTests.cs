@@ -197,6 +197,21 @@ public class ConditionTests
     }
 
     [PlayTest]
+    [InlineData(59, 0)]
+    [InlineData(60, 1)]
+    public void A_periodic_trigger_goes_off_in_the_second_when_its_period_is_over(int passed, int expected)
+    {
+        StartTime();
+        var trigger = new ActionTriggerTimePeriod();
+        StoredFields.FromJson("""{"triggerEverySeconds":60}""", trigger);
+        trigger.Deserialize(new() { ["ltt"] = (Clocks.time - passed).ToString() });
+        var count = 0;
+        trigger.OnTriggered += () => count++;
+        trigger.Init();
+        Assert.Equal(expected, count);
+    }
+
+    [PlayTest]
     public void APeriodicTriggerGoesOffOnceForAllPeriodsMissed()
     {
         StartTime();

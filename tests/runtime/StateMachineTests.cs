@@ -89,6 +89,22 @@ public class StateMachineTests
     }
 
     [PlayTest]
+    [InlineData(false, 5)]
+    [InlineData(true, 10)]
+    public void An_absolute_route_enters_its_own_state_again_only_when_allowed(bool isAllowed, int secondsLeft)
+    {
+        var cook = Start("""
+            - name: Idle
+            - name: Alarm
+              stateRoutes: [{ conditions: [!Timer { timer: 10 }], target: Idle }]
+            """, $"absRouteReactivateState: {isAllowed}\nabsoluteRoutes: [{{ conditions: [!Condition {{ key: fire }}], target: Alarm }}]");
+        cook.Done("fire");
+        Play.Wait(5.2f);
+        cook.Done("fire");
+        Assert.Equal(secondsLeft, cook.Machine.GetTimer());
+    }
+
+    [PlayTest]
     public void ATimerEndsOnTimeAlsoAfterARestart()
     {
         const string states = """

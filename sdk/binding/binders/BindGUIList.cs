@@ -63,7 +63,8 @@ public class BindGUIList : BindLabel<object, GUIList, IBDList>
             return;
         if (gotAnimations && change.Action == NotifyCollectionChangedAction.Reset)
             target.Clear();
-        TryRender(false);
+        // Not guarded: an error reaches the code that changed the collection.
+        Render(false);
     }
 
     void UpdateListInstant()

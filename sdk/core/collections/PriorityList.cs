@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vantor.SDK;
 
 /// <summary>A list that keeps higher priorities in front, and equal ones in the order of adding.</summary>
@@ -15,7 +17,8 @@ public class PriorityList<T> : IList<T>
     public virtual T this[int _index]
     {
         get => queue[_index].Element;
-        set => queue[_index] = new ListElement { Element = value, Priority = queue[_index].Priority };
+        // In place, because the list's own indexer would break a running enumeration.
+        set => CollectionsMarshal.AsSpan(queue)[CheckIndex(_index)].Element = value;
     }
 
     /// <summary>The first position of the value, or -1.</summary>
@@ -74,4 +77,6 @@ public class PriorityList<T> : IList<T>
     public Delay.Priority GetPriority(int _index) => queue[_index].Priority;
 
     static bool Same(ListElement entry, T item) => EqualityComparer<T>.Default.Equals(entry.Element, item);
+
+    int CheckIndex(int index) => (uint)index < (uint)queue.Count ? index : throw new ArgumentOutOfRangeException(nameof(index));
 }

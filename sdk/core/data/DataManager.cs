@@ -10,8 +10,9 @@ public class DataManager : DataAsset
 
     static DataManager instance;
 
-    // A class without an asset is remembered too: looking through the content again would find none either.
+    // A class without an asset is remembered only until other content is opened: the search goes through all texts.
     static readonly Dictionary<Type, EngineObject> cachedAssets = [];
+    static readonly Dictionary<Type, int> searchedIn = [];
 
     [Stored] List<EngineObject> allAssets = [];
 
@@ -35,8 +36,12 @@ public class DataManager : DataAsset
     public static void LoadInstance() => AssetStore.Load<DataManager>(ManagerFilename);
 
     /// <summary>The asset of exactly that class, or null; one of a derived class does not count.</summary>
-    public static EngineObject Get(Type _type) =>
-        cachedAssets.TryGetValue(_type, out var known) && (ReferenceEquals(known, null) || known != null) ? known : Find(_type);
+    public static EngineObject Get(Type _type)
+    {
+        if (!cachedAssets.TryGetValue(_type, out var known))
+            return Find(_type);
+        return known != null || (ReferenceEquals(known, null) && searchedIn.GetValueOrDefault(_type) == AssetStore.Version) ? known : Find(_type);
+    }
 
     public static T Get<T>() where T : EngineObject => (T)Get(typeof(T));
 
@@ -51,6 +56,7 @@ public class DataManager : DataAsset
         var asset = AllAssets?.Find(listed => Fits(listed, _type));
         if (asset == null)
             asset = (EngineObject)AssetStore.LoadAll(_type, "").Find(found => Fits((EngineObject)found, _type));
+        searchedIn[_type] = AssetStore.Version;
         return cachedAssets[_type] = asset;
     }
 

@@ -39,4 +39,12 @@ public static class ExCamera
         var toward = Vector3.Dot(direction, plane.Normal);
         return Maths.Same(toward, 0) ? point : point - direction * (plane.DistanceTo(point) / toward);
     }
+
+    /// <summary>A ray from a point of the viewport, worked out from the camera's matrices. It points against the camera's view.</summary>
+    public static Ray ViewportPointToRayEx(this Camera cam, Vector3 pos)
+    {
+        Matrix4x4.Invert(cam.Projection, out var unproject);
+        var origin = Vector4.Transform(new Vector4(2 * pos.X - 1, 2 * pos.Y - 1, 0, 1), unproject * cam.CameraToWorld);
+        return new Ray(new Vector3(origin.X, origin.Y, origin.Z) / origin.W, Vector3.Transform(-Vector3.UnitZ, cam.Transform.Rotation));
+    }
 }

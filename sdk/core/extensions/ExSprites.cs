@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>Where the pixels of a sprite are in its texture.</summary>
-public static class ExSprites
+public static partial class ExSprites
 {
     /// <summary>In parts of the texture, with or without the clear margins. All of it for a sprite without a texture.</summary>
     public static Rect UVs(this Sprite _spriteIndex, bool _trimTransparency = true)
@@ -21,6 +21,37 @@ public static class ExSprites
 
     /// <summary>Width and height in pixels, without margins.</summary>
     public static Vector2 Size(this Sprite _sprite) => _sprite.TextureRect.Size;
+
+    /// <summary>Where a sprite lands with its pivot at a position, with y running downwards. A negative scale mirrors it.</summary>
+    public static void GetSpriteRect(this Sprite _spriteIndex, Vector2 _position, Vector2 _scale, out Rect _finalRect, out Rect _uvs, bool _trimTransparency = true)
+    {
+        _finalRect = _uvs = default;
+        if (_spriteIndex == null)
+            return;
+        var (size, offset, pivot) = (_spriteIndex.Size(), _spriteIndex.TextureRectOffset, _spriteIndex.Pivot);
+        _finalRect = new(_position + _scale * new Vector2(offset.X - pivot.X, pivot.Y - size.Y - offset.Y), _scale * size);
+        _uvs = _spriteIndex.UVs(_trimTransparency);
+        if (_scale.X < 0)
+            (_finalRect, _uvs) = (MirrorX(_finalRect), MirrorX(_uvs));
+        if (_scale.Y < 0)
+            (_finalRect, _uvs) = (MirrorY(_finalRect), MirrorY(_uvs));
+
+        static Rect MirrorX(Rect rect) => new(rect.XMax, rect.Y, -rect.Width, rect.Height);
+        static Rect MirrorY(Rect rect) => new(rect.X, rect.YMax, rect.Width, -rect.Height);
+    }
+
+    /// <summary>Fits a sprite into a rectangle and returns the factor by which it is scaled.</summary>
+    public static float GetSpriteRect(this Sprite _spriteIndex, Rect _rect, out Rect _finalRect, out Rect _uvs, bool _trimTransparency = true,
+        ExRect.ScaleMode _scaleMode = ExRect.ScaleMode.FitInParent)
+    {
+        _finalRect = _uvs = default;
+        if (_spriteIndex == null || _spriteIndex.Texture == null)
+            return 1;
+        _uvs = _spriteIndex.UVs(_trimTransparency);
+        var size = _uvs.Size * new Vector2(_spriteIndex.Texture.Width, _spriteIndex.Texture.Height);
+        _finalRect = _rect.FitInRect(size, _scaleMode);
+        return _finalRect.Height / size.Y;
+    }
 
     static Rect ToUV(Texture texture, Rect pixels)
     {

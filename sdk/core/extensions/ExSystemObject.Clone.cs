@@ -11,7 +11,7 @@ public static partial class ExSystemObject
 
     static readonly MethodInfo rehashSet = new Action<HashSet<object>>(Rehash).Method.GetGenericMethodDefinition();
 
-    static readonly Dictionary<Type, (FieldInfo Field, bool IsCache)[]> fieldsToCopy = [];
+    static readonly Dictionary<Type, FieldInfo[]> fieldsToCopy = [];
 
     /// <summary>Texts, types and plain values: what a shallow copy already copies.</summary>
     public static bool IsPrimitive(this Type type) =>
@@ -20,8 +20,7 @@ public static partial class ExSystemObject
     public static M DeepClone<M>(M a) => (M)DeepCloneAdvanced((object)a);
 
     /// <summary>
-    /// Copies everything reachable but engine objects, which stay shared, and callbacks, which become null; so do fields
-    /// marked as not serialized, which hold what is worked out from the others.
+    /// Copies everything reachable but engine objects, which stay shared, and callbacks, which become null.
     /// </summary>
     public static object DeepCloneAdvanced(object obj) => DeepClone_Internal(obj, new(ReferenceEqualityComparer.Instance), null);
 
@@ -48,8 +47,8 @@ public static partial class ExSystemObject
         visited.Add(obj, _target);
         if (_target is Array array && !type.GetElementType().IsPrimitive())
             ForEach(array, (copy, index) => copy.SetValue(DeepClone_Internal(copy.GetValue(index), visited, null), index));
-        foreach (var (field, isCache) in FieldsToCopy(type))
-            field.SetValue(_target, isCache ? null : DeepClone_Internal(field.GetValue(obj), visited, null));
+        foreach (var field in FieldsToCopy(type))
+            field.SetValue(_target, DeepClone_Internal(field.GetValue(obj), visited, null));
         if (_target is IDictionary map)
             Rehash(map);
         else if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>))
@@ -59,7 +58,7 @@ public static partial class ExSystemObject
     }
 
     // From the topmost base class down, so that a class overrules what its bases have copied.
-    static (FieldInfo Field, bool IsCache)[] FieldsToCopy(Type type)
+    static FieldInfo[] FieldsToCopy(Type type)
     {
         if (fieldsToCopy.TryGetValue(type, out var fields))
             return fields;
@@ -68,7 +67,7 @@ public static partial class ExSystemObject
             found.InsertRange(0, Array.FindAll(
                 owner.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
                 field => !field.FieldType.IsPrimitive()));
-        return fieldsToCopy[type] = found.ConvertAll(field => (field, field.IsDefined(typeof(NonSerializedAttribute)))).ToArray();
+        return fieldsToCopy[type] = found.ToArray();
     }
 
     // Keys that are told apart by identity have new hashes in the copy, and would not be found any more.

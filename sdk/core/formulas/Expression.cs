@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 /// A number that designers write as a formula, such as "L * 100". What fails or is empty gives 0. An argument that a
 /// call leaves out keeps the value of the last call.
 /// </summary>
-public class Expression : IMadeFromText
+public class Expression : IMadeFromText, IStored
 {
     /// <summary>The value of a named argument.</summary>
     public struct Arg(string key, double value = 0)
@@ -64,7 +64,9 @@ public class Expression : IMadeFromText
     /// <summary>Sets the arguments that the formula uses; others are ignored.</summary>
     public void ApplyArguments(IReadOnlyList<Arg> arguments)
     {
-        for (var i = 0; i < arguments?.Count; i++)
+        if (arguments == null || GetArguments() == null)
+            return;
+        for (var i = 0; i < arguments.Count; i++)
             Apply(arguments[i]);
     }
 
@@ -125,6 +127,11 @@ public class Expression : IMadeFromText
             return 0;
         }
     }
+
+    void IStored.BeforeStored() { }
+
+    // A deep copy has lost the callbacks of the parsed form, so it parses its formula again.
+    void IStored.AfterLoaded() => exp = null;
 
     void Apply(Arg argument)
     {

@@ -61,4 +61,12 @@ public static partial class Language
         2 or 3 or 4 => 2,
         _ => 5,
     };
+
+    /// <summary>Always returns null; <see cref="Clocks"/> formats times.</summary>
+    public static string SecToTimeWithoutLetters(float sec) => null;
+
+    /// <inheritdoc cref="SecToTimeWithoutLetters"/>
+    public static string[] SecToArray(float sec) => null;
+
+    public static bool Contains<T>(T[] _array, T _value) => Array.IndexOf(_array, _value) >= 0;
 }

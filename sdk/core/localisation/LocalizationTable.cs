@@ -12,6 +12,24 @@ public sealed class LocalizationTable : EngineObject
     /// <summary>The texts by their keys, which are in lower case.</summary>
     public IReadOnlyDictionary<string, string> Entries => entries;
 
+    /// <summary>The language that the file's name begins with; N when it names none.</summary>
+    public LanguageCode LanguageCode => Enum.TryParse<LanguageCode>(ObjectName, out var code) || Enum.TryParse(ObjectName.Split('_')[0], out code) ? code : LanguageCode.N;
+
+    /// <summary>Returns a copy of the texts.</summary>
+    public Dictionary<string, string> Get() => new(entries);
+
+    /// <summary>Replaces the texts, sorted by key.</summary>
+    public void Set(IReadOnlyDictionary<string, string> _table)
+    {
+        List<KeyValuePair<string, string>> sorted = _table == null ? [] : [.. _table];
+        sorted.Sort(Comparison);
+        entries.Clear();
+        foreach (var (key, text) in sorted)
+            entries[key] = text;
+    }
+
+    public static int Comparison(KeyValuePair<string, string> _l, KeyValuePair<string, string> _r) => string.CompareOrdinal(_l.Key, _r.Key);
+
     void Read(AssetFile file)
     {
         var text = file.ReadText().Replace("\r\n", "\n");

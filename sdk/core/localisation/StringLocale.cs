@@ -16,6 +16,8 @@ public class StringLocale : IMadeFromText
 
     public string Get(params IReadOnlyList<string> _data) => Language.Get(tag, _data);
 
+    public string Get(IEnumerable<string> _data) => Language.Get(tag, new List<string>(_data));
+
     public override string ToString() => Text;
 
     public static implicit operator string(StringLocale _locale) => _locale?.Text;

@@ -5,6 +5,9 @@ public partial class Pile
 {
     static readonly Dictionary<string, string> Redirections = [];
 
+    // The entries whose keys are redirected to others.
+    static readonly Dictionary<string, PileEntry> OriginalEntries = [];
+
     // The keys that each owner added; owners are told apart by identity.
     static readonly Dictionary<object, List<string>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
 
@@ -30,6 +33,12 @@ public partial class Pile
         foreach (var from in added)
             Redirections.Remove(from);
         MarkKeysDirty();
+    }
+
+    public static IEnumerable<(string From, string To)> RedirectGetActive()
+    {
+        foreach (var (from, to) in Redirections)
+            yield return (from, to);
     }
 
     internal static bool IsRedirected(string key) => key != null && Redirections.ContainsKey(key);

@@ -64,15 +64,26 @@ public partial class Pile
         if (fullKey == null)
             return null;
         if (Key2Entry == null)
+            BuildKeyCache();
+        return ignoreRedirect && OriginalEntries.TryGetValue(fullKey, out var original) ? original : Key2Entry.GetValueOrDefault(fullKey);
+    }
+
+    /// <summary>Applies each redirection once, in their order: a chain is followed only when its later step was added first.</summary>
+    static void BuildKeyCache()
+    {
+        var entries = new Dictionary<string, PileEntry>();
+        foreach (var entry in EnumerateEntries())
+            entries.TryAdd(entry.Key, entry);
+        OriginalEntries.Clear();
+        foreach (var (from, to) in Redirections)
         {
-            var entries = new Dictionary<string, PileEntry>();
-            foreach (var entry in EnumerateEntries())
-                entries.TryAdd(entry.Key, entry);
-            Key2Entry = entries;
+            if (!entries.TryGetValue(to, out var target))
+                continue;
+            if (entries.TryGetValue(from, out var original))
+                OriginalEntries[from] = original;
+            entries[from] = target;
         }
-        var own = Key2Entry.GetValueOrDefault(fullKey);
-        return Redirections.TryGetValue(fullKey, out var target) && Key2Entry.TryGetValue(target, out var other) && (own == null || !ignoreRedirect)
-            ? other : own;
+        Key2Entry = entries;
     }
 
     /// <summary>The entry of that name in each pile.</summary>

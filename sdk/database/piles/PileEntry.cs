@@ -47,6 +47,9 @@ public sealed class PileEntry : IEnumerable<PileData>
         return data;
     }
 
+    /// <summary>Forgets which blocks were looked up.</summary>
+    public void ResetDataCache() => dataCache.Clear();
+
     public T Get<T>() where T : PileData => (T)Get(typeof(T));
 
     public bool TryGetData(Type dataType, out PileData data) => (data = Get(dataType)) != null;

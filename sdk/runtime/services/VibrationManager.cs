@@ -18,7 +18,7 @@ public class VibrationManager : SceneComponent
     public static void Vibrate(long _milliSeconds)
     {
         if (Instance != null && Instance.VibrationActive)
-            Device.Vibrate((int)_milliSeconds);
+            Vibration.Vibrate(_milliSeconds);
     }
 
     protected override void WhenCreated()

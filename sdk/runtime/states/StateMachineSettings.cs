@@ -25,4 +25,6 @@ public class StateMachineSettings : DataAsset
 
     /// <summary>New copies, for one machine, of the routes that are open in every state.</summary>
     public StateRoute[] GetAbsoluteRoutes() => StoredFields.Copy(absoluteRoutes);
+
+    public StateMachineSettings Clone() => Clone(this);
 }

@@ -6,6 +6,9 @@ public abstract class VCSerializationConverter : SceneComponent
     /// <summary>The version that brought the change.</summary>
     public GameVersion TargetVersion;
 
+    /// <summary>Whether the profile that is being loaded is from before the target version.</summary>
+    protected bool IsTargetVersion => TargetVersion.IsReachedFrom(Player.Active.VersionLoaded);
+
     protected override void WhenEnabled() => Player.SerializationConverter += Convert;
 
     protected override void WhenDisabled() => Player.SerializationConverter -= Convert;
@@ -16,7 +19,7 @@ public abstract class VCSerializationConverter : SceneComponent
 
     void Convert(PlayerStoredBase component, ref JsonObject global, ref JsonObject scene, PlayerStoredBase.SerializationSystem system)
     {
-        if (TargetVersion.IsReachedFrom(component.Player.VersionLoaded))
+        if (IsTargetVersion)
             CallVersionChanged(component, ref global, ref scene, system);
     }
 }

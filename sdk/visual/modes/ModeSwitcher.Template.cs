@@ -20,7 +20,8 @@ public partial class ModeSwitcher : ITemplateLoaded
         foreach (var data in all)
             if (kinds.Add(data.GetType()) && data.GetDefaults(all) is { } own)
                 defaults.AddRange(own);
-        DefaultState.Data = [.. defaults];
+        // Entries are applied from the last to the first, so those that a designer wrote win.
+        DefaultState.Data = [.. DefaultState.Data, .. defaults];
 
         // Copies begin in the selected mode, so that writing its number once more need not change anything.
         if (!ModeObjects.IsInRange(mode))

@@ -60,7 +60,7 @@ public static class CameraScreenshot
     /// <inheritdoc cref="RequestScreenshotAsTexture"/>
     public static async Task<Sprite> RequestScreenshotAsSprite(Camera camera) => MakeSprite(await RequestScreenshotAsTexture(camera));
 
-    static RenderTarget MakeTarget(Camera camera) => new(camera.PixelWidth, camera.PixelHeight);
+    static RenderTarget MakeTarget(Camera camera) => new(camera.PixelWidth, camera.PixelHeight, Drawing.AntiAliasing is 2 or 4 or 8 ? Drawing.AntiAliasing : 1);
 
     static Texture TakeCopy(RenderTarget target)
     {

@@ -141,16 +141,13 @@ public partial class GameCamera
         CurrentShowTargets.Clear();
         this.StopCoroutine(ref _showRoutine);
         Rig.Position = position;
-        // How far an orthographic camera stands away says nothing of how much it shows.
+        var ray = Camera.ViewportRay(new(0.5f, 0.5f));
+        var distance = -Vector3.Distance(ray.Origin, PointRaycast(ray)) - 1;
+        var share = (distance - minZoom) / (maxZoom - minZoom);
+        if (float.IsFinite(share))
+            _zoomPrev = _zoom = MathF.CopySign(MathF.Sqrt(MathF.Abs(share)), share);
         if (!MainCamera.Orthographic)
-        {
-            var ray = Camera.ViewportRay(new(0.5f, 0.5f));
-            var distance = -Vector3.Distance(ray.Origin, PointRaycast(ray)) - 1;
-            var share = (distance - minZoom) / (maxZoom - minZoom);
-            if (float.IsFinite(share))
-                _zoomPrev = _zoom = MathF.CopySign(MathF.Sqrt(MathF.Abs(share)), share);
             _cameraOffset = Rig.Forward * distance;
-        }
         _placedOffset = _scrollOffset = GetPointClampedInBorder(ScrollOfRig, true);
         OnZoom?.Invoke(_zoom);
         if (finaliseZoom)

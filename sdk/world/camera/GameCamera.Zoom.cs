@@ -157,7 +157,11 @@ public partial class GameCamera
     float ShownSize => GetZoomResult(_maxZoomCalculated * _zoom);
 
     /// <summary>The zoom at which so many times as much is shown. The player cannot leave 0 to 1.</summary>
-    float Scaled(float zoom, float factor) => Math.Clamp(ZoomResultToZoom(GetZoomResult(zoom) * factor), 0, 1);
+    float Scaled(float zoom, float factor) =>
+        Math.Clamp(zoom + GetZoomResult(zoom) * (factor - 1) / (ZoomMultiplier * (maxZoom - minZoom)), 0, 1);
+
+    /// <summary>No factor leads away from 0, so fingers that close start from a little above it.</summary>
+    float Pinched(float factor) => Math.Clamp((factor > 1 ? MathF.Max(_zoom, 0.05f) : _zoom) * factor, 0, 1);
 
     void StopZoom()
     {
@@ -246,7 +250,7 @@ public partial class GameCamera
                 _scrollOffset += GroundShift(old);
                 // Two fingers on one pixel say nothing about the zoom.
                 if (distance > 0 && oldTouchDistance > 0)
-                    zoom = Scaled(_zoom, oldTouchDistance / distance);
+                    zoom = Pinched(oldTouchDistance / distance);
                 _scrollOffset -= GroundShift(middle);
             }
             (oldMiddle, oldTouchDistance) = (middle, distance);

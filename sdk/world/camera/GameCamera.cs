@@ -102,8 +102,10 @@ public partial class GameCamera : SceneComponent
         _scrollOffset = sceneData.StartingPoint;
         PlaceRig();
         CalculateMaxZoom();
-        if (animateZoom)
-            this.StartCoroutine(ZoomStart(), ref _zoomRoutine);
+        if (!animateZoom)
+            return;
+        StopZoom();
+        _zoomRoutine = StartCoroutine(ZoomStart());
     }
 
     protected override void WhenCreated()

@@ -223,6 +223,13 @@ public partial class Map
             ShowConfirm();
         else
             DeselectCurrentMapObject(false);
+        // The object may be destroyed while it waits for the player's answer.
+        while (CurrentMode == MapControlMode.Drag && ReferenceEquals(currentSelected, selected))
+        {
+            if (!EngineObject.IsAlive(selected))
+                DragFinalize(false);
+            yield return null;
+        }
     }
 
     /// <summary>The dragged object has come to another place.</summary>

@@ -98,8 +98,8 @@ public partial class Map
 
     bool CameraOnClickValidate()
     {
-        // The second of two quick taps goes where the first one went, but who taps one thing after the other quickly means each.
-        if (!CheckForDoubleClicks() || lastTarget == null || !(IsOnLastSpot(PointerRay) || PointRayContainsObject(lastTarget)))
+        // The second tap of a double tap keeps the pick of the first.
+        if (!CheckForDoubleClicks() || lastTarget == null)
             GetScreenPointObjectAuto();
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
@@ -140,7 +140,7 @@ public partial class Map
     {
         if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag)
             return false;
-        // Who has selected a thing and now holds it means that one, also where repeated presses step to another.
+        // A long press on the selected object takes that object, even where a repeated press would pick the next one.
         var target = CurrentSelected is IMapObjectDraggable { Draggable: true } selected && IsCursorOverSelection()
             ? selected.transform : lastTarget.Transform;
         if (!GameCamera.CheckClickAllowed(ref target, true) || target.SceneObject.GetAbove<IClickChargeable>() is not { } chargeable)

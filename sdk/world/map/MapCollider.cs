@@ -153,7 +153,11 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
         OnDisabled?.Invoke(this);
     }
 
-    protected override void WhenDestroyed() => Existing.Remove(this);
+    protected override void WhenDestroyed()
+    {
+        Existing.Remove(this);
+        SetClickable(false);
+    }
 
     IEnumerator WaitForMap()
     {

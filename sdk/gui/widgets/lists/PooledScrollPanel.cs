@@ -57,6 +57,7 @@ public class PooledScrollPanel : SceneComponent
 
     protected object timeoutRoutine;
     Coroutine showingCoroutine;
+    float lastViewSize;
     readonly List<IPooledScrollPanelItem> prefabsPool = [];
 
     /// <summary>Data, and the cell that shows them now.</summary>
@@ -100,6 +101,10 @@ public class PooledScrollPanel : SceneComponent
     /// <summary>Shows other data; cells of data that stay move to their new places.</summary>
     public void Replace<T>(IEnumerable<T> _data)
     {
+        Prepare();
+        // Before the first filling the forced items have no places yet.
+        if (elements.Count < ForcedItems.Length)
+            Clear();
         var wanted = new List<object>();
         foreach (var data in _data)
             wanted.Add(data);
@@ -211,10 +216,13 @@ public class PooledScrollPanel : SceneComponent
         Scroller.Moved -= OnViewMove;
     }
 
-    protected override void WhenResized()
+    // The viewport may be another object, whose changes of size this one is not told of.
+    protected override void AfterFrame()
     {
-        if (contentRectTransform != null)
-            OnViewMove();
+        if (viewSizeX == lastViewSize)
+            return;
+        lastViewSize = viewSizeX;
+        OnViewMove();
     }
 
     /// <summary>Takes the directions from the settings, and the measures from the template.</summary>
