@@ -31,6 +31,12 @@ public sealed class DataNode(string file, int line, int column)
         return null;
     }
 
+    /// <summary>A map at the same place with only the entries that pass the test.</summary>
+    public DataNode Only(Predicate<DataEntry> keep) => new(File, Line, Column) { Kind = DataKind.Map, Entries = Entries.FindAll(keep) };
+
+    /// <summary>A text at the same place, for reading one word of a longer text.</summary>
+    public DataNode WithText(string text) => new(File, Line, Column) { Kind = DataKind.Text, Text = text };
+
     /// <summary>These entries with those of <paramref name="over"/> laid over them, field by field; a list or text replaces the old one.</summary>
     public DataNode MergedWith(DataNode over)
     {

@@ -4,25 +4,34 @@ namespace Vantor.Engine;
 /// Fills stored fields from nodes. The declared type of a field decides how its text is read; what cannot be read is
 /// reported and leaves the field as it was.
 /// </summary>
-sealed class DataReader(DataScope scope, bool isLenient = false)
+public sealed class DataReader
 {
     /// <summary>The answer of <see cref="Read"/> when a problem was reported.</summary>
     public static readonly object Failed = new();
 
     readonly Dictionary<(DataNode, object?), object> shared = [];
 
+    readonly DataScope scope;
+    readonly bool isLenient;
     StoredField? reading;
 
-    public DataScope Scope => scope;
+    internal DataReader(DataScope scope, bool isLenient = false) => (this.scope, this.isLenient) = (scope, isLenient);
+
+    internal DataScope Scope => scope;
 
     public void ReadFields(object target, DataNode map)
     {
         if (target is IReadFromData own)
-        {
             own.ReadFromData(map, this, target is EngineObject asset ? asset.ObjectName : target.GetType().Name);
+        else
+            ReadStoredFields(target, map);
+        if (!target.GetType().IsValueType)
             LoadPass.Add(target, map);
-            return;
-        }
+    }
+
+    /// <summary>Reads each entry into the field of that name. An <see cref="IReadFromData"/> calls this for its ordinary fields.</summary>
+    public void ReadStoredFields(object target, DataNode map)
+    {
         WrittenAt.Note(target, map);
         var type = StoredType.Of(target.GetType());
         foreach (var entry in map.Entries)
@@ -44,8 +53,6 @@ sealed class DataReader(DataScope scope, bool isLenient = false)
                 field.Set(target, value);
         }
         FillNested(target, type, null);
-        if (!target.GetType().IsValueType)
-            LoadPass.Add(target, map);
     }
 
     /// <summary>The value for a field or item of that type, or <see cref="Failed"/>.</summary>

@@ -1,7 +1,7 @@
 namespace Vantor.Engine;
 
-/// <summary>An engine class with a written form of its own, such as a list of calls.</summary>
-interface IReadFromData
+/// <summary>A class that reads its designer text itself, such as a list of calls or a graph.</summary>
+public interface IReadFromData
 {
     void ReadFromData(DataNode node, DataReader reader, string field);
 }
