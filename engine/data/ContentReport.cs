@@ -62,7 +62,9 @@ public sealed class ContentReport
     {
         if (value is T found)
             visit(path, found);
-        // What is referred to has a turn of its own.
+        // An asset that is written inside another one, such as a database row, is visited here. Every file has a turn of its own.
+        if (value is DataAsset inner && inner != null && (AssetStore.PathOf(inner) is not { } file || AssetStore.TextAt(file) == null))
+            VisitFields(inner, path, visit, seen);
         if (value is null or EngineObject)
             return;
         switch (StoredType.Of(value.GetType()).Kind)

@@ -4,5 +4,5 @@ namespace Vantor.Game;
 static class QueueDefaults
 {
     [AtStart(StartPhase.BeforeFirstScene)]
-    static void Init() => Delay.Condition.Defaults.AddRange([new QueueConditionWindows(), new QueueConditionRestrictions(), new QueueConditionMap()]);
+    static void Init() => Delay.Condition.Defaults.AddRange([new QueueConditionEvent(), new QueueConditionWindows(), new QueueConditionRestrictions(), new QueueConditionMap()]);
 }
