@@ -103,8 +103,11 @@ public static class AssetStore
     internal static void Forget(EngineObject asset)
     {
         lent.Remove(asset);
+        // Assets made in code have no path.
+        if (!paths.Remove(asset, out var path))
+            return;
         // Nearly always it stands under its own path.
-        if (paths.Remove(asset, out var path) && loaded.TryGetValue((path, null), out var there) && ReferenceEquals(there, asset))
+        if (loaded.TryGetValue((path, null), out var there) && ReferenceEquals(there, asset))
         {
             loaded.Remove((path, null));
             return;

@@ -198,12 +198,15 @@ public sealed class DataReader
     {
         var item = stored.Item!;
         bool isNamed = node.Kind == DataKind.Map && AssetTexts.IsAsset(item);
-        if (node.Kind != DataKind.List && !isNamed)
+        bool isByClass = node.Kind == DataKind.Map && StoredType.Of(item).Kind is StoredKind.Plain or StoredKind.Open && item.IsAbstract;
+        if (node.Kind != DataKind.List && !isNamed && !isByClass)
             return Fail(node, field, "this is a list: write [ one, another ]");
         var values = new List<object?>(node.Entries.Count);
         foreach (var entry in node.Entries)
             if (isNamed)
                 values.Add(AssetTexts.ReadRow(entry, node, item, this, field));
+            else if (isByClass)
+                values.Add(entry.Value.Kind == DataKind.None ? Failed : Read(item, WithKeyAsTag(entry), null, field));
             else if (StoredType.Of(item).Kind == StoredKind.Engine && entry.Value.Text.EndsWith("/*", StringComparison.Ordinal))
                 values.AddRange(AssetStore.LoadAll(item, entry.Value.Text[..^2]));
             else
@@ -218,6 +221,10 @@ public sealed class DataReader
                 list.Add(values[i]);
         return list;
     }
+
+    /// <summary>A list of objects of several classes may be a map by class name, which can be merged field by field.</summary>
+    static DataNode WithKeyAsTag(DataEntry entry) =>
+        new(entry.Value.File, entry.Line, entry.Column) { Kind = entry.Value.Kind, Tag = entry.Key, Text = entry.Value.Text, Entries = entry.Value.Entries };
 
     object ReadMap(StoredType stored, DataNode node, string field)
     {

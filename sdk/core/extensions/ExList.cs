@@ -18,6 +18,15 @@ public static partial class ExList
     public static T First<T>(this IList<T> _list, T _def = default) => Get(_list, 0, _def);
 
     /// <summary>A missing list fails.</summary>
+    /// <summary>The first element of that class, or null.</summary>
+    public static T FirstOfType<T>(this IList _list) where T : class
+    {
+        for (var i = 0; i < _list.Count; i++)
+            if (_list[i] is T found)
+                return found;
+        return null;
+    }
+
     public static T Last<T>(this IList<T> _list, T _def = default) => Get(_list, _list.Count - 1, _def);
 
     /// <summary>The nearest element to the position. A missing list fails.</summary>

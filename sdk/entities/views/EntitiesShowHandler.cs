@@ -1,0 +1,24 @@
+namespace Vantor.SDK;
+
+/// <summary>Spreads the creation of views over several frames.</summary>
+public abstract class EntitiesShowHandler
+{
+    /// <summary>Shows the entities of a list that may grow meanwhile.</summary>
+    public abstract IEnumerator ShowRoutine(List<EntityBase> list);
+
+    /// <summary>Returns true when a view was created. A failure is logged.</summary>
+    public bool ShowEntity(EntityBase entity)
+    {
+        if (entity == null || entity.IsDestroyed || entity.ViewObject != null)
+            return false;
+        try
+        {
+            return entity.ViewObjectCreate(entity.EntityData) != null;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"{entity.name}: {e}", entity);
+            return false;
+        }
+    }
+}

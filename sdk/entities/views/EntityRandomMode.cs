@@ -1,0 +1,17 @@
+namespace Vantor.SDK;
+
+/// <summary>Gives each entity one of several looks, always the same one for the same seed.</summary>
+public class EntityRandomMode : SceneComponent, IEntityView, IRandomized
+{
+    [Stored] ModeSwitcher switcher;
+
+    public void Init(EntityBase _base, EntityData _data) { }
+
+    public void Randomize(int _seed) => ApplyMode(_seed);
+
+    public void ApplyMode(int _seed)
+    {
+        if (switcher != null)
+            switcher.Mode = new Random(_seed).Next(switcher.Count);
+    }
+}

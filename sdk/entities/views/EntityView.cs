@@ -1,0 +1,39 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>The root of an entity's view. The entity adds it when the template has none.</summary>
+public class EntityView : SceneComponent
+{
+    [Stored, Description("holds the views of child entities; left out, one is made when needed")]
+    Transform childNode;
+
+    BubbleNode bubbleNode;
+    IEntityView[] viewInterfaces;
+
+    /// <summary>Null once the entity was destroyed without its view.</summary>
+    public EntityBase Entity { get; set; }
+
+    public BubbleNode BubbleNode => bubbleNode != null ? bubbleNode : bubbleNode = Bubbles.GetBubbleNode(Transform);
+
+    public bool GotChildNode => childNode != null;
+
+    /// <summary>Holds the views of child entities.</summary>
+    public Transform ChildNode
+    {
+        get => childNode != null ? childNode : childNode = MakeChildNode();
+        set => childNode = value;
+    }
+
+    /// <summary>The view controllers in tree order. They are looked up once, so those added later are not seen.</summary>
+    public IEntityView[] ViewInterfaces => viewInterfaces ??= [.. SceneObject.GetAllBelow<IEntityView>(true)];
+
+    Transform MakeChildNode()
+    {
+        var node = new SceneObject("childs", typeof(SortingGroupSorter)).Transform;
+        node.SetParent(Transform, keepWorld: false);
+        if (Transform.ChildCount > 1)
+            node.SetParent(Transform.Child(0), keepWorld: true);
+        return node;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantor.SDK;
+
+/// <summary>A window that concerns some entities.</summary>
+public interface ITargetedWindow
+{
+    List<EntityBase> GetTargets();
+}
