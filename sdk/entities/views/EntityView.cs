@@ -14,7 +14,7 @@ public class EntityView : SceneComponent
     /// <summary>Null once the entity was destroyed without its view.</summary>
     public EntityBase Entity { get; set; }
 
-    public BubbleNode BubbleNode => bubbleNode != null ? bubbleNode : bubbleNode = Bubbles.GetBubbleNode(Transform);
+    public BubbleNode BubbleNode => bubbleNode != null ? bubbleNode : bubbleNode = Bubbles.GetBubbleNode(Entity);
 
     public bool GotChildNode => childNode != null;
 
