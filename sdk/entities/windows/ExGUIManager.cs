@@ -20,7 +20,7 @@ public static class ExGUIManager
         Delay.Priority priority = Delay.Priority.Normal) where T : EntityWindowBase
     {
         var window = gui.GetWindow<T>();
-        Delay.instance.CallInQueue(() =>
+        Delay.Queue.CallInQueue(() =>
         {
             if (window != null && entity != null)
                 window.Open(entity);
