@@ -11,6 +11,9 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class WebCall
 {
+    /// <summary>A longer answer is dropped unread, so that no server can fill the memory.</summary>
+    public const int MaxAnswerBytes = 8 << 20;
+
     // One for the whole run: it keeps connections open between calls. Made on first use, off the main thread.
     static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = System.Threading.Timeout.InfiniteTimeSpan });
 
@@ -57,11 +60,14 @@ public sealed class WebCall
     public static WebCall PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields) =>
         new(HttpMethod.Post, url, new FormUrlEncodedContent(fields));
 
-    public static WebCall PostBytes(string url, byte[] bytes, string contentType = "application/octet-stream")
+    public static WebCall PostBytes(string url, byte[] bytes, string contentType = "application/octet-stream") => WithBody(url, bytes, contentType);
+
+    /// <summary>A POST with a body, or a GET with one for servers that expect that.</summary>
+    public static WebCall WithBody(string url, byte[] bytes, string contentType, bool isGet = false)
     {
         var content = new ByteArrayContent(bytes);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
-        return new WebCall(HttpMethod.Post, url, content);
+        return new WebCall(isGet ? HttpMethod.Get : HttpMethod.Post, url, content);
     }
 
     /// <summary>Posts a form with files; a part without a file name is a plain field.</summary>
@@ -102,6 +108,7 @@ public sealed class WebCall
             using var time = new CancellationTokenSource(TimeSpan.FromSeconds(Timeout));
             using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, time.Token);
             status = (int)response.StatusCode;
+            await response.Content.LoadIntoBufferAsync(MaxAnswerBytes, time.Token);
             var bytes = await response.Content.ReadAsByteArrayAsync(time.Token);
             var type = response.Content.Headers.ContentType?.ToString() ?? "";
             return response.IsSuccessStatusCode
@@ -111,6 +118,10 @@ public sealed class WebCall
         catch (OperationCanceledException)
         {
             return (WebResult.Connection, 0, [], "", $"No answer within {Timeout} seconds");
+        }
+        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.ConfigurationLimitExceeded && status != 0)
+        {
+            return (WebResult.DataProcessing, status, [], "", $"The answer is longer than {MaxAnswerBytes} bytes");
         }
         catch (Exception e) when (e is HttpRequestException or System.IO.IOException)
         {

@@ -1,0 +1,4 @@
+namespace Vantor.SDK;
+
+/// <summary>Base of the sources of rewarded videos.</summary>
+public abstract class VideoAdsWrapper : AdBase;
