@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a banner at the bottom of the screen for a while, hides it for a while, and so on.</summary>

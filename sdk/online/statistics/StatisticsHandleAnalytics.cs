@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using PlatformParameter = System.Collections.Generic.KeyValuePair<string, object>;
 
 namespace Vantor.SDK;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Notes where the designers keep the list of statistics tags. The game does not read it.</summary>
