@@ -127,7 +127,7 @@ public class PlayerValue : PlayerStored<PlayerValue>
             status = isValid ? PurchaseStatus.Valid : PurchaseStatus.NotValid,
             date = Clocks.UnixTime,
         });
-        Player.Current.Save(true);
+        Player.Current.TrySave(true);
         if (isValid)
             OnPurchaseValidated.Execute(pSku, pPrice, pCurrency);
     }
