@@ -19,6 +19,10 @@ public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDa
     /// <summary>The effects that it starts.</summary>
     public List<EffectData> GetEffects => controller is TCStartEffect starter ? starter.GetEffects : [];
 
+    /// <summary>The items that the next call with that power would give.</summary>
+    public List<Item> GetItems(int power) =>
+        controller is TCAddItem giver ? giver.GetItems(PlayerTriggers.Current.GetActivationsCount(this), power) : [];
+
     /// <summary><see cref="PlayerTriggers.Fire"/> finds out by itself how often it was called.</summary>
     /// <param name="activations">How often it was called before.</param>
     /// <param name="target">What it is about, if anything.</param>

@@ -29,6 +29,7 @@ public class UIValueSlider : SceneComponent
     protected bool isUpdating;
     protected double valueCurrent, valueTarget;
     bool forceUpdateOnEnable;
+    int lastSet;
 
     /// <summary>It has reached its value, or was put there at once on its way.</summary>
     public event Action OnAnimationFinish;
@@ -56,6 +57,7 @@ public class UIValueSlider : SceneComponent
 
     public void Set(double _value, bool _instant)
     {
+        lastSet++;
         StopAllCoroutines();
         if (isUpdating && _instant)
             AnimationFinish();
@@ -166,7 +168,11 @@ public class UIValueSlider : SceneComponent
             valueCurrent = current;
         }
         valueCurrent = valueTarget;
+        var finishing = lastSet;
         SetValue(Math.Round(Math.Max(0, valueTarget)));
+        // A subclass may answer the last value with a new animation, which must go on.
+        if (lastSet != finishing)
+            yield break;
         isUpdating = false;
         AnimationFinish();
     }

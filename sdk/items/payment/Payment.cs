@@ -1,0 +1,294 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Spends the player's items. A payment takes its whole price or nothing, and exactly one of its two callbacks runs, now or when the player
+/// has answered. Missing goods are offered for gems; missing money sends the player to the bank.
+/// </summary>
+public static partial class Payment
+{
+    public delegate void RequestConfirmationDelegate(List<Item> _items, Action _onAccept, Action _onDecline, Item _price, PaymentTag _statTag);
+
+    public delegate void RequestHelpDelegate(List<Item> _items, Action _onAccept, Action _onDecline, Item _price, SceneObject _targetGO,
+        string _helpTargetId, PaymentTag _statTag);
+
+    public delegate void RequestConfirmPaymentDelegate(List<Item> _items, Action _onAccept, Action _onDecline, PaymentTag _statTag);
+
+    public delegate void StatPaymentDelegate(string _statTag, IItem _price);
+
+    const float DidPaidSeconds = 0.5f;
+
+    // The payments that wait for the player's answer.
+    static readonly List<Bill> waiting = [];
+
+    // The one of them that is tried again when the inventory changes.
+    static Bill current;
+
+    static Coroutine didPaidCoroutine;
+    static bool didPaid;
+
+    static Payment() => Player.OnUnload += DeclineWaiting;
+
+    /// <summary>
+    /// The dialog should offer the missing items for that price. It is raised again, with the same two actions, when the shortage changes. Only
+    /// the first call of either action counts.
+    /// </summary>
+    public static event RequestConfirmationDelegate OnConfirmationRequested;
+
+    /// <summary>A payment has taken its price. The arguments are its caller's accept and decline callbacks and its tag.</summary>
+    public static event Action<Action, Action, PaymentTag> OnPaymentComplete;
+
+    public static event RequestHelpDelegate OnHelpRequested;
+    public static event RequestConfirmPaymentDelegate OnConfirmPaymentRequested;
+
+    /// <summary>A payment has spent gems.</summary>
+    public static event StatPaymentDelegate OnSuccessfulPayment;
+
+    /// <summary>A payment has failed for lack of gems.</summary>
+    public static event StatPaymentDelegate OnShowBank;
+
+    /// <summary>True for half a second after missing goods were bought with gems.</summary>
+    public static bool DidPaid
+    {
+        get => didPaid;
+        private set
+        {
+            didPaid = value;
+            Player.Current.StopCoroutine(ref didPaidCoroutine);
+            if (value)
+                didPaidCoroutine = Player.Current.CallTimeout(static () => (didPaid, didPaidCoroutine) = (false, null), DidPaidSeconds);
+        }
+    }
+
+    static PlayerItems Inventory => PlayerItems.Current;
+
+    /// <param name="_obj">Where the spending is shown.</param>
+    /// <param name="_showBuyDialog">If false, missing goods are bought with gems without asking.</param>
+    public static void Pay(IEnumerable<IItem> _items, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, bool _showBuyDialog,
+        DisplayType _displayType, PaymentTag _statTag) =>
+        Pay(new Bill(PlayerItems.Summed(_items), _payAcceptedFunc, _payDeclinedFunc, _obj, _statTag, _displayType), _showBuyDialog);
+
+    /// <summary>Asks before it buys missing goods.</summary>
+    public static void Pay(IEnumerable<IItem> _items, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, PaymentTag _statTag) =>
+        Pay(_items, _payAcceptedFunc, _payDeclinedFunc, _obj, true, DisplayType.Normal, _statTag);
+
+    /// <summary>Asks before it buys missing goods.</summary>
+    public static void Pay(IItem _item, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, PaymentTag _statTag) =>
+        Pay(_item, _payAcceptedFunc, _payDeclinedFunc, _obj, true, _statTag);
+
+    public static void Pay(IItem _item, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, bool _showBuyDialog,
+        PaymentTag _statTag) => Pay([_item], _payAcceptedFunc, _payDeclinedFunc, _obj, _showBuyDialog, DisplayType.Normal, _statTag);
+
+    /// <summary>If goods are missing, this takes nothing and leaves the answer to the handler of <see cref="OnHelpRequested"/>.</summary>
+    public static void Pay(IEnumerable<Item> _items, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, string _helpTargetId,
+        PaymentTag _statTag)
+    {
+        var bill = new Bill(PlayerItems.Summed(_items), _payAcceptedFunc, _payDeclinedFunc, _obj, _statTag);
+        if (!CheckMoney(bill, out var shortage))
+            return;
+        if (shortage != null)
+            OnHelpRequested?.Invoke(shortage, _payAcceptedFunc, _payDeclinedFunc, GemPrice(shortage), _obj, _helpTargetId, _statTag);
+        else if (Inventory.RemoveItems(bill.Items, _obj))
+            _payAcceptedFunc.Execute();
+        else
+            _payDeclinedFunc.Execute();
+    }
+
+    /// <summary>Buys what is missing of the items with gems and adds it to the inventory. It does not spend the items.</summary>
+    public static void PurchaseShortage(IEnumerable<IItem> _items, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj,
+        bool _showBuyDialog, PaymentTag _statTag)
+    {
+        var bill = new Bill(PlayerItems.Summed(_items), _payAcceptedFunc, _payDeclinedFunc, _obj, _statTag);
+        if (!CheckMoney(bill, out var shortage))
+            return;
+        if (shortage != null && _showBuyDialog)
+            ShowBuyDialog(bill, shortage, TryPurchaseShortage);
+        else
+            TryPurchaseShortage(bill);
+    }
+
+    public static void PurchaseShortage(IItem _item, Action _payAcceptedFunc, Action _payDeclinedFunc, SceneObject _obj, bool _showBuyDialog,
+        PaymentTag _statTag) => PurchaseShortage([_item], _payAcceptedFunc, _payDeclinedFunc, _obj, _showBuyDialog, _statTag);
+
+    /// <summary>Only asks the player; it takes nothing.</summary>
+    public static void ConfirmPay(List<Item> _items, Action _onAccept, Action _onDecline, PaymentTag _stagTag) =>
+        OnConfirmPaymentRequested?.Invoke(_items, _onAccept, _onDecline, _stagTag);
+
+    /// <summary>Stops trying the waiting payment again when the inventory changes. Its dialog can still answer it.</summary>
+    public static void ClearCash() => current = null;
+
+    internal static Item GemPrice(IEnumerable<IItem> items) => new(Item.GemID, GamePricing.ItemPrice(items));
+
+    static Item FindCurrency(List<Item> shortage) => shortage?.FindLast(static item => item.Data != null && item.Data.Settings.IsCurrency);
+
+    static void Pay(Bill bill, bool showBuyDialog)
+    {
+        ClearCash();
+        if (!CheckMoney(bill, out var shortage))
+            return;
+        if (shortage == null)
+            PayInFull(bill);
+        else if (!showBuyDialog)
+            TryPay(bill);
+        else
+        {
+            current = bill;
+            ShowBuyDialog(bill, shortage, TryPay);
+            // The dialog follows the inventory too, and its handler must run before this one.
+            PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
+            PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        }
+    }
+
+    /// <summary>Declines the payment and returns false if its price is invalid or money is missing, which gems cannot buy.</summary>
+    static bool CheckMoney(Bill bill, out List<Item> shortage)
+    {
+        shortage = Inventory.NotEnought(bill.Items);
+        var invalid = bill.Items.Find(static item => !double.IsFinite(item.Count) || item.Data == null);
+        var money = FindCurrency(shortage);
+        if (invalid is null && money is null)
+            return true;
+        StopWaiting(bill);
+        if (invalid is null)
+            ShowBank(money.id, money.Count, bill.Source, bill.Tag);
+        else
+            EngineLog.Error($"The payment '{bill.Tag}' has an invalid price: {invalid.Count} of {invalid.Name}.");
+        bill.Declined.Execute();
+        return false;
+    }
+
+    static void PayInFull(Bill bill)
+    {
+        StopWaiting(bill);
+        if (Take(bill, bill.Items, bill.Display))
+            Complete(bill, bill.Items is [var only] && only.id == Item.GemID ? only : null);
+    }
+
+    /// <summary>Takes what the player owns of the price, and gems for the rest.</summary>
+    static void TryPay(Bill bill)
+    {
+        if (!CheckMoney(bill, out var shortage))
+            return;
+        var price = GemPrice(shortage);
+        var taken = PlayerItems.Summed([price, .. bill.Items.ConvertAll(static item => new Item(item.id, item.Count - Inventory.NotEnought(item)))]);
+        if (!CheckGems(bill, taken.Find(price.IsSameType), price))
+            return;
+        DidPaid = price.Count > 0;
+        if (Take(bill, taken, DisplayType.Normal))
+            Complete(bill, price.Count > 0 ? price : null);
+    }
+
+    static void TryPurchaseShortage(Bill bill)
+    {
+        if (!CheckMoney(bill, out var shortage))
+            return;
+        if (shortage == null)
+        {
+            bill.Accepted.Execute();
+            return;
+        }
+        var price = GemPrice(shortage);
+        if (!CheckGems(bill, price, price))
+            return;
+        DidPaid = true;
+        if (!Take(bill, [price], DisplayType.Normal))
+            return;
+        Inventory.AddItems(shortage, bill.Source, ProcessMethod.NoCheck, DisplayType.Hidden);
+        bill.Accepted.Execute();
+        StatPaymentInvoke(bill.Tag, price, true);
+    }
+
+    /// <summary>Declines the payment and returns false if the player lacks the needed gems.</summary>
+    static bool CheckGems(Bill bill, Item needed, Item price)
+    {
+        var missing = Inventory.NotEnought(needed);
+        if (missing <= 0)
+            return true;
+        ShowBank(Item.GemID, missing, bill.Source, bill.Tag);
+        bill.Declined.Execute();
+        StatPaymentInvoke(bill.Tag, price, false);
+        return false;
+    }
+
+    /// <summary>Declines the payment and returns false if an external storage does not give up its part.</summary>
+    static bool Take(Bill bill, List<Item> items, DisplayType display)
+    {
+        if (Inventory.RemoveItems(items, bill.Source, display))
+            return true;
+        bill.Declined.Execute();
+        return false;
+    }
+
+    static void Complete(Bill bill, Item spentGems)
+    {
+        OnPaymentComplete?.Invoke(bill.Accepted, bill.Declined, bill.Tag);
+        bill.Accepted.Execute();
+        if (spentGems is not null)
+            StatPaymentInvoke(bill.Tag, spentGems, true);
+    }
+
+    static void ShowBuyDialog(Bill bill, List<Item> shortage, Action<Bill> buy)
+    {
+        if (!waiting.Contains(bill))
+            waiting.Add(bill);
+        bill.DialogAccept ??= () =>
+        {
+            if (StopWaiting(bill))
+                buy(bill);
+        };
+        bill.DialogDecline ??= () => Decline(bill);
+        if (OnConfirmationRequested == null)
+            EngineLog.Warning($"The payment '{bill.Tag}' waits, because no dialog offers its missing items.");
+        OnConfirmationRequested?.Invoke(shortage, bill.DialogAccept, bill.DialogDecline, GemPrice(shortage), bill.Tag);
+    }
+
+    /// <summary>Returns false if the payment was not waiting, for example because it has been answered.</summary>
+    static bool StopWaiting(Bill bill)
+    {
+        if (current == bill)
+            ClearCash();
+        return waiting.Remove(bill);
+    }
+
+    static void Decline(Bill bill)
+    {
+        if (StopWaiting(bill))
+            bill.Declined.Execute();
+    }
+
+    // A dialog that is still open must not spend the items of the next profile.
+    static void DeclineWaiting(Player player)
+    {
+        if (!player.IsCurrent)
+            return;
+        didPaid = false;
+        foreach (var bill in waiting.ToArray())
+            Decline(bill);
+    }
+
+    static void OnItemsUpdate(int id, double count, SceneObject source)
+    {
+        if (current != null && current.Items.ContainsItem(id))
+            Pay(current, true);
+    }
+
+    static void StatPaymentInvoke(string tag, IItem price, bool success)
+    {
+        if (string.IsNullOrEmpty(tag))
+        {
+            EngineLog.Warning("Payment tag is null or empty.");
+            tag = "undefined";
+        }
+        (success ? OnSuccessfulPayment : OnShowBank)?.Invoke(tag, price);
+    }
+
+    /// <summary>The arguments of one payment.</summary>
+    sealed class Bill(List<Item> items, Action accepted, Action declined, SceneObject source, PaymentTag tag, DisplayType display = DisplayType.Normal)
+    {
+        public readonly List<Item> Items = items;
+        public readonly Action Accepted = accepted, Declined = declined;
+        public readonly SceneObject Source = source;
+        public readonly PaymentTag Tag = tag;
+        public readonly DisplayType Display = display;
+        public Action DialogAccept, DialogDecline;
+    }
+}
