@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>A book of all goods of the valley, with a tab for each kind.</summary>
 public sealed class GoodsBook : WindowBase, IViewModel
 {
-    /// <summary>The goods of each tab, by their pictures. The text of the key item_wheat names items/wheat, item_wheat_info tells of it.</summary>
+    /// <summary>The goods of each tab, by their pictures. The text of the key wheat names items/wheat, wheat_info tells of it.</summary>
     [Stored] Sprite[][] pages = [];
     [Stored] Transform tabs;
     [Stored] ScrollView list;
@@ -25,6 +25,6 @@ public sealed class GoodsBook : WindowBase, IViewModel
 
     sealed record Good(Sprite Icon) : ILabeledIcon
     {
-        public string Label => "item_" + Icon.ObjectName;
+        public string Label => Icon.ObjectName;
     }
 }

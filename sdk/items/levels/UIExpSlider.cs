@@ -57,13 +57,13 @@ public class UIExpSlider : UIValueSlider
 
     public override void SetValue(double _value)
     {
-        var text = CounterText.Of(_value, shortForm, minShort);
+        var text = CounterFormat.Of(_value, shortForm, minShort);
         if (maxValue < 0)
         {
             Draw(1, text);
             return;
         }
-        Draw(_value >= maxValue ? 1 : (float)(_value / maxValue), text + "/" + CounterText.Of(maxValue, shortForm, minShort));
+        Draw(_value >= maxValue ? 1 : (float)(_value / maxValue), text + "/" + CounterFormat.Of(maxValue, shortForm, minShort));
         if (_value >= maxValue)
             LevelUp();
     }

@@ -17,7 +17,7 @@ public class StorageExtendRequest : Request<StorageExtendRequest>
     /// <summary>Serves the request when no other handler does.</summary>
     public class StorageHandleDefault : IRequestHandler<StorageExtendRequest>
     {
-        Delay.Priority IRegistrable.GetRegisterPriority => (Delay.Priority)(-3);
+        Delay.Priority IRegistrable.GetRegisterPriority => Delay.Priority.Minimum;
 
         public bool CanTakeRequest(StorageExtendRequest _request) => true;
 
