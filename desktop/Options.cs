@@ -9,6 +9,7 @@ sealed class Options
         ./play [options]
           --data FOLDER       keep preferences and the saved game in this folder
           --scene NAME        open this scene first, of content/scenes or content/samples/pages
+          --reference         only print every class that content can name, with its fields, defaults and descriptions
           --ids               only write an id into each new entry of the databases
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture

@@ -16,6 +16,10 @@ static class Program
             case ["--ids"]:
                 NewEntryIds.Write().ForEach(Console.WriteLine);
                 return 0;
+            case ["--reference"]:
+                GameLoop.Start(GameAssemblies.All, () => { });
+                Console.Write(ClassReference.Write());
+                return 0;
             case ["--compile-content"]:
                 TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
                 PictureCompiler.Compile(AppFiles.ContentFolder);

@@ -5,7 +5,7 @@ public class DependencyTests
     static readonly List<string> log = [];
 
     [PlayTest]
-    public void WhatTheProfileNeedsIsThereBeforeItIsRead()
+    public void What_the_profile_needs_is_there_before_it_is_read()
     {
         Content.Open("catalogue.yaml", "!ContentCatalogue { labels: { always: [ one, both ], saved: [ both, late ], wrong: [ nothing ], scene: [ mill ] } }",
             "settings/DependencyResolver.yaml", "!DependencyResolver { providers: [ !DefaultDependenciesProvider { defaultLabels: [ always ] }, !PlayerDependenciesProvider {} ] }",

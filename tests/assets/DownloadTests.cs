@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class DownloadTests
 {
     [PlayTest(WithGameContent = true)]
-    public void APlayerIsAskedSeesTheDownloadAndTriesAgain()
+    public void A_player_is_asked_sees_the_download_and_tries_again()
     {
         SceneStore.Load("download");
         Play.Tap("Visit the far valley");
@@ -36,7 +36,7 @@ public class DownloadTests
     }
 
     [PlayTest]
-    public void ContentComesInOneBatchWhenItsConditionHolds()
+    public void Content_comes_in_one_batch_when_its_condition_holds()
     {
         Content.Open("catalogue.yaml", "!ContentCatalogue { remote: [ far ] }", "far/a.yaml", "!Crop {}", "far/b.yaml", "!Crop {}", "far/c.yaml", "!Crop {}",
             "loader.yaml", """

@@ -5,7 +5,7 @@ namespace Cloverfold.Tests;
 public class ExchangeTests
 {
     [PlayTest]
-    public void AnotherAtlasOfTheGroupServesAllSprites()
+    public void Another_atlas_of_the_group_serves_all_sprites()
     {
         Content.Open("settings/AtlasManager.yaml", """
             !SpriteAtlasBundleManager
@@ -42,7 +42,7 @@ public class ExchangeTests
     }
 
     [PlayTest]
-    public void AMaterialShowsALoadedTextureUntilTheLastOneLetsGo()
+    public void A_material_shows_a_loaded_texture_until_the_last_one_lets_go()
     {
         Content.Open("ice.svg", Square(4), "snow.svg", Square(5));
         var material = new Material(Look.Sprite) { MainTexture = Texture.White };

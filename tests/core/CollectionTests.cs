@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class CollectionTests
 {
     [Fact]
-    public void PriorityListKeepsItsOrder()
+    public void Priority_list_keeps_its_order()
     {
         var list = new PriorityList<string>();
         list.Add("A");
@@ -29,7 +29,7 @@ public class CollectionTests
     [InlineData(new[] { 0f, 0 }, 0.5f, -1)]
     [InlineData(new float[0], 0.5f, -1)]
     [InlineData(new[] { 1f, 1 }, float.NaN, 1)]
-    public void WeightedListDrawsByWeight(float[] weights, float position, int expected)
+    public void Weighted_list_draws_by_weight(float[] weights, float position, int expected)
     {
         var list = new WeightedList<int>();
         foreach (var weight in weights)
@@ -44,7 +44,7 @@ public class CollectionTests
     [InlineData("b", "insert 2", "abxc")]
     [InlineData("a", "remove c", "ab")]
     [InlineData("a", "clear", "a")]
-    public void HotListMayChangeWhileWalked(string at, string change, string expected)
+    public void Hot_list_may_change_while_walked(string at, string change, string expected)
     {
         var list = new HotList<string>(new List<string> { "a", "b", "c" });
         var visited = "";
@@ -75,7 +75,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void ListsAreReadAndSearchedForgivingly()
+    public void Lists_are_read_and_searched_forgivingly()
     {
         int[] none = null, numbers = [1, 2, 3, 2];
         Assert.Equal((9, 9, 2, 9, 3), (none.Get(0, 9), numbers.Get(4, 9), numbers.Last(), none.First(9), numbers.GetClamped(2)));
@@ -89,7 +89,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void StableSortKeepsEqualElementsInOrder()
+    public void Stable_sort_keeps_equal_elements_in_order()
     {
         var random = new Random(3);
         var list = new List<(int Key, int Place)>();

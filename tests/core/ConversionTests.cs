@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class ConversionTests
 {
     [Fact]
-    public void ConvertsAsSavesNeedIt()
+    public void Converts_as_saves_need_it()
     {
         (object From, Type To, object Expected)[] cases =
         [
@@ -37,7 +37,7 @@ public class ConversionTests
     class Leaf : Node;
 
     [Fact]
-    public void CopiesGraphs()
+    public void Copies_graphs()
     {
         var list = new List<int> { 1, 2 };
         var original = new Node { A = list, B = list, Next = new Leaf() };
@@ -62,7 +62,7 @@ public class ConversionTests
     }
 
     [Fact]
-    public void EveryHandlerIsCalledAndAsked()
+    public void Every_handler_is_called_and_asked()
     {
         var calls = "";
         Action<int> action = n => calls += n;

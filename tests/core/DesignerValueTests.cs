@@ -29,7 +29,7 @@ public class DesignerValueTests
     public class Styles : MiniDatabase<MiniDatabaseSettings>;
 
     [PlayTest]
-    public void DesignersWriteValuesAsTexts()
+    public void Designers_write_values_as_texts()
     {
         var content = Directory.CreateDirectory(Path.Combine(AppFiles.DataFolder, "content")).FullName;
         File.WriteAllText(Path.Combine(content, "a-old.yaml"), "!OldPrices\nPrice: 1\n");

@@ -26,7 +26,7 @@ public class EnumerationTests
     class BubbleNames : IEnumDictionary<Bubble, int, string>;
 
     [Fact]
-    public void EqualValuesAreTheSameMember()
+    public void Equal_values_are_the_same_member()
     {
         Assert.True(Event.PAYMENT == "PAYMENT" && "PAYMENT" == Event.PAYMENT && Event.PAYMENT != "payment");
         Assert.Equal(Event.PAYMENT, (CustomEnum<string>)"PAYMENT");
@@ -40,7 +40,7 @@ public class EnumerationTests
     }
 
     [Fact]
-    public void MembersAreFoundByNameAndValue()
+    public void Members_are_found_by_name_and_value()
     {
         Assert.Equal(["Drop", "Zzz", "Icon"], IEnumUtilities.GetNames(typeof(Bubble)));
         Assert.Equal(("PAYMENT", "", ""), (Event.PAYMENT.TypeName, new Event("?").TypeName, ((CustomEnum<string>)"PAYMENT").TypeName));

@@ -57,7 +57,7 @@ public class FormulaTests
         Assert.Equal(expected, new Expression(formula).Evaluate(new("L", 7)), 1e-12);
 
     [Fact]
-    public void ArgumentsStayAndLaterOnesWin()
+    public void Arguments_stay_and_later_ones_win()
     {
         var formula = new Expression("L * 100 + X");
         Assert.Equal(701, formula.Evaluate(new("L", 7), new("X", 1)));
@@ -74,7 +74,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void EvaluatingAllocatesNothing()
+    public void Evaluating_allocates_nothing()
     {
         var formula = new Expression("floor(3 + L*0.1) + max(X, V) / 2");
         double sum = 0;

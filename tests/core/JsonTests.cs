@@ -5,7 +5,7 @@ namespace Cloverfold.Tests;
 public class JsonTests
 {
     [Fact]
-    public void AnythingWrittenReadsBack()
+    public void Anything_written_reads_back()
     {
         var random = new Random(7);
         for (var i = 0; i < 3000; i++)
@@ -19,7 +19,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void NumbersKeepTheirSavedFormAndReadBack()
+    public void Numbers_keep_their_saved_form_and_read_back()
     {
         (object Value, string Text, object Read)[] cases =
         [
@@ -58,11 +58,11 @@ public class JsonTests
     [InlineData("\ufeff{}", null)]
     [InlineData("", null)]
     [InlineData(null, null)]
-    public void ReadsWhatServersAndOldSavesHold(string text, string expected) =>
+    public void Reads_what_servers_and_old_saves_hold(string text, string expected) =>
         Assert.Equal(expected, JsonObject.FromJson(text)?.ToJson());
 
     [Fact]
-    public void BrokenTextEndsInAnAnswerOrAFormatError()
+    public void Broken_text_ends_in_an_answer_or_a_format_error()
     {
         var random = new Random(11);
         const string pieces = "{}[],:\"\\u1e-.tfnN ";
@@ -87,7 +87,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void NestingIsBounded()
+    public void Nesting_is_bounded()
     {
         foreach (var piece in new[] { "[", "{\"a\":", "[{\"a\":" })
             Assert.Null(JsonArray.FromJson("[1," + string.Concat(new List<string>(new string[200_000]).ConvertAll(_ => piece))));
@@ -103,7 +103,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void PrintsForPeople()
+    public void Prints_for_people()
     {
         var text = JsonObject.FromJson("""{"a":[1,2],"b":{"c":"no unit"}}""").ToString();
         Assert.Equal("{\n  \"a\": [\n    1, 2\n  ],\n  \"b\": {\n    \"c\": \"no unit\"\n  }\n}", text);
@@ -111,7 +111,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void TypedReadsConvertOrFallBack()
+    public void Typed_reads_convert_or_fall_back()
     {
         var read = JsonObject.FromJson("""{"n":3,"d":2.5,"t":"abc","z":null,"l":[1,"x",2.0],"e":"Friday"}""");
         Assert.Equal((3, 3.0, "3", true), (read.Get<int>("n"), read.Get<double>("n"), read.Get<string>("n"), read.Get<bool>("n")));

@@ -41,7 +41,7 @@ public class LanguageTests
     }
 
     [PlayTest]
-    public void TextsAreFoundByKeyAndFilledWithValues()
+    public void Texts_are_found_by_key_and_filled_with_values()
     {
         Assert.Equal("#!#early#!#", Language.Get("Early"));
         Start("", "EN");
@@ -70,7 +70,7 @@ public class LanguageTests
     [InlineData("UseSystemLanguageByDefault: false", SystemLanguage.Swedish, "EN SV", "EN")]
     [InlineData("", SystemLanguage.Swedish, "RU", "RU")]
     [InlineData("de", SystemLanguage.Swedish, "EN SV DE", "DE")]
-    public void TheGameStartsInThePlayersLanguage(string wish, SystemLanguage system, string tables, string expected)
+    public void The_game_starts_in_the_players_language(string wish, SystemLanguage system, string tables, string expected)
     {
         App.Language = system;
         if (wish == "de")
@@ -81,7 +81,7 @@ public class LanguageTests
     }
 
     [PlayTest]
-    public void EverythingShownFollowsTheLanguage()
+    public void Everything_shown_follows_the_language()
     {
         Start("", "EN", "RU");
         Content.Open("title.yaml", """
@@ -106,7 +106,7 @@ public class LanguageTests
     }
 
     [PlayTest]
-    public void MissingTextsAreMistakesOfTheContent()
+    public void Missing_texts_are_mistakes_of_the_content()
     {
         Start("", "EN", "RU");
         Content.Open("title.yaml", "UILocale: { tag: shop_titel }\n", "Languages/RU.csv", "lang,RU\nlang,Again\nshop_title,x\nsecret,y\n");

@@ -7,11 +7,11 @@ public class SceneHelperTests
     [InlineData(100, 50, 200, ExRect.ScaleMode.Original, 50, 75, 100, 50)]
     [InlineData(100, 50, 150, ExRect.ScaleMode.FitInParentPixelPerfect, 25, 50, 100, 50)]
     [InlineData(100, 100, 50, ExRect.ScaleMode.FitInParentPixelPerfect, 0, 0, 50, 50)]
-    public void ABoxFitsIntoARectangle(float width, float height, float parent, ExRect.ScaleMode mode, float x, float y, float w, float h) =>
+    public void A_box_fits_into_a_rectangle(float width, float height, float parent, ExRect.ScaleMode mode, float x, float y, float w, float h) =>
         Assert.Equal(new Rect(x, y, w, h), new Rect(0, 0, parent, parent).FitInRect(new(width, height), mode));
 
     [Fact]
-    public void BoxesThatTouchHaveAFlatOverlap()
+    public void Boxes_that_touch_have_a_flat_overlap()
     {
         var box = new Bounds(default, Vector3.One);
         Assert.Equal(0, box.GetIntersect(new(Vector3.UnitX, Vector3.One)).Value.Size.X);
@@ -20,7 +20,7 @@ public class SceneHelperTests
     }
 
     [PlayTest]
-    public void ObjectsAreFoundByName()
+    public void Objects_are_found_by_name()
     {
         var root = new SceneObject("Root");
         var panel = new SceneObject("Panel");
@@ -39,7 +39,7 @@ public class SceneHelperTests
     }
 
     [PlayTest]
-    public void ObjectsKeepTheNamesThatDesignersGaveThem()
+    public void Objects_keep_the_names_that_designers_gave_them()
     {
         Content.Open("valley.yaml", """
             children:

@@ -4,7 +4,7 @@ public class ValueTests
 {
     // The settings decide, so these play.
     [PlayTest]
-    public void NumbersAreShortened()
+    public void Numbers_are_shortened()
     {
         (double Number, string Text)[] cases =
         [
@@ -17,7 +17,7 @@ public class ValueTests
     }
 
     [PlayTest]
-    public void TextsForServers()
+    public void Texts_for_servers()
     {
         Assert.Equal("1 234", DoubleShortenedAttribute.SpacedNumber(1234.9));
         Assert.Equal("9 223 372 036 854 775 808", DoubleShortenedAttribute.SpacedNumber(9223372036854775808));
@@ -35,7 +35,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void VersionsAreOrderedByNumbers()
+    public void Versions_are_ordered_by_numbers()
     {
         Assert.True(new GameVersion("1.10.3") > new GameVersion("1.9") && new GameVersion("1,10") < new GameVersion(2, 0));
         Assert.True(new GameVersion("1.5") == 1.5004f && new GameVersion("1.10") == 1.1f && new GameVersion("1.5") != 1.502f);
@@ -44,7 +44,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void ClassesAreFoundBelowTheirBase()
+    public void Classes_are_found_below_their_base()
     {
         var info = ScriptInfo.Get(typeof(Number), true, true, true);
         Assert.Equal([null, typeof(Number), typeof(Parameter)], info.Subtypes);
@@ -63,7 +63,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void QuadTreeFindsWhatAPlainSearchFinds()
+    public void Quad_tree_finds_what_a_plain_search_finds()
     {
         var random = new Random(5);
         var tree = new QuadTree<Box>(0, 0, 100, 100);
@@ -97,7 +97,7 @@ public class ValueTests
     class Picture : EngineObject;
 
     [Fact]
-    public void AnOwnerDestroysWhatItOwns()
+    public void An_owner_destroys_what_it_owns()
     {
         System.Threading.SynchronizationContext.SetSynchronizationContext(null);
         Picture first = new(), second = new();
@@ -129,7 +129,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void HierarchiesAreWalked()
+    public void Hierarchies_are_walked()
     {
         Node b = new(), c = new(), a = new(b), root = new(a, c);
         Assert.Equal([a, b, c], root.EnumerableChildren(true));

@@ -18,7 +18,7 @@ public class AtlasTests
     }
 
     [PlayTest]
-    public void AnAtlasIsAskedForOnceAndMayBeExchanged()
+    public void An_atlas_is_asked_for_once_and_may_be_exchanged()
     {
         var stage = new Stage();
         var (asked, told) = (new List<string>(), new List<string>());

@@ -5,7 +5,7 @@ public class MaterialTests
     static readonly int color = Material.PropertyId("_Color"), grayscale = Material.PropertyId("_Grayscale");
 
     [PlayTest]
-    public void ABlockChangesOneOfTwoPainters()
+    public void A_block_changes_one_of_two_painters()
     {
         var stage = new Stage();
         var shared = new Material(Look.Grayscale);
@@ -24,7 +24,7 @@ public class MaterialTests
     }
 
     [PlayTest]
-    public void OwnMaterialsLeaveTheSharedOneAlone()
+    public void Own_materials_leave_the_shared_one_alone()
     {
         var stage = new Stage();
         var shared = new Material(Look.Sprite);
@@ -39,7 +39,7 @@ public class MaterialTests
     }
 
     [PlayTest]
-    public void AddingLightNeedsNoBatchOfItsOwn()
+    public void Adding_light_needs_no_batch_of_its_own()
     {
         var stage = new Stage();
         stage.Add(1);

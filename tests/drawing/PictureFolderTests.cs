@@ -20,7 +20,7 @@ public class PictureFolderTests
     }
 
     [PlayTest]
-    public void PicturesBecomeSpritesOfAnAtlas()
+    public void Pictures_become_sprites_of_an_atlas()
     {
         var problems = new List<string>();
         DataProblems.Found += problem => problems.Add(problem.ToString());
@@ -59,7 +59,7 @@ public class PictureFolderTests
     }
 
     [PlayTest]
-    public void SvgPicturesShareShapes()
+    public void Svg_pictures_share_shapes()
     {
         Directory.CreateDirectory(Path.Combine(folder, "items"));
         File.WriteAllText(Path.Combine(folder, "items/apple.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><use href="#fruit"/></svg>""");
@@ -80,7 +80,7 @@ public class PictureFolderTests
     }
 
     [PlayTest]
-    public void PicturesOlderThanTheirTextAreFound()
+    public void Pictures_older_than_their_text_are_found()
     {
         Directory.CreateDirectory(Path.Combine(folder, "map"));
         Set("map/barn.solid", "use: door\n");
@@ -103,7 +103,7 @@ public class PictureFolderTests
     }
 
     [PlayTest]
-    public void StripsHaveFrames()
+    public void Strips_have_frames()
     {
         // Two squares of 20, the first 4 pixels from the left edge: the strip keeps what lies between their outer edges.
         var colors = new Color32[80 * 40];

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class SortingTests
 {
     [PlayTest]
-    public void LayerThenOrderThenDepthThenTree()
+    public void Layer_then_order_then_depth_then_tree()
     {
         var stage = new Stage();
         stage.Add(1, depth: 1);
@@ -26,7 +26,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void ManyEqualOnesKeepTheirOrder()
+    public void Many_equal_ones_keep_their_order()
     {
         var stage = new Stage();
         var expected = new List<int>();
@@ -39,7 +39,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void AGroupSortsAsOne()
+    public void A_group_sorts_as_one()
     {
         var stage = new Stage();
         var house = new SceneObject("house");
@@ -62,7 +62,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void CamerasDrawInTheirOrderWhatTheirLayersHold()
+    public void Cameras_draw_in_their_order_what_their_layers_hold()
     {
         var stage = new Stage();
         stage.Add(1);
@@ -80,7 +80,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void ACameraDrawsAtOnceIntoATarget()
+    public void A_camera_draws_at_once_into_a_target()
     {
         var stage = new Stage();
         var seen = stage.Add(1);
@@ -108,7 +108,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void WhoLeavesTheViewIsTold()
+    public void Who_leaves_the_view_is_told()
     {
         var stage = new Stage();
         var painter = stage.Add(1);
@@ -131,7 +131,7 @@ public class SortingTests
     }
 
     [PlayTest]
-    public void AnIdleSceneAllocatesNothing()
+    public void An_idle_scene_allocates_nothing()
     {
         var stage = new Stage();
         for (int i = 0; i < 1000; i++) stage.Add(i % 256, depth: i);

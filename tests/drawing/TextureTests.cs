@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class TextureTests
 {
     [PlayTest]
-    public void PicturesSurviveTheWayThroughAFile()
+    public void Pictures_survive_the_way_through_a_file()
     {
         var texture = Texture.Create(2, 2, TextureLayout.RGB24);
         texture.LoadRaw([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
@@ -16,7 +16,7 @@ public class TextureTests
     }
 
     [PlayTest]
-    public void TooLargeOrLostTexturesHarmNothing()
+    public void Too_large_or_lost_textures_harm_nothing()
     {
         var stage = new Stage();
         var errors = new List<string>();
@@ -46,7 +46,7 @@ public class TextureTests
     }
 
     [Fact]
-    public void BordersKeepTheirSize()
+    public void Borders_keep_their_size()
     {
         var sprite = Sprite.Create(Texture.Create(30, 30), new Rect(0, 0, 30, 30), default, 100, new Vector4(10, 5, 10, 5));
         var mesh = new VertexBuffer();

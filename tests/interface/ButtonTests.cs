@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class ButtonTests
 {
     [PlayTest]
-    public void InAMirroredListItIsHitWhereItIsSeenAndScrollsWhenDragged()
+    public void In_a_mirrored_list_it_is_hit_where_it_is_seen_and_scrolls_when_dragged()
     {
         Content.Write("list.yaml", """
             children:

@@ -41,7 +41,7 @@ public class CanvasTests
     [InlineData(1280, 720, 1, 1280, 720)]
     [InlineData(800, 600, 0.625f, 1280, 960)]
     [InlineData(3840, 2160, 3, 1280, 720)]
-    public void FillsTheWindowAndIsNeverSmallerThanItsReference(int width, int height, float scale, float canvasWidth, float canvasHeight)
+    public void Fills_the_window_and_is_never_smaller_than_its_reference(int width, int height, float scale, float canvasWidth, float canvasHeight)
     {
         GameLoop.Resize(width, height);
         Assert.Equal((scale, new Vector2(canvasWidth, canvasHeight)), (canvas.Scale, canvas.Area.Size));
@@ -51,7 +51,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void LiesBeforeItsCamera()
+    public void Lies_before_its_camera()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Transform.Position = new(10, 20, 30);
@@ -65,7 +65,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void DrawsAndIsHitInTreeOrder()
+    public void Draws_and_is_hit_in_tree_order()
     {
         var panel = Add(1, canvas.Transform, 0, 0, 400, 400);
         var button = Add(2, panel.Transform, 0, 0, 100, 100);
@@ -88,7 +88,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void NestedMasksCutDrawingAndHits()
+    public void Nested_masks_cut_drawing_and_hits()
     {
         var outer = Add(1, canvas.Transform, 0, 0, 400, 400);
         outer.SceneObject.Add<Mask>();
@@ -109,7 +109,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void ATurnedMaskCutsAlongItsSides()
+    public void A_turned_mask_cuts_along_its_sides()
     {
         var mask = Add(1, canvas.Transform, 0, 0, 200, 200);
         mask.SceneObject.Add<Mask>();
@@ -121,7 +121,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void SpritesWithoutASortingOfTheirOwnLieAmongThePictures()
+    public void Sprites_without_a_sorting_of_their_own_lie_among_the_pictures()
     {
         Add(1, canvas.Transform, 0, 0, 100, 100);
         var sprite = new SceneObject("sprite").Add<SpritePainter>();
@@ -145,7 +145,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void FadesMultiplyAndPicturesOfOneTextureShareABatch()
+    public void Fades_multiply_and_pictures_of_one_texture_share_a_batch()
     {
         var fade = canvas.SceneObject.Add<CanvasFade>();
         fade.Alpha = 0.5f;
@@ -162,7 +162,7 @@ public class CanvasTests
     }
 
     [PlayTest]
-    public void OnlyMarkedPicturesAreMadeAnewWithTheirEffects()
+    public void Only_marked_pictures_are_made_anew_with_their_effects()
     {
         var image = Add(1, canvas.Transform, 0, 0, 100, 100);
         var effect = image.SceneObject.Add<Shift>();

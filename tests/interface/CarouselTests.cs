@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class CarouselTests
 {
     [PlayTest]
-    public void FewCellsShowTheItemsAroundThePosition()
+    public void Few_cells_show_the_items_around_the_position()
     {
         var carousel = new SceneObject("carousel").Add<Words>();
         carousel.Show("a", "b", "c", "d", "e", "f", "g", "h");
@@ -19,7 +19,7 @@ public class CarouselTests
     }
 
     [PlayTest]
-    public void TheScrollerRestsOnAnItemAndGoesTheShorterWayRound()
+    public void The_scroller_rests_on_an_item_and_goes_the_shorter_way_round()
     {
         new SceneObject("canvas").Add<Canvas>();
         var scroller = new SceneObject("scroller").Add<CarouselScroller>();

@@ -34,7 +34,7 @@ public class ScrollViewTests
     }
 
     [PlayTest]
-    public void PositionIsReadFromAndWrittenToTheContentsPlace()
+    public void Position_is_read_from_and_written_to_the_contents_place()
     {
         var view = Make(canvas.Transform, false, 350);
         var told = new List<Vector2>();
@@ -50,7 +50,7 @@ public class ScrollViewTests
     }
 
     [PlayTest]
-    public void GlidesOnUntilCodeMovesItAndSpringsBackFromItsEnd()
+    public void Glides_on_until_code_moves_it_and_springs_back_from_its_end()
     {
         var view = Make(canvas.Transform, false, 350);
         Drag(view, new(30, 200), 5);
@@ -76,7 +76,7 @@ public class ScrollViewTests
     }
 
     [PlayTest]
-    public void AListInAListLeavesTheOtherDirectionToTheOuterOne()
+    public void A_list_in_a_list_leaves_the_other_direction_to_the_outer_one()
     {
         var outer = Make(canvas.Transform, false, 350);
         var inner = Make(outer.Content, true, 300);

@@ -15,7 +15,7 @@ public class KillTests
     int left = kills;
 
     [Fact]
-    public async Task AKilledGameLosesNothingThatWasSaved()
+    public async Task A_killed_game_loses_nothing_that_was_saved()
     {
         var runs = new Task[Environment.ProcessorCount];
         for (var i = 0; i < runs.Length; i++)
@@ -28,7 +28,7 @@ public class KillTests
 
     /// <summary>What is killed; left alone it ends after some saves.</summary>
     [PlayTest(WithGameContent = true)]
-    public void TheGameSavesInEveryFrame()
+    public void The_game_saves_in_every_frame()
     {
         while (!Player.Current.IsLoaded)
             Play.Frames(1);

@@ -5,7 +5,7 @@ public class LoadTests
     readonly List<string> log = [];
 
     [PlayTest]
-    public void EverythingHearsOfALoadInOrderAFrameApart()
+    public void Everything_hears_of_a_load_in_order_a_frame_apart()
     {
         var early = new TaskCompletionSource();
         Player.OnPreload += (_, profile) =>
@@ -41,7 +41,7 @@ public class LoadTests
     }
 
     [PlayTest]
-    public void AFaultDuringTheLoadIsNamedAndKeepsTheStoredGameSafe()
+    public void A_fault_during_the_load_is_named_and_keeps_the_stored_game_safe()
     {
         StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
         EngineLog.Written += (text, _, level) => log.Add($"{level}: {text}");
@@ -70,7 +70,7 @@ public class LoadTests
     }
 
     [PlayTest]
-    public void WhatThisVersionDoesNotKnowIsKept()
+    public void What_this_version_does_not_know_is_kept()
     {
         StartPlayer(new()
         {
@@ -93,7 +93,7 @@ public class LoadTests
     [InlineData("4", "0.1", 4, false)]
     [InlineData("3", "99.1", 3, false)]
     [InlineData("3", "broken", 3, false)]
-    public void AnUpdateDiscardsProfilesOfBeginnersOnly(string level, string version, int expected, bool isNew)
+    public void An_update_discards_profiles_of_beginners_only(string level, string version, int expected, bool isNew)
     {
         App.Version = "1.0";
         var player = StartPlayer(new() { ["sver"] = "2", ["lvl"] = level, ["ver"] = version });
@@ -101,7 +101,7 @@ public class LoadTests
     }
 
     [PlayTest]
-    public void AFriendsProfileIsShownBesideThePlayersOwn()
+    public void A_friends_profile_is_shown_beside_the_players_own()
     {
         var own = StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
         var stored = PlayerPrefs.GetString("data_0");

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class SaveTests
 {
     [PlayTest]
-    public void TheGameIsSavedByItself()
+    public void The_game_is_saved_by_itself()
     {
         StartServices();
         var player = StartPlayer();
@@ -32,7 +32,7 @@ public class SaveTests
     [PlayTest]
     [InlineData(180, 0)]
     [InlineData(181, 1)]
-    public void AStayInTheBackgroundOfThreeMinutesBeginsANewSession(int seconds, int sessions)
+    public void A_stay_in_the_background_of_three_minutes_begins_a_new_session(int seconds, int sessions)
     {
         StartServices();
         FrameTime.UtcNow = new DateTime(2030, 6, 1, 12, 0, 0);
@@ -46,7 +46,7 @@ public class SaveTests
     }
 
     [PlayTest]
-    public void BlockersRefuseWhatIsNotForced()
+    public void Blockers_refuse_what_is_not_forced()
     {
         var player = StartPlayer();
         var saved = 0;
@@ -69,7 +69,7 @@ public class SaveTests
     }
 
     [PlayTest]
-    public void TheListOfBlockersBeginsWithTheLatest()
+    public void The_list_of_blockers_begins_with_the_latest()
     {
         Assert.Equal("", Player.GetSaveBlockerList());
         foreach (var reason in new[] { "first", "", "third" })
@@ -78,7 +78,7 @@ public class SaveTests
     }
 
     [PlayTest]
-    public void ABrokenComponentHoldsUpNoOther()
+    public void A_broken_component_holds_up_no_other()
     {
         var player = StartPlayer(new() { ["sver"] = "2", ["purse"] = """{"coins":5}""" });
         var profile = Player.GetLastLoadedProfile();
@@ -95,7 +95,7 @@ public class SaveTests
     [InlineData("2030-06-01 05:00", "2030-06-02 05:00", true)]
     [InlineData("2030-06-01 23:00", "2030-06-02 04:00", false)]
     [InlineData("2030-06-01 23:00", "2030-06-02 06:00", true)]
-    public void ADayBeginsAtFive(string before, string after, bool isNewDay)
+    public void A_day_begins_at_five(string before, string after, bool isNewDay)
     {
         FrameTime.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(3), null, null);
         SetTime(before);
@@ -118,7 +118,7 @@ public class SaveTests
     }
 
     [PlayTest]
-    public void NamesAreCutAndRisesOfTheLevelAreTold()
+    public void Names_are_cut_and_rises_of_the_level_are_told()
     {
         var player = StartPlayer();
         var told = new List<string>();

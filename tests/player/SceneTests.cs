@@ -16,7 +16,7 @@ public class SceneTests
     }
 
     [PlayTest]
-    public void PassingIntoAnotherSceneTakesTheProfileAlong()
+    public void Passing_into_another_scene_takes_the_profile_along()
     {
         const string farm = "scenes/farm.yaml", mine = "scenes/mine.yaml";
         Content.Open(farm, "children: { Farm: { SceneData: { key: farm } } }", mine, "children: { Mine: { SceneData: { key: mine } } }",
@@ -71,7 +71,7 @@ public class SceneTests
     }
 
     [PlayTest]
-    public void AManagerWithoutScenesStaysReady()
+    public void A_manager_without_scenes_stays_ready()
     {
         var errors = new List<string>();
         EngineLog.Written += (text, _, _) => errors.Add(text);
@@ -87,7 +87,7 @@ public class SceneTests
     [InlineData("cellar", "OtherGate")]
     [InlineData("farm", null)]
     [InlineData("moon", null)]
-    public void PassagesShowTheWay(string to, string expected)
+    public void Passages_show_the_way(string to, string expected)
     {
         Content.Open("settings/SceneConnectionSettings.yaml", """
             !SceneConnectionSettings

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class SectionTests
 {
     [PlayTest]
-    public void ASceneKeepsTheSectionOfAModuleThatIsAway()
+    public void A_scene_keeps_the_section_of_a_module_that_is_away()
     {
         StartPlayer();
         var data = PlayerData.Current;
@@ -15,7 +15,7 @@ public class SectionTests
     readonly List<string> read = [];
 
     [PlayTest]
-    public void ModulesGetTheirSectionWheneverTheyCome()
+    public void Modules_get_their_section_whenever_they_come()
     {
         StartPlayer(new() { ["sver"] = "2", ["cdt"] = """{"shop":{"n":1},"late":{"n":2},"loading":{"n":3}}""" });
         Register("late");
@@ -36,7 +36,7 @@ public class SectionTests
     }
 
     [PlayTest]
-    public void ABrokenModuleLosesNothingAndStopsNoOther()
+    public void A_broken_module_loses_nothing_and_stops_no_other()
     {
         StartPlayer(new() { ["sver"] = "2", ["cdt"] = """{"bad":{"n":1},"good":{"n":2}}""" });
         PlayerData.SerializationSubscribe<JsonObject>("bad", _ => throw new InvalidOperationException("torn"), null);
@@ -47,7 +47,7 @@ public class SectionTests
     }
 
     [PlayTest]
-    public void GlobalSectionsOutliveTheProfile()
+    public void Global_sections_outlive_the_profile()
     {
         StartPlayer();
         PlayerData.GlobalSerializationSubscribe("device", () => new JsonObject { ["n"] = 7 });
@@ -60,7 +60,7 @@ public class SectionTests
 
     /// <summary>With each update the vault keeps the profile from before, without the copies that it holds itself.</summary>
     [PlayTest]
-    public void TheVaultKeepsProfilesFromBeforeUpdates()
+    public void The_vault_keeps_profiles_from_before_updates()
     {
         App.Version = "9.0";
         new SceneObject("Vault").Add<SaveVault>();

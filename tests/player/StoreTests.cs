@@ -8,7 +8,7 @@ public class StoreTests
     static readonly string folder = Preferences.Location;
 
     [PlayTest]
-    public void DamagedCopiesArePassedOver()
+    public void Damaged_copies_are_passed_over()
     {
         var log = "";
         EngineLog.Written += (text, _, _) => log += text + "\n";
@@ -55,7 +55,7 @@ public class StoreTests
     }
 
     [PlayTest]
-    public void ACopyWithAnotherPasswordIsNoProfileAndStaysForLater()
+    public void A_copy_with_another_password_is_no_profile_and_stays_for_later()
     {
         StartPlayer();
         Purse.Current.Coins = 4;
@@ -75,7 +75,7 @@ public class StoreTests
     [PlayTest]
     [InlineData(true)]
     [InlineData(false)]
-    public void ADiskThatTakesNothingIsReportedAndHarmsNothing(bool isFull)
+    public void A_disk_that_takes_nothing_is_reported_and_harms_nothing(bool isFull)
     {
         StartPlayer();
         Purse.Current.Coins = 1;
@@ -106,7 +106,7 @@ public class StoreTests
     }
 
     [PlayTest]
-    public void TheGameRunsWhereNothingCanBeStored()
+    public void The_game_runs_where_nothing_can_be_stored()
     {
         Preferences.Location = "/proc/cloverfold";
         var errors = "";
@@ -189,7 +189,7 @@ public class StoreTests
     [InlineData("a.txt.b.txt", "a.b")]
     [InlineData("Имя", "Имя")]
     [InlineData("fix", "fix")]
-    public void AnArchiveKeepsTextsUnderTheEndOfTheirKeys(string key, string read)
+    public void An_archive_keeps_texts_under_the_end_of_their_keys(string key, string read)
     {
         var text = "žito \ud83c\udf3e\n\0" + new string('x', 70_000);
         var archive = new ZipFile { [key] = text, ["none"] = null }.Save("secret");

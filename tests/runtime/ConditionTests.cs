@@ -50,7 +50,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void DesignersMakeConditionsTriggersSendersAndRequestsByClassName()
+    public void Designers_make_conditions_triggers_senders_and_requests_by_class_name()
     {
         Content.Write("gate.yaml", """
             !Gate
@@ -85,7 +85,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void InitTellsOfATrueValueAndOfALostOne()
+    public void Init_tells_of_a_true_value_and_of_a_lost_one()
     {
         var condition = new Switch();
         var changes = Changes(condition);
@@ -100,7 +100,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void ADelayedConditionMissesWhatChangesBackInTime()
+    public void A_delayed_condition_misses_what_changes_back_in_time()
     {
         StartTime();
         Content.Write("late.yaml", "!Gate\nCondition: !ConditionDelay { DelayTrue: 2, condition: !Switch { } }\n");
@@ -131,7 +131,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void AnObjectShowsItselfAgainWhenItsConditionComesTrue()
+    public void An_object_shows_itself_again_when_its_condition_comes_true()
     {
         Content.Write("sign.yaml", "OnCondition: { condition: !ConditionNot { condition: !Switch { IsOn: true } } }\n");
         var sign = AssetStore.Load<SceneObject>("sign").Clone(null, active: true);
@@ -144,7 +144,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void TheMainSceneDecidesASceneCondition()
+    public void The_main_scene_decides_a_scene_condition()
     {
         Content.Open("scenes/farm.yaml", "children: { Data: { SceneData: { key: f } } }\n", "scenes/mine.yaml", "children: { Data: { SceneData: { key: m } } }\n",
             "gate.yaml", "!Gate\nCondition: !ConditionScene { SceneName: mine }\n");
@@ -161,7 +161,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void ContentIsThereOnceNothingIsLeftToDownload()
+    public void Content_is_there_once_nothing_is_left_to_download()
     {
         StartTime();
         Content.Write("remote/castle.yaml", "!Gate\nLock: ~\n");
@@ -180,7 +180,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void AnUnlockConditionStaysUnlocked()
+    public void An_unlock_condition_stays_unlocked()
     {
         var countdown = new Countdown();
         var told = 0;
@@ -212,7 +212,7 @@ public class ConditionTests
     }
 
     [PlayTest]
-    public void APeriodicTriggerGoesOffOnceForAllPeriodsMissed()
+    public void A_periodic_trigger_goes_off_once_for_all_periods_missed()
     {
         StartTime();
         var trigger = new ActionTriggerTimePeriod();

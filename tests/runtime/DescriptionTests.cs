@@ -32,7 +32,7 @@ public class DescriptionTests
     [InlineData("!ConditionNot { condition: !Level { Needed: 9 } }", "Not: level 9", 9)]
     [InlineData("!DescriptionTests.Silent { conditions: [!ConditionAddressable {}, !Level { Needed: 6 }] }", "level 6", 6)]
     [InlineData("!ConditionAddressable {}", null, 0)]
-    public void APlayerIsToldWhatIsMissingAndLedThere(string condition, string text, int shown)
+    public void A_player_is_told_what_is_missing_and_led_there(string condition, string text, int shown)
     {
         Content.Open("Languages/_LocalizationSettings.yaml", "!LocalizationSettings { SheetName: \"{0}\" }\n",
             "Languages/EN.csv", "condition_or,or\ncondition_not,Not: {0}\n",

@@ -53,7 +53,7 @@ public class RequestTests
     }
 
     [PlayTest]
-    public void TheHighestHandlePriorityTakesTheRequestThenTheFirstInLine()
+    public void The_highest_handle_priority_takes_the_request_then_the_first_in_line()
     {
         First first = new();
         Second second = new();
@@ -80,7 +80,7 @@ public class RequestTests
     }
 
     [PlayTest]
-    public void FiltersMoveHandlersAheadForTheRequestsThatMatch()
+    public void Filters_move_handlers_ahead_for_the_requests_that_match()
     {
         SenderEnumTag ui = new(SenderEnum.UI), quest = new(SenderEnum.Event);
         // Made before any handler exists, as settings are.
@@ -106,7 +106,7 @@ public class RequestTests
     }
 
     [PlayTest]
-    public async Task ARequestEndsOnceAndTellsItsObserversInOrder()
+    public async Task A_request_ends_once_and_tells_its_observers_in_order()
     {
         var told = new List<string>();
         var request = new Ask { Forced = RequestResult.Failure };
@@ -131,7 +131,7 @@ public class RequestTests
     }
 
     [PlayTest]
-    public async Task FaultsEndARequestAsErrorAndNeverFailTheSender()
+    public async Task Faults_end_a_request_as_error_and_never_fail_the_sender()
     {
         var log = new List<string>();
         EngineLog.Written += (text, _, _) => log.Add(text);
@@ -157,7 +157,7 @@ public class RequestTests
     }
 
     [PlayTest]
-    public void RequestsOfAHandlerCarryTheTagsOfTheirParent()
+    public void Requests_of_a_handler_carry_the_tags_of_their_parent()
     {
         SenderEnumTag ui = new(SenderEnum.UI), quest = new(SenderEnum.Event);
         var parent = new Ask();

@@ -26,7 +26,7 @@ public class SenderTests
     }
 
     [PlayTest]
-    public void DesignersDecideWhatIsKnownOfASenderAndWhoServesIt()
+    public void Designers_decide_what_is_known_of_a_sender_and_who_serves_it()
     {
         Content.Open("SenderBuilder.yaml", """
             !SenderBuilder
@@ -63,7 +63,7 @@ public class SenderTests
     }
 
     [Fact]
-    public void TagsAreEqualByClassAndKey()
+    public void Tags_are_equal_by_class_and_key()
     {
         SenderEnumTag ui = new(SenderEnum.UI), quest = new(SenderEnum.Event);
         ISender sender = new Sender([ui, quest, new SenderEnumTag(SenderEnum.UI)]);

@@ -52,7 +52,7 @@ public class ServiceTests
     static HeadlessWindow Window => (HeadlessWindow)App.Window;
 
     [PlayTest]
-    public void PluggedInServicesStartOnceWithTheFirstProfileWhateverFails()
+    public void Plugged_in_services_start_once_with_the_first_profile_whatever_fails()
     {
         Content.Open("Plugins/a.yaml", "!ServiceTests.Counting { Fails: true }\n", "Plugins/b.yaml", "!ServiceTests.Counting\n", "services.yaml", """
             PluginManager: {}
@@ -87,14 +87,14 @@ public class ServiceTests
     [InlineData("/usr/bin/xterm", false)]
     [InlineData("javascript:alert(1)", false)]
     [InlineData("", false)]
-    public void LinksOpenOnlyPagesMailsAndStores(string link, bool opens)
+    public void Links_open_only_pages_mails_and_stores(string link, bool opens)
     {
         NativeTools.OpenURL(link);
         Assert.Equal(opens ? 1 : 0, Window.OpenedLinks.Count);
     }
 
     [PlayTest]
-    public void AnInstallationKeepsItsIdentifier()
+    public void An_installation_keeps_its_identifier()
     {
         var id = NativeTools.IMEI;
         Assert.True(Guid.TryParseExact(id, "D", out _));
@@ -105,7 +105,7 @@ public class ServiceTests
     }
 
     [PlayTest]
-    public void OtherProgramsAreFoundInAnyCaseAndStartedByTheirExactName()
+    public void Other_programs_are_found_in_any_case_and_started_by_their_exact_name()
     {
         StartServices();
         var apps = new Apps();
@@ -126,7 +126,7 @@ public class ServiceTests
     }
 
     [PlayTest]
-    public void TheDriveTellsWhatCanBeSaved()
+    public void The_drive_tells_what_can_be_saved()
     {
         var folder = Path.Combine(AppFiles.DataFolder, "new", "folder");
         Assert.True(Files.HasWritePermission(folder));
@@ -142,7 +142,7 @@ public class ServiceTests
     }
 
     [PlayTest]
-    public void ThePlayersChoiceOfVibrationIsSaved()
+    public void The_players_choice_of_vibration_is_saved()
     {
         var done = new List<string>();
         ServiceLog.Written += (service, text) => done.Add(text);
@@ -164,7 +164,7 @@ public class ServiceTests
     }
 
     [PlayTest]
-    public void MessagesOfThePageReachAllListeners()
+    public void Messages_of_the_page_reach_all_listeners()
     {
         // Created nowhere: outside a browser it would remove itself.
         var sleeping = new SceneObject("page");
@@ -185,7 +185,7 @@ public class ServiceTests
     }
 
     [PlayTest]
-    public void TheReportHasNineTrueLinesAndWhatOthersAdd()
+    public void The_report_has_nine_true_lines_and_what_others_add()
     {
         CurrentBundle.InfoCollector += (ref string info) => info += "\r\nads: none";
         CurrentBundle.InfoCollector += (ref string info) => info += ", " + info.Split("\r\n").Length;

@@ -39,7 +39,7 @@ public class StateMachineTests
     }
 
     [PlayTest]
-    public void RoutesOpenWhenAllTheirConditionsHold()
+    public void Routes_open_when_all_their_conditions_hold()
     {
         var cook = Start("""
             - name: Idle
@@ -72,7 +72,7 @@ public class StateMachineTests
     }
 
     [PlayTest]
-    public void AnAbsoluteRouteLeadsAwayFromEveryStateButItsOwn()
+    public void An_absolute_route_leads_away_from_every_state_but_its_own()
     {
         var cook = Start("""
             - name: Idle
@@ -105,7 +105,7 @@ public class StateMachineTests
     }
 
     [PlayTest]
-    public void ATimerEndsOnTimeAlsoAfterARestart()
+    public void A_timer_ends_on_time_also_after_a_restart()
     {
         const string states = """
             - name: Idle
@@ -136,7 +136,7 @@ public class StateMachineTests
     }
 
     [PlayTest]
-    public void ARingOfOpenRoutesDoesNotHangTheGame()
+    public void A_ring_of_open_routes_does_not_hang_the_game()
     {
         var log = new List<string>();
         EngineLog.Written += (text, _, _) => log.Add(text);
@@ -148,7 +148,7 @@ public class StateMachineTests
     }
 
     [PlayTest]
-    public void ASwitcherFollowsTheOpenWindows()
+    public void A_switcher_follows_the_open_windows()
     {
         Content.Write("kitchen.yaml", """
             !StateMachineSettings

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class SoundManagerTests
 {
     [PlayTest(WithGameContent = true)]
-    public void ThePlayerHearsTheValleyAndCanSwitchItOff()
+    public void The_player_hears_the_valley_and_can_switch_it_off()
     {
         SceneStore.Load("valley");
         Play.Wait(2);

@@ -8,7 +8,7 @@ public class SoundTests
     [InlineData("Disabled", 2, "--------")]
     [InlineData("RandomNotSameTwice", 2, "01010101")]
     [InlineData("RandomNotSameTwiceOddsEvens", 2, "01010101")]
-    public void EachPlayPicksTheNextSubItem(string mode, int count, string expected)
+    public void Each_play_picks_the_next_sub_item(string mode, int count, string expected)
     {
         Open($"a: {{ id: 1, category: SFX, MinTimeBetweenPlayCalls: 0, SubItemPickMode: {mode}, SubItems: [ {string.Join(", ", System.Linq.Enumerable.Repeat("{}", count))} ] }}");
         var heard = "";
@@ -20,7 +20,7 @@ public class SoundTests
     }
 
     [PlayTest]
-    public void FastCallsDoNotPileUp()
+    public void Fast_calls_do_not_pile_up()
     {
         Open("a: { id: 1, category: SFX, MaxInstanceCount: 2, SubItems: [ {} ] }");
         var first = Sound.Play("a");
@@ -38,7 +38,7 @@ public class SoundTests
     }
 
     [PlayTest]
-    public void ACategoryThatIsOffStartsNothing()
+    public void A_category_that_is_off_starts_nothing()
     {
         Open("a: { id: 1, category: SFX, Volume: 0.5, SubItems: [ { PitchShift: 12 } ] }", "b: { id: 2, category: Music, SubItems: [ {} ] }");
         var playing = Sound.Play("a", 0.5f);
@@ -52,7 +52,7 @@ public class SoundTests
     }
 
     [PlayTest]
-    public void ASequenceGoesOnWithItsNextPart()
+    public void A_sequence_goes_on_with_its_next_part()
     {
         Open("a: { id: 1, category: SFX, MaxInstanceCount: 1, Loop: PlaySequenceAndLoopLast, SubItemPickMode: Sequence, SubItems: [ {}, {} ] }",
             "outer: { id: 2, category: SFX, SubItems: [ { SubItemType: Item, ItemModeAudioID: a } ] }");
@@ -71,7 +71,7 @@ public class SoundTests
     }
 
     [PlayTest]
-    public void ASoundFadesWhenItsObjectGoesToSleep()
+    public void A_sound_fades_when_its_object_goes_to_sleep()
     {
         Content.Put("bell.yaml", "PlaySoundOnStart: { audioID: a, PlayOnEnable: true, stopOnDisable: true }");
         Open("a: { id: 1, category: SFX, SubItems: [ {} ] }");
@@ -87,7 +87,7 @@ public class SoundTests
     }
 
     [PlayTest]
-    public void ACutSceneLowersTheMusicAndPlaysWhereItsObjectIs()
+    public void A_cut_scene_lowers_the_music_and_plays_where_its_object_is()
     {
         Content.Put("scene.yaml", """
             !Timeline

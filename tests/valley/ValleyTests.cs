@@ -4,7 +4,7 @@ public class ValleyTests
 {
     /// <summary>The first minute in the valley: the barn answers a tap, and a bench stays where it was carried.</summary>
     [PlayTest(WithGameContent = true)]
-    public void ThingsAnswerTapsAndStayWhereTheyWereLeft()
+    public void Things_answer_taps_and_stay_where_they_were_left()
     {
         Open();
         Tap("Barn");

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class AnimationHelperTests
 {
     [PlayTest]
-    public void ACounterCountsUpAndEndsExactly()
+    public void A_counter_counts_up_and_ends_exactly()
     {
         var label = new SceneObject("Label", typeof(RectTransform), typeof(Text), typeof(CounterTextAnimated));
         var counter = label.Get<CounterTextAnimated>();
@@ -20,7 +20,7 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
-    public void AThingHiddenWhileItPopsUpKeepsItsSize()
+    public void A_thing_hidden_while_it_pops_up_keeps_its_size()
     {
         var tree = new SceneObject("Tree");
         tree.SetActive(false);
@@ -40,7 +40,7 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
-    public void AClipPicksTheChildThatIsShown()
+    public void A_clip_picks_the_child_that_is_shown()
     {
         var sign = new SceneObject("Sign");
         foreach (var name in new[] { "A", "B" })
@@ -62,7 +62,7 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
-    public void AThrownThingBouncesFadesAndIsGone()
+    public void A_thrown_thing_bounces_fades_and_is_gone()
     {
         var log = new SceneObject("Log", typeof(SpritePainter));
         log.Transform.Position = new(0, 1, 0);
@@ -78,7 +78,7 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
-    public void AnEffectReturnsToItsPool()
+    public void An_effect_returns_to_its_pool()
     {
         Content.Open("Puff.yaml", "Particles: { Duration: 3, StartLifetime: 1..2 }\n", "Spark.yaml", "Particles: { Duration: 1 }\n",
             "particles.yaml", "ObjectPool: { Templates: [ Puff, Spark ] }\n");
@@ -95,7 +95,7 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
-    public void ASpawnerHiddenInTimeSpawnsNothing()
+    public void A_spawner_hidden_in_time_spawns_nothing()
     {
         Content.Open("Lamp.yaml", "{}");
         var post = new SceneObject("Post");

@@ -10,7 +10,7 @@ public class MeshEffectTests
     }
 
     [PlayTest]
-    public void ADarkPictureCoversTheWindowAroundItself()
+    public void A_dark_picture_covers_the_window_around_itself()
     {
         var page = new SceneObject("Page", typeof(Canvas));
         Content.Open("hole.yaml", "rect: { at: 100 50, size: 200 100 }\nImage: {}\nFill: { OwnerImage: . }\n");
@@ -26,7 +26,7 @@ public class MeshEffectTests
     }
 
     [PlayTest]
-    public void PicturesLeanBendAndTurn()
+    public void Pictures_lean_bend_and_turn()
     {
         var holder = new SceneObject("Holder");
         var mesh = Square(10);
@@ -53,7 +53,7 @@ public class MeshEffectTests
     }
 
     [PlayTest]
-    public void APictureBecomesAPartOfARing()
+    public void A_picture_becomes_a_part_of_a_ring()
     {
         Content.Open("fan.yaml", "Radial: { Angle: 90, Offset: 0.5, Segments: 4 }\n");
         var fan = AssetStore.Load<SceneObject>("fan").Clone(null).Get<Radial>();

@@ -42,7 +42,7 @@ public class ModeSwitcherTests
     }
 
     [PlayTest]
-    public void NothingOfAnOldLookIsLeft()
+    public void Nothing_of_an_old_look_is_left()
     {
         var cell = Load();
         string white = Color.White.ToString(), open = $"Price Shine apple {white} {white} name False False";
@@ -59,7 +59,7 @@ public class ModeSwitcherTests
     }
 
     [PlayTest]
-    public void TheSameModeAgainAppliesOnlyWhatAlwaysUpdates()
+    public void The_same_mode_again_applies_only_what_always_updates()
     {
         var cell = Load();
         var heard = new List<int>();
@@ -80,7 +80,7 @@ public class ModeSwitcherTests
     }
 
     [PlayTest]
-    public void ATemplateChangesSingleModesOfTheOneItUses()
+    public void A_template_changes_single_modes_of_the_one_it_uses()
     {
         Content.Put("shop-cell.yaml", """
             use: cell
@@ -99,7 +99,7 @@ public class ModeSwitcherTests
     }
 
     [PlayTest]
-    public void AMistakeIsToldWithItsPlace()
+    public void A_mistake_is_told_with_its_place()
     {
         Content.Open("cell.yaml", "ModeSwitcher:\n  modes: { on: { sprite: { Lamp: ~ } } }\nchildren: { Lamp: {} }\n");
         Assert.NotNull(AssetStore.Load<SceneObject>("cell"));

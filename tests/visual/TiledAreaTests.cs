@@ -37,7 +37,7 @@ public class TiledAreaTests
     [InlineData("####/####/####/####", "BackgroundAsSubmesh: true", 10)]
     [InlineData("######", "", 6)]
     [InlineData("###../###../#####/#####", "", 12)]
-    public void AnAreaIsCoveredByFewPictures(string map, string fields, int quads)
+    public void An_area_is_covered_by_few_pictures(string map, string fields, int quads)
     {
         var area = Load(fields);
         var cells = Cells(map);
@@ -58,7 +58,7 @@ public class TiledAreaTests
     }
 
     [PlayTest]
-    public void AChangedAreaFadesIntoItsNewForm()
+    public void A_changed_area_fades_into_its_new_form()
     {
         var area = Load("DoAnimate: true");
         var cells = Cells("##");

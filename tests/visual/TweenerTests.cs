@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 public class TweenerTests
 {
     [Fact]
-    public void EveryCurveLeadsFromStartToEnd()
+    public void Every_curve_leads_from_start_to_end()
     {
         foreach (var type in Enum.GetValues<EaseType>())
         {
@@ -25,13 +25,13 @@ public class TweenerTests
     [InlineData(EaseType.easeOutElastic, 1.015625f)]
     [InlineData(EaseType.spring, 1.05102f)]
     [InlineData(EaseType.punch, 0.5f)]
-    public void CurvesHaveTheirShape(EaseType type, float half) => Assert.Equal(half, Easing.Get(type)(0, 1, 0.5f), 0.0001f);
+    public void Curves_have_their_shape(EaseType type, float half) => Assert.Equal(half, Easing.Get(type)(0, 1, 0.5f), 0.0001f);
 
     [Fact]
-    public void AnglesTakeTheShorterWay() => Assert.Equal(360, Easing.clerp(350, 10, 0.5f));
+    public void Angles_take_the_shorter_way() => Assert.Equal(360, Easing.clerp(350, 10, 0.5f));
 
     [PlayTest]
-    public void ATweenerAskedToTurnGoesBackFromWhereItIs()
+    public void A_tweener_asked_to_turn_goes_back_from_where_it_is()
     {
         var tweener = new SceneObject("Panel").Add<FloatLinearTweener>();
         var ends = new List<bool>();
@@ -57,7 +57,7 @@ public class TweenerTests
     }
 
     [PlayTest]
-    public void AMirroredObjectStaysMirroredWhileItPops()
+    public void A_mirrored_object_stays_mirrored_while_it_pops()
     {
         var hen = new SceneObject("Hen");
         hen.Transform.LocalScale = new(-1, 1, 1);

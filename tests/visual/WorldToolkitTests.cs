@@ -19,7 +19,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void WhatIsNearerIsDrawnLater()
+    public void What_is_nearer_is_drawn_later()
     {
         MakeCamera(default);
         var house = new SceneObject("House", typeof(SpriteSorter));
@@ -33,7 +33,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void AGroupOfGroupsEndsWithTheLastOfThem()
+    public void A_group_of_groups_ends_with_the_last_of_them()
     {
         MakeCamera(default);
         var yard = new SceneObject("Yard", typeof(SortingGroupSorter));
@@ -47,7 +47,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void ASwappedMaterialFindsItsWayBack()
+    public void A_swapped_material_finds_its_way_back()
     {
         Content.Open("table.yaml", """
             Materials:
@@ -71,7 +71,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void AValueOfOnePainterLeavesOthersAlone()
+    public void A_value_of_one_painter_leaves_others_alone()
     {
         Content.Open("lamp.yaml", """
             SpritePainter: {}
@@ -96,7 +96,7 @@ public class WorldToolkitTests
     [InlineData("Flip: true, FlipWithScale: true", -2, 2, 0)]
     [InlineData("Flip: true", 2, 2, 180)]
     [InlineData("Vertical: true", 2, 4, 0)]
-    public void ABillboardFacesEveryNewCamera(string fields, float width, float height, float turned)
+    public void A_billboard_faces_every_new_camera(string fields, float width, float height, float turned)
     {
         Content.Open("tree.yaml", $"place: {{ scale: 2 3 1 }}\nBillboard: {{ {fields} }}\n");
         var tree = AssetStore.Load<SceneObject>("tree").Clone(null);
@@ -107,7 +107,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void HitsFollowTheFootprint()
+    public void Hits_follow_the_footprint()
     {
         var mill = new SceneObject("Mill", typeof(HitBox), typeof(Billboard));
         var info = new IEditableBounds.SizeInfo { Size = new(2, 1, 3), Root = mill.Transform, IsFlipped = true, RootFlip = IEditableBounds.RootFlipMode.Rotate };
@@ -122,7 +122,7 @@ public class WorldToolkitTests
     }
 
     [PlayTest]
-    public void ATargetIsFoundWhileItIsThere()
+    public void A_target_is_found_while_it_is_there()
     {
         Assert.Null(DynamicTarget.Find("well"));
         var well = new SceneObject("Well");
