@@ -1,17 +1,19 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 public partial class Camera
 {
-    /// <summary>What it draws into; the window if none.</summary>
+    [Description("what it draws into; the window if none")]
     public RenderTarget? Target;
 
-    /// <summary>Things farther along this direction are drawn earlier; the view's own direction if zero.</summary>
+    [Description("things farther along this direction are drawn earlier; the view's own direction if zero")]
     public Vector3 SortAxis;
 
-    /// <summary>Draws on top of the other cameras of its order.</summary>
+    [Description("draws on top of the other cameras of its order")]
     public bool Overlay;
 
-    /// <summary>What shows where nothing is drawn. Counts for the first camera that draws into a target.</summary>
+    [Description("what shows where nothing is drawn. Counts for the first camera that draws into a target")]
     public Color Background = Color.Black;
 
     internal DrawView View { get; } = new();

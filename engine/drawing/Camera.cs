@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -22,21 +24,21 @@ public partial class Camera : SceneComponent
         }
     }
 
-    /// <summary>Without perspective.</summary>
+    [Description("without perspective")]
     public bool Orthographic;
 
-    /// <summary>Half the height of the view without perspective.</summary>
+    [Description("half the height of the view without perspective")]
     public float Size = 5;
 
-    /// <summary>The vertical opening in degrees.</summary>
+    [Description("the vertical opening in degrees")]
     public float FieldOfView = 60;
     public float Near = 0.3f;
     public float Far = 1000;
 
-    /// <summary>Cameras draw in rising order.</summary>
+    [Description("cameras draw in rising order")]
     public int Order;
 
-    /// <summary>The layers it shows, one bit each.</summary>
+    [Description("the layers it shows, one bit each")]
     public int LayerMask = -1;
 
     /// <summary>Its picture's size in pixels: the target's, or the window's.</summary>

@@ -1,13 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>The base of all graph nodes. A node declares its ports in <see cref="RegisterPorts"/>; its graph connects them.</summary>
 public abstract class PortNode
 {
-    /// <summary>The name by which other rows refer to this node.</summary>
-    [Stored] string label = "";
+    [Stored, Description("the name by which other rows refer to this node")]
+    string label = "";
 
-    /// <summary>The constants and variables written for value inputs.</summary>
-    [Stored] Dictionary<string, GraphValue<object>> writtenInputs = [];
+    [Stored, Description("the constants and variables written for value inputs")]
+    Dictionary<string, GraphValue<object>> writtenInputs = [];
 
     List<Port>? ports;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -7,15 +9,15 @@ public sealed class AdPanel : SceneComponent
 {
     const string template = "interface/advertisement";
 
-    /// <summary>Shows the seconds left.</summary>
+    [Description("shows the seconds left")]
     public Text? Countdown;
 
-    /// <summary>Hidden until the time is up.</summary>
+    [Description("hidden until the time is up")]
     public Button? Finish;
 
     public Button? Skip;
 
-    /// <summary>Seconds until it counts as watched.</summary>
+    [Description("seconds until it counts as watched")]
     public float Length = 5;
 
     readonly TaskCompletionSource<bool> end = new();

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -29,17 +31,17 @@ public sealed class Canvas : DrawUnit
 
     [field: Stored] public CanvasMode Mode { get; set => ChangePlace(ref field, value); }
 
-    /// <summary>The camera whose view it fills in the mode <see cref="CanvasMode.Camera"/>; without one it lies on the window.</summary>
-    [field: Stored] public Camera? WorldCamera { get; set => ChangePlace(ref field, value); }
+    [field: Stored, Description("the camera whose view it fills in the mode CanvasMode.Camera; without one it lies on the window")]
+    public Camera? WorldCamera { get; set => ChangePlace(ref field, value); }
 
-    /// <summary>How far before its camera it lies.</summary>
-    [field: Stored] public float PlaneDistance { get; set => ChangePlace(ref field, value); } = 100;
+    [field: Stored, Description("how far before its camera it lies")]
+    public float PlaneDistance { get; set => ChangePlace(ref field, value); } = 100;
 
-    /// <summary>The least size in canvas units: the canvas fills the window and is never smaller. Zero = one unit a pixel.</summary>
-    [field: Stored] public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = new(1280, 720);
+    [field: Stored, Description("the least size in canvas units: the canvas fills the window and is never smaller. Zero = one unit a pixel")]
+    public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = new(1280, 720);
 
-    /// <summary>Canvas units for a world unit of its sprites.</summary>
-    [field: Stored] public float PixelsPerUnit { get; set; } = DefaultPixelsPerUnit;
+    [field: Stored, Description("canvas units for a world unit of its sprites")]
+    public float PixelsPerUnit { get; set; } = DefaultPixelsPerUnit;
 
     /// <summary>Inside another canvas: uses its own layer and order instead of its place in the tree.</summary>
     [field: Stored] public bool OwnSorting

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Turns drags into a position in a list of items, glides on, and comes to rest on an item.</summary>
@@ -11,17 +13,17 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     int selected;
     bool isHeld, isDragging;
 
-    /// <summary>The way of a drag that moves on by one item, in canvas units.</summary>
-    [field: Stored] public float ItemLength { get; set; } = 200;
+    [field: Stored, Description("the way of a drag that moves on by one item, in canvas units")]
+    public float ItemLength { get; set; } = 200;
 
     [field: Stored] public bool Vertical { get; set; }
     [field: Stored] public bool Inertia { get; set; } = true;
 
-    /// <summary>Comes to rest on an item, not between two.</summary>
-    [field: Stored] public bool Snap { get; set; } = true;
+    [field: Stored, Description("comes to rest on an item, not between two")]
+    public bool Snap { get; set; } = true;
 
-    /// <summary>Goes on beyond the last item with the first.</summary>
-    [field: Stored] public bool Loop { get; set; }
+    [field: Stored, Description("goes on beyond the last item with the first")]
+    public bool Loop { get; set; }
 
     public int ItemCount { get; set; }
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Places children in cells of one size.</summary>
@@ -5,14 +7,14 @@ public sealed class GridLayout : LayoutBase
 {
     [field: Stored] public Vector2 CellSize { get; set => Change(ref field, value); } = new(100, 100);
     [field: Stored] public Vector2 Spacing { get; set => Change(ref field, value); }
-    /// <summary>Fills a column before the next one, instead of row after row.</summary>
-    [field: Stored] public bool ColumnsFirst { get; set => Change(ref field, value); }
-    /// <summary>The corner where the first cell lies.</summary>
-    [field: Stored] public Anchor StartCorner { get; set => Change(ref field, value); } = Anchor.TopLeft;
-    /// <summary>A fixed number of columns; 0 = as many as fit, or as the fixed number of rows needs.</summary>
-    [field: Stored] public int Columns { get; set => Change(ref field, value); }
-    /// <summary>A fixed number of rows; 0 = as many as the cells need.</summary>
-    [field: Stored] public int Rows { get; set => Change(ref field, value); }
+    [field: Stored, Description("fills a column before the next one, instead of row after row")]
+    public bool ColumnsFirst { get; set => Change(ref field, value); }
+    [field: Stored, Description("the corner where the first cell lies")]
+    public Anchor StartCorner { get; set => Change(ref field, value); } = Anchor.TopLeft;
+    [field: Stored, Description("a fixed number of columns; 0 = as many as fit, or as the fixed number of rows needs")]
+    public int Columns { get; set => Change(ref field, value); }
+    [field: Stored, Description("a fixed number of rows; 0 = as many as the cells need")]
+    public int Rows { get; set => Change(ref field, value); }
 
     public override void InputHorizontal()
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Shows a sprite in its rectangle, or a plain rectangle without one.</summary>
@@ -7,14 +9,14 @@ public class Image : UiPainter
     [field: Stored] public ImageMode Mode { get; set => Change(ref field, value, andLayout: true); } = ImageMode.Sliced;
     [field: Stored] public FillKind FillKind { get; set => Change(ref field, value); }
 
-    /// <summary>The visible part in the mode <see cref="ImageMode.Filled"/>, from 0 to 1.</summary>
-    [field: Stored] public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    [field: Stored, Description("the visible part in the mode ImageMode.Filled, from 0 to 1")]
+    public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Draws the sprite's own mesh instead of a rectangle.</summary>
-    [field: Stored] public bool TightMesh { get; set => Change(ref field, value); }
+    [field: Stored, Description("draws the sprite's own mesh instead of a rectangle")]
+    public bool TightMesh { get; set => Change(ref field, value); }
 
-    /// <summary>Shows the whole sprite, undistorted, as large as the rectangle allows.</summary>
-    [field: Stored] public bool KeepAspect { get; set => Change(ref field, value); }
+    [field: Stored, Description("shows the whole sprite, undistorted, as large as the rectangle allows")]
+    public bool KeepAspect { get; set => Change(ref field, value); }
 
     public override Texture? MainTexture => Sprite != null ? Sprite.Texture : null;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -14,8 +16,8 @@ public class LayoutItem : SceneComponent
     [field: Stored] public virtual float flexibleWidth { get; set => Change(ref field, value); } = -1;
     [field: Stored] public virtual float flexibleHeight { get; set => Change(ref field, value); } = -1;
 
-    /// <summary>The layout above leaves this rectangle alone.</summary>
-    [field: Stored] public bool IgnoreLayout { get; set => Change(ref field, value); }
+    [field: Stored, Description("the layout above leaves this rectangle alone")]
+    public bool IgnoreLayout { get; set => Change(ref field, value); }
 
     internal float SizeFor(LayoutSize kind, int axis) => (kind, axis) switch
     {

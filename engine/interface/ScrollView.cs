@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -17,17 +19,17 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     (Vector2 Place, Vector2 Size, Vector2 View) seen;
     bool isDragging;
 
-    /// <summary>What moves.</summary>
-    [field: Stored] public RectTransform? Content { get; set { field = value; Stop(); } }
+    [field: Stored, Description("what moves")]
+    public RectTransform? Content { get; set { field = value; Stop(); } }
 
-    /// <summary>The window onto it; none = its own rectangle.</summary>
-    [field: Stored] public RectTransform? Viewport { get; set; }
+    [field: Stored, Description("the window onto it; none = its own rectangle")]
+    public RectTransform? Viewport { get; set; }
 
     [field: Stored] public bool Horizontal { get; set; } = true;
     [field: Stored] public bool Vertical { get; set; } = true;
 
-    /// <summary>Goes on after the player lets go.</summary>
-    [field: Stored] public bool Inertia { get; set; } = true;
+    [field: Stored, Description("goes on after the player lets go")]
+    public bool Inertia { get; set; } = true;
 
     /// <summary>In units of the window a second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, default); }

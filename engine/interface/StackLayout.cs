@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -7,16 +9,16 @@ namespace Vantor.Engine;
 public abstract class StackLayout : LayoutBase
 {
     [field: Stored] public float Spacing { get; set => Change(ref field, value); }
-    /// <summary>Gives every child the width that its content wants.</summary>
-    [field: Stored] public bool ControlWidth { get; set => Change(ref field, value); }
-    /// <summary>Gives every child the height that its content wants.</summary>
-    [field: Stored] public bool ControlHeight { get; set => Change(ref field, value); }
-    /// <summary>Shares free width among all children.</summary>
-    [field: Stored] public bool ExpandWidth { get; set => Change(ref field, value); }
-    /// <summary>Shares free height among all children.</summary>
-    [field: Stored] public bool ExpandHeight { get; set => Change(ref field, value); }
-    /// <summary>The last child comes first.</summary>
-    [field: Stored] public bool Reversed { get; set => Change(ref field, value); }
+    [field: Stored, Description("gives every child the width that its content wants")]
+    public bool ControlWidth { get; set => Change(ref field, value); }
+    [field: Stored, Description("gives every child the height that its content wants")]
+    public bool ControlHeight { get; set => Change(ref field, value); }
+    [field: Stored, Description("shares free width among all children")]
+    public bool ExpandWidth { get; set => Change(ref field, value); }
+    [field: Stored, Description("shares free height among all children")]
+    public bool ExpandHeight { get; set => Change(ref field, value); }
+    [field: Stored, Description("the last child comes first")]
+    public bool Reversed { get; set => Change(ref field, value); }
 
     protected abstract int StackAxis { get; }
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Shows a texture, or a part of it, in its rectangle.</summary>
@@ -5,8 +7,8 @@ public sealed class TextureImage : UiPainter
 {
     [field: Stored] public Texture? Texture { get; set => Change(ref field, value, andMaterial: true); }
 
-    /// <summary>The visible part of the texture; beyond 0 to 1 it repeats, when the texture does.</summary>
-    [field: Stored] public Rect UVRect { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
+    [field: Stored, Description("the visible part of the texture; beyond 0 to 1 it repeats, when the texture does")]
+    public Rect UVRect { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
     public override Texture? MainTexture => Texture;
 

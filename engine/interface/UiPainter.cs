@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -17,11 +19,11 @@ public abstract class UiPainter : SceneComponent
 
     [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>How it looks; none = <see cref="Material.DefaultInterface"/>.</summary>
-    [field: Stored] public Material? Material { get; set => Change(ref field, value, andMaterial: true); }
+    [field: Stored, Description("how it looks; none = Material.DefaultInterface")]
+    public Material? Material { get; set => Change(ref field, value, andMaterial: true); }
 
-    /// <summary>The pointer finds it, seen or not, and finds nothing behind it.</summary>
-    [field: Stored] public bool CatchesPointer { get; set; } = true;
+    [field: Stored, Description("the pointer finds it, seen or not, and finds nothing behind it")]
+    public bool CatchesPointer { get; set; } = true;
 
     public virtual Material MaterialForRendering => Material != null ? Material : Material.DefaultInterface;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A smooth line through keys in order of time; before the first and after the last one it stays level.</summary>
 public sealed class Curve
 {
-    /// <summary>The keys, earliest first.</summary>
+    [Description("the keys, earliest first")]
     public CurveKey[] Keys;
 
     /// <summary>From 0 to 1 in one second, level at both ends.</summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Moves its object and all below it by the states of a controller. Without one it drives nothing.</summary>
@@ -5,11 +7,11 @@ public sealed class Animator : SceneComponent, IMoving
 {
     static readonly MotionList<Animator> moving = new(10);
 
-    /// <summary>How fast it runs; 0 holds it.</summary>
+    [Description("how fast it runs; 0 holds it")]
     public float Speed = 1;
-    /// <summary>Goes on while the game's time stands still, as windows do.</summary>
+    [Description("goes on while the game's time stands still, as windows do")]
     public bool RealTime;
-    /// <summary>Switched off and on again, it goes on where it was instead of starting anew.</summary>
+    [Description("switched off and on again, it goes on where it was instead of starting anew")]
     public bool KeepStateWhenOff;
 
     readonly List<LayerRun> layers = [];

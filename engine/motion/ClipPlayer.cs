@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Plays single clips by name, without states or parameters.</summary>
@@ -6,11 +8,11 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     static readonly MotionList<ClipPlayer> moving = new(11);
 
     public AnimClip[] Clips = [];
-    /// <summary>The clip that plays when none is named; the first one if not set.</summary>
+    [Description("the clip that plays when none is named; the first one if not set")]
     public AnimClip? Default;
     public bool PlayWhenEnabled;
     public float Speed = 1;
-    /// <summary>Goes on while the game's time stands still, as windows do.</summary>
+    [Description("goes on while the game's time stands still, as windows do")]
     public bool RealTime;
 
     Pose? pose;

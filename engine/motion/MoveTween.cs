@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Moves its object: by its place below the parent or, in an interface, by the one relative to its anchors.</summary>
 public sealed class MoveTween : TweenBase
 {
     public Vector3 from, to;
-    /// <summary>Means the place relative to the anchors.</summary>
+    [Description("means the place relative to the anchors")]
     public bool anchored;
 
     public Vector3 value

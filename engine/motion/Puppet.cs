@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.Engine;
@@ -11,7 +12,7 @@ public sealed class Puppet : SceneComponent, IMoving
     static readonly MotionList<Puppet> moving = new(12);
 
     public PuppetData? Data;
-    /// <summary>The clip that loops from the start.</summary>
+    [Description("the clip that loops from the start")]
     public string StartClip = "";
     public string StartSkin = "";
     public float Speed = 1;

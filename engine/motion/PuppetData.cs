@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>What a puppet can do and wear: clips that move its parts, and skins that dress them.</summary>
@@ -6,9 +8,9 @@ public sealed class PuppetData : DataAsset
 {
     public List<AnimClip> Clips = [];
 
-    /// <summary>For each skin: the pictures of those parts that look other than in the template, by the parts' paths.</summary>
+    [Description("for each skin: the pictures of those parts that look other than in the template, by the parts' paths")]
     public Dictionary<string, Dictionary<string, Sprite>> Skins = [];
 
-    /// <summary>Seconds in which one clip takes over from another.</summary>
+    [Description("seconds in which one clip takes over from another")]
     public float Mix = 0.1f;
 }

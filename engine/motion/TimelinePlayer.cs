@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Plays a timeline and lets its tracks drive the objects that are bound to them.</summary>
@@ -8,9 +10,9 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     [Stored("Asset")] Timeline? asset;
     public bool PlayWhenEnabled;
     public TimelineWrap Wrap;
-    /// <summary>What the tracks drive, by the tracks' names.</summary>
+    [Description("what the tracks drive, by the tracks' names")]
     public Dictionary<string, EngineObject> Bindings = [];
-    /// <summary>What clips refer to in the scene, by name.</summary>
+    [Description("what clips refer to in the scene, by name")]
     public Dictionary<string, EngineObject> References = [];
 
     readonly Dictionary<Track, EngineObject?> bound = [];

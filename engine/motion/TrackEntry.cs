@@ -1,14 +1,16 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A clip on its track.</summary>
 public sealed class TrackEntry : IStored
 {
     public string DisplayName = "";
-    /// <summary>Seconds from the start of the timeline.</summary>
+    [Description("seconds from the start of the timeline")]
     public float Start;
-    /// <summary>Seconds; 0: as long as the clip itself.</summary>
+    [Description("seconds; 0: as long as the clip itself")]
     public float Duration;
-    /// <summary>Seconds in which it gains and loses its weight. Clips that overlap blend without them.</summary>
+    [Description("seconds in which it gains and loses its weight. Clips that overlap blend without them")]
     public float BlendIn, BlendOut;
     public TrackClip? Asset;
 

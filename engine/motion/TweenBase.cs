@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -8,19 +10,19 @@ public abstract class TweenBase : SceneComponent, IMoving
 {
     static readonly MotionList<TweenBase> moving = new(0);
 
-    /// <summary>Seconds before it moves.</summary>
+    [Description("seconds before it moves")]
     public float Delay;
-    /// <summary>Seconds from one end to the other.</summary>
+    [Description("seconds from one end to the other")]
     public float Duration = 1;
     public TweenStyle Style;
     public TweenMethod Method;
-    /// <summary>Bends the way once more, after <see cref="Method"/>.</summary>
+    [Description("bends the way once more, after Method")]
     public Curve Curve = Curve.Linear();
-    /// <summary>Goes on while the game's time stands still.</summary>
+    [Description("goes on while the game's time stands still")]
     public bool RealTime = true;
-    /// <summary>Starts by itself the first time that its object is active.</summary>
+    [Description("starts by itself the first time that its object is active")]
     public bool PlayWhenCreated;
-    /// <summary>Starts from the beginning whenever its object becomes active.</summary>
+    [Description("starts from the beginning whenever its object becomes active")]
     public bool PlayWhenEnabled;
 
     readonly List<(Action Call, bool Once)> finished = [];

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Hands out copies of templates and takes them back for the next time, instead of making and destroying them.</summary>
@@ -5,11 +7,11 @@ public sealed class ObjectPool : SceneComponent
 {
     static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, float Due)> leaving = [];
 
-    /// <summary>What it hands out by name.</summary>
+    [Description("what it hands out by name")]
     public List<SceneObject> Templates = [];
-    /// <summary>Returned objects move below the pool; otherwise they stay where they are.</summary>
+    [Description("returned objects move below the pool; otherwise they stay where they are")]
     public bool Reparent = true;
-    /// <summary>The name to find it by, when it is not that of its object.</summary>
+    [Description("the name to find it by, when it is not that of its object")]
     public string Name = "";
 
     readonly Dictionary<string, (SceneObject Template, Stack<SceneObject> Idle)> kinds = [];

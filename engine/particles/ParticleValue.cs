@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A number that particles get: always the same, anything between two (`0.6..1.2`), or one that follows the effect's time (`2 > 0`).</summary>
 public struct ParticleValue(float from, float to) : IMadeFromText
 {
     public float From = from, To = to;
-    /// <summary>Wins over both, from 0 at the effect's start to 1 at its end.</summary>
+    [Description("wins over both, from 0 at the effect's start to 1 at its end")]
     public Curve? Curve;
 
     public static implicit operator ParticleValue(float value) => new(value, value);

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -10,22 +12,22 @@ public sealed partial class Particles : Painter, IMoving
 
     static readonly MotionList<Particles> moving = new(30);
 
-    /// <summary>Pictures of the particles: each takes one, or runs through all.</summary>
+    [Description("pictures of the particles: each takes one, or runs through all")]
     public Sprite?[] Sprites = [];
-    /// <summary>Runs through all pictures during its life, instead of keeping one.</summary>
+    [Description("runs through all pictures during its life, instead of keeping one")]
     public bool PicturesOverLife;
 
-    /// <summary>Seconds in which it emits.</summary>
+    [Description("seconds in which it emits")]
     public float Duration = 1;
     public bool Loop;
-    /// <summary>Starts by itself whenever its object is switched on.</summary>
+    [Description("starts by itself whenever its object is switched on")]
     public bool PlayWhenEnabled = true;
-    /// <summary>Destroys its object when all is over.</summary>
+    [Description("destroys its object when all is over")]
     public bool DestroyAtEnd;
 
-    /// <summary>Particles a second.</summary>
+    [Description("particles a second")]
     public ParticleValue EmissionRate = 0;
-    /// <summary>A factor for that.</summary>
+    [Description("a factor for that")]
     public float Rate = 1;
     public ParticleBurst[] Bursts = [];
     public int MostParticles = 1000;
@@ -35,22 +37,22 @@ public sealed partial class Particles : Painter, IMoving
 
     public ParticleShape Shape;
     public Vector3 ShapeScale = Vector3.One;
-    /// <summary>Where they fly: degrees from the object's right, 90 is up.</summary>
+    [Description("where they fly: degrees from the object's right, 90 is up")]
     public float Direction = 90;
-    /// <summary>They fly in the object's own x-y plane. Otherwise, and outside of canvases, in the one that the main camera sees.</summary>
+    [Description("they fly in the object's own x-y plane. Otherwise, and outside of canvases, in the one that the main camera sees")]
     public bool OwnPlane;
-    /// <summary>How far their ways lie apart in degrees. With 360 they fly all round, and out of a circle or ring, flattened like it.</summary>
+    [Description("how far their ways lie apart in degrees. With 360 they fly all round, and out of a circle or ring, flattened like it")]
     public float Spread = 360;
 
-    /// <summary>Units a second by which each second pulls them down.</summary>
+    [Description("units a second by which each second pulls them down")]
     public ParticleValue Gravity = 0;
-    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    [Description("the share of its speed that a particle loses in a second")]
     public float Drag;
-    /// <summary>Factors for size and colour, from the start of a life to its end.</summary>
+    [Description("factors for size and colour, from the start of a life to its end")]
     public Curve SizeOverLife = Curve.Constant(1);
     public ColorLine ColorOverLife = new();
 
-    /// <summary>They move with the object; otherwise they stay in the world where they are.</summary>
+    [Description("they move with the object; otherwise they stay in the world where they are")]
     public bool Local;
     public ParticleScaling Scaling;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Flies through the world by its own speed, after a push. It meets nothing. While a <see cref="Tether"/> holds it, it stays.</summary>
@@ -5,10 +7,10 @@ public sealed class Debris : SceneComponent
 {
     public Vector3 Velocity;
 
-    /// <summary>What is added to the speed in a second; upwards for what floats.</summary>
+    [Description("what is added to the speed in a second; upwards for what floats")]
     public Vector3 Gravity = new(0, -9.81f, 0);
 
-    /// <summary>The part of its speed that the air takes in a second.</summary>
+    [Description("the part of its speed that the air takes in a second")]
     public float Drag;
 
     /// <summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Lets hit shapes of the world hear the pointer, as its camera sees them. What the interface shows lies before them.</summary>
@@ -6,7 +8,7 @@ public sealed class ColliderPicker : PointerPicker
 {
     static readonly Hit[] s_found = new Hit[16];
 
-    /// <summary>The layers whose shapes count, one bit each.</summary>
+    [Description("the layers whose shapes count, one bit each")]
     public int LayerMask = -1;
 
     internal override int Rank => SceneObject.Get<Camera>() is { } camera ? camera.Order * 2 : 0;

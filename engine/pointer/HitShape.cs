@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A volume that rays hit. It moves, turns and scales with its object; nothing is simulated.</summary>
 public abstract class HitShape : SceneComponent
 {
-    /// <summary>Nothing would bounce off it; rays hit it all the same.</summary>
+    [Description("nothing would bounce off it; rays hit it all the same")]
     public bool IsTrigger;
 
     /// <summary>The box around it in the world.</summary>

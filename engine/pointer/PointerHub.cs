@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -13,7 +15,7 @@ public sealed class PointerHub : SceneComponent
 
     public static PointerHub? Current { get; private set; }
 
-    /// <summary>How far a press must move to be a drag, in pixels of a display with 96 an inch.</summary>
+    [Description("how far a press must move to be a drag, in pixels of a display with 96 an inch")]
     public float DragThreshold = 10;
 
     /// <summary>The object that takes what is typed. A press elsewhere ends that.</summary>

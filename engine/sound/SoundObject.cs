@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -34,18 +36,18 @@ public sealed class SoundObject : SceneComponent, IPooled
     bool isRunning, isPooled;
     (float Min, float Max)? templateDistances;
 
-    /// <summary>What the game plays here, in its own terms.</summary>
+    [Description("what the game plays here, in its own terms")]
     public object? Sound, Category, SubItem;
-    /// <summary>The item of a sequence that was chosen last.</summary>
+    [Description("the item of a sequence that was chosen last")]
     public int LastIndex = -1;
-    /// <summary>The sound's own volume, and the one that the call asked for.</summary>
+    [Description("the sound's own volume, and the one that the call asked for")]
     public float OwnVolume = 1, CallVolume = 1;
-    /// <summary>The length of the fade when <see cref="Stop"/> names none.</summary>
+    [Description("the length of the fade when Stop names none")]
     public float FadeOutLength;
-    /// <summary>Items that overlap keep their loudness together.</summary>
+    [Description("items that overlap keep their loudness together")]
     public bool EqualPower;
 
-    /// <summary>The item that loops now is followed by an outro, which <see cref="Stop"/> starts.</summary>
+    [Description("the item that loops now is followed by an outro, which Stop starts")]
     public bool HasOutro;
 
     /// <summary>Whether it stops when the running fade-out ends. Cleared in mid-fade, the sound goes on and may be faded in again.</summary>

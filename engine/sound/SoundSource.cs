@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Plays one sound at a time at the place of its object. All values may be changed while it plays.</summary>
@@ -5,15 +7,15 @@ public sealed class SoundSource : SceneComponent
 {
     public SoundClip? Clip;
     public float Volume = 1;
-    /// <summary>1 as recorded, 2 an octave higher and twice as fast.</summary>
+    [Description("1 as recorded, 2 an octave higher and twice as fast")]
     public float Pitch = 1;
-    /// <summary>From -1 (left) to 1 (right).</summary>
+    [Description("from -1 (left) to 1 (right)")]
     public float Pan;
-    /// <summary>0: heard the same everywhere; 1: from its place.</summary>
+    [Description("0: heard the same everywhere; 1: from its place")]
     public float SpatialBlend;
-    /// <summary>Up to here it is heard in full, from its place.</summary>
+    [Description("up to here it is heard in full, from its place")]
     public float MinDistance = 1;
-    /// <summary>From here on it is not heard.</summary>
+    [Description("from here on it is not heard")]
     public float MaxDistance = 500;
     public bool Loop;
 

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using SkiaSharp;
 
 namespace Vantor.Engine;
@@ -11,7 +12,7 @@ public sealed class Font : DataAsset
     readonly Dictionary<(int, bool), FontFace> others = [];
     FontFace? plain, bold;
 
-    /// <summary>The names of its faces: one that comes with the game (Inter-Regular, Inter-Bold) or a family of the player's system.</summary>
+    [Description("the names of its faces: one that comes with the game (Inter-Regular, Inter-Bold) or a family of the player's system")]
     public string Face = "Inter-Regular";
     public string BoldFace = "Inter-Bold";
 

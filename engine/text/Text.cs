@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -25,21 +27,21 @@ public class Text : UiPainter
         }
     }
 
-    /// <summary>None stands for <see cref="Font.Regular"/>.</summary>
-    [field: Stored] public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value, andLayout: true); } = null!;
+    [field: Stored, Description("none stands for Font.Regular")]
+    public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value, andLayout: true); } = null!;
 
-    /// <summary>The height of a line without its spacing, in canvas units, roughly.</summary>
-    [field: Stored] public int FontSize { get; set => Change(ref field, Math.Max(value, 1), andLayout: true); } = 24;
+    [field: Stored, Description("the height of a line without its spacing, in canvas units, roughly")]
+    public int FontSize { get; set => Change(ref field, Math.Max(value, 1), andLayout: true); } = 24;
     [field: Stored] public FontStyle Style { get; set => Change(ref field, value, andLayout: true); }
 
-    /// <summary>The step from line to line, as a multiple of the font's own.</summary>
-    [field: Stored] public float LineSpacing { get; set => Change(ref field, value, andLayout: true); } = 1;
+    [field: Stored, Description("the step from line to line, as a multiple of the font's own")]
+    public float LineSpacing { get; set => Change(ref field, value, andLayout: true); } = 1;
 
-    /// <summary>Tags such as `&lt;b&gt;` and `&lt;color=#RRGGBB&gt;` count; otherwise they are shown.</summary>
-    [field: Stored] public bool RichText { get; set => Change(ref field, value, andLayout: true); } = true;
+    [field: Stored, Description("tags such as `<b>` and `<color=#RRGGBB>` count; otherwise they are shown")]
+    public bool RichText { get; set => Change(ref field, value, andLayout: true); } = true;
 
-    /// <summary>Makes the font smaller, down to <see cref="LeastSize"/>, until the text fits into its rectangle.</summary>
-    [field: Stored] public bool BestFit { get; set => Change(ref field, value); }
+    [field: Stored, Description("makes the font smaller, down to LeastSize, until the text fits into its rectangle")]
+    public bool BestFit { get; set => Change(ref field, value); }
     [field: Stored] public int LeastSize { get; set => Change(ref field, value); } = 12;
     [field: Stored] public Anchor Align { get; set => Change(ref field, value); } = Anchor.Center;
     [field: Stored] public OverflowX OverflowX { get; set => Change(ref field, value, andLayout: true); }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Lets the player write into a text: a click begins and puts the caret, Enter or a click elsewhere ends it.</summary>
@@ -15,21 +17,21 @@ public sealed class TextInput : SceneComponent, IPointerClick
     public static bool IsAnyEditing => s_editing > 0;
     static int s_editing;
 
-    /// <summary>Shows what is written; none is the first text on the object or below it.</summary>
+    [Description("shows what is written; none is the first text on the object or below it")]
     public Text? Label;
 
-    /// <summary>Shown as long as nothing is written.</summary>
+    [Description("shown as long as nothing is written")]
     public SceneObject? Hint;
 
     public bool Interactable = true;
 
-    /// <summary>The most characters it takes, 0 for any number.</summary>
+    [Description("the most characters it takes, 0 for any number")]
     public int MaxLength;
 
-    /// <summary>Raised with the whole text at each change by the player.</summary>
+    [Description("raised with the whole text at each change by the player")]
     public DesignerEvent<string> Changed = new();
 
-    /// <summary>Raised with the whole text when the player is done.</summary>
+    [Description("raised with the whole text when the player is done")]
     public DesignerEvent<string> Submitted = new();
 
     public string text

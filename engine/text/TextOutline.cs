@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Draws an even rim around the letters of the text on its object.</summary>
@@ -5,8 +7,8 @@ public sealed class TextOutline : MeshEffect
 {
     [field: Stored] public Color Color { get; set { field = value; MarkOwner(); } } = Color.Black;
 
-    /// <summary>How wide it is, in canvas units.</summary>
-    [field: Stored] public float Distance { get; set { field = value; MarkOwner(); } } = 1.5f;
+    [field: Stored, Description("how wide it is, in canvas units")]
+    public float Distance { get; set { field = value; MarkOwner(); } } = 1.5f;
 
     public override void ModifyMesh(VertexBuffer mesh)
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Draws the picture on its object, with the effects before this one, a second time below itself, in one colour.</summary>
@@ -5,8 +7,8 @@ public sealed class TextShadow : MeshEffect
 {
     [field: Stored] public Color Color { get; set { field = value; MarkOwner(); } } = new(0, 0, 0, 0.5f);
 
-    /// <summary>Where it falls, in canvas units.</summary>
-    [field: Stored] public Vector2 Distance { get; set { field = value; MarkOwner(); } } = new(1, -2);
+    [field: Stored, Description("where it falls, in canvas units")]
+    public Vector2 Distance { get; set { field = value; MarkOwner(); } } = new(1, -2);
 
     public override void ModifyMesh(VertexBuffer mesh)
     {

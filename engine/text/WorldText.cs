@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A text that stands in the world like a sprite, around its object's place.</summary>
@@ -15,12 +17,12 @@ public sealed class WorldText : Painter
     [field: Stored] public string text { get; set => Change(ref field, value ?? ""); } = "";
     [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>None stands for <see cref="Font.Regular"/>.</summary>
-    [field: Stored] public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value); } = null!;
+    [field: Stored, Description("none stands for Font.Regular")]
+    public Font Font { get => field != null ? field : Font.Regular; set => Change(ref field, value); } = null!;
     [field: Stored] public FontStyle Style { get; set => Change(ref field, value); }
 
-    /// <summary>100 make lines about one world unit high.</summary>
-    [field: Stored] public int FontSize { get; set => Change(ref field, value); } = 24;
+    [field: Stored, Description("100 make lines about one world unit high")]
+    public int FontSize { get; set => Change(ref field, value); } = 24;
 
     /// <summary>The width and height of the text in its object's own units.</summary>
     public Vector2 Size

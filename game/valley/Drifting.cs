@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>
@@ -14,14 +16,14 @@ public sealed class Drifting : SceneComponent
     [Stored] SpritePainter template;
     [Stored] int count = 5;
 
-    /// <summary>Cells a second, across the screen and away. Each copy is up to a third slower.</summary>
-    [Stored] Vector2 wind = new(0.5f, 0.1f);
+    [Stored, Description("cells a second, across the screen and away. Each copy is up to a third slower")]
+    Vector2 wind = new(0.5f, 0.1f);
 
-    /// <summary>So much of the view, from its middle, stays free of them: 1 is all of it.</summary>
-    [Stored] float clear;
+    [Stored, Description("so much of the view, from its middle, stays free of them: 1 is all of it")]
+    float clear;
 
-    /// <summary>The zoom at which the first sign of them is seen, and that at which they are seen in full.</summary>
-    [Stored] float fadesFrom = -1, fadesTo = -0.5f;
+    [Stored, Description("the zoom at which the first sign of them is seen, and that at which they are seen in full")]
+    float fadesFrom = -1, fadesTo = -0.5f;
 
     readonly List<(SpritePainter Painter, Vector2 Start, float Speed)> copies = [];
     Color color;

@@ -1,13 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>A fence from its own place along x or z, made of pieces one cell long, with a post at its end.</summary>
 public sealed class FenceRow : SceneComponent
 {
-    /// <summary>In cells; one of both is 0.</summary>
-    [Stored] Int2 length = new(3, 0);
+    [Stored, Description("in cells; one of both is 0")]
+    Int2 length = new(3, 0);
 
-    /// <summary>Templates.</summary>
-    [Stored] SceneObject alongX, alongZ, post;
+    [Stored, Description("templates")]
+    SceneObject alongX, alongZ, post;
 
     protected override void WhenCreated()
     {

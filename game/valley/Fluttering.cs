@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Something light that flies about its place in loops, and looks where it flies.</summary>
 public sealed class Fluttering : SceneComponent
 {
-    /// <summary>In cells, and cells above the ground.</summary>
-    [Stored] float reach = 1.6f, height = 0.8f;
+    [Stored, Description("in cells, and cells above the ground")]
+    float reach = 1.6f, height = 0.8f;
     [Stored] float speed = 0.5f;
 
     SpritePainter painter;

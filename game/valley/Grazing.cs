@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>An animal that eats here and there, looks up, and walks some steps, never far from its place.</summary>
@@ -14,8 +16,8 @@ public sealed class Grazing : SceneComponent
     [Stored] Sprite[] atRest = [];
     [Stored] Sprite walk, walkBack, shadowStraight, shadowTurned;
 
-    /// <summary>Cells that it goes away at most, and those that it walks in a second.</summary>
-    [Stored] float reach = 1.2f, speed = 0.55f;
+    [Stored, Description("cells that it goes away at most, and those that it walks in a second")]
+    float reach = 1.2f, speed = 0.55f;
 
     SpritePainter painter;
     Vector3 home;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>
@@ -12,8 +14,8 @@ public sealed class Ground : SceneComponent
 
     [Stored] string plan = "";
 
-    /// <summary>Where the camera goes; nothing is laid beyond. Without one the ground reaches some 50 cells.</summary>
-    [Stored] GameCameraBorder border;
+    [Stored, Description("where the camera goes; nothing is laid beyond. Without one the ground reaches some 50 cells")]
+    GameCameraBorder border;
     [Stored] Texture meadow, wild;
 
     string[] rows = [];

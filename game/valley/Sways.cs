@@ -1,11 +1,13 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Lets a picture that stands on its lower end move a little in the wind, while it is seen.</summary>
 [Needs(typeof(SpritePainter))]
 public sealed class Sways : SceneComponent
 {
-    /// <summary>In degrees.</summary>
-    [Stored] float most = 0.9f;
+    [Stored, Description("in degrees")]
+    float most = 0.9f;
 
     SpritePainter painter;
     Quaternion upright;

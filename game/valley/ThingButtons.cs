@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Keeps its panel over the selected thing, as long as that can be moved.</summary>
@@ -6,8 +8,8 @@ public sealed class ThingButtons : SceneComponent
     /// <summary>Leaves room for the ring that shows a long press.</summary>
     const float Above = 0.9f;
 
-    /// <summary>A child, which sleeps while nothing is selected.</summary>
-    [Stored] RectTransform panel;
+    [Stored, Description("a child, which sleeps while nothing is selected")]
+    RectTransform panel;
 
     ValleyThing selected;
 

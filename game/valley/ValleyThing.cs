@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>
@@ -8,11 +10,11 @@ public class ValleyThing : MapCollider, IMapObjectDraggable, IMapObjectSelectabl
 {
     [Stored] bool movable;
 
-    /// <summary>Played by a tap; several sounds whose names end in -1, -2 and so on take turns.</summary>
+    [Description("played by a tap; several sounds whose names end in -1, -2 and so on take turns")]
     [Stored, Sound] string sound = "tap-wood";
 
-    /// <summary>Shown by a tap, as high as the thing: see content/effects.</summary>
-    [Stored] string effect = "";
+    [Stored, Description("shown by a tap, as high as the thing: see content/effects")]
+    string effect = "";
 
     // Above all that stands on the map, and above the cells that show where there is room.
     const int LiftedOrder = 200;

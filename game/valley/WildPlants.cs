@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>
@@ -9,11 +11,11 @@ public sealed class WildPlants : SceneComponent
     [Stored] Ground ground;
     [Stored] int seed = 1;
 
-    /// <summary>Templates: trees of two kinds of woods, and what grows at their edges.</summary>
-    [Stored] SceneObject[] leafy = [], pines = [], low = [];
+    [Stored, Description("templates: trees of two kinds of woods, and what grows at their edges")]
+    SceneObject[] leafy = [], pines = [], low = [];
 
-    /// <summary>The share of cells with a tree inside a wood, and with something low elsewhere.</summary>
-    [Stored] float woods = 0.42f, clearings = 0.12f;
+    [Stored, Description("the share of cells with a tree inside a wood, and with something low elsewhere")]
+    float woods = 0.42f, clearings = 0.12f;
 
     protected override void WhenStarted()
     {

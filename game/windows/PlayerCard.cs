@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Offers the player's name and level to the main interface. A click on the name asks for another one.</summary>
@@ -6,8 +8,8 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     /// <summary>What profiles hold before the player has said a name.</summary>
     const string Unnamed = "Player";
 
-    /// <summary>Stands in for a name.</summary>
-    [Stored] StringLocale nameless = "hud_name";
+    [Stored, Description("stands in for a name")]
+    StringLocale nameless = "hud_name";
 
     public BDString Name { get; } = new();
     public BDNumber Level { get; } = new();

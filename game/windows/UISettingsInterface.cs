@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The player's settings. Switches are in mode 0 while on; of several choices the present one is in mode 1.</summary>
@@ -5,8 +7,8 @@ public sealed class UISettingsInterface : WindowBase
 {
     [Stored] ModeSwitcher soundButton, musicButton;
 
-    /// <summary>The choices, named like their values.</summary>
-    [Stored] Transform languages, frameRates;
+    [Stored, Description("the choices, named like their values")]
+    Transform languages, frameRates;
 
     public void ToggleSound()
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets new entries and piles stand for old ones, whose ids and keys saved games and other data still name.</summary>
@@ -31,7 +33,7 @@ public class DatabaseRedirector : DataAsset, IRegistrable
     /// <summary>Replaced entries of one class of databases.</summary>
     public class IDRedirectSettings
     {
-        /// <summary>Any database of the class.</summary>
+        [Description("any database of the class")]
         public Database DatabaseType;
 
         public IDRedirectEntry[] Entries = [];

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.SDK;
@@ -25,16 +26,16 @@ public partial class Player : SceneComponent
         Failed = 9,
     }
 
-    /// <summary>From which level on players are asked to log in to social networks.</summary>
-    [Stored] int socialLoginLevel = 5;
+    [Stored, Description("from which level on players are asked to log in to social networks")]
+    int socialLoginLevel = 5;
 
-    /// <summary>The level of a new profile.</summary>
+    [Description("the level of a new profile")]
     public int LevelDefault = 1;
 
-    /// <summary>The first load after an update discards profiles below this level.</summary>
+    [Description("the first load after an update discards profiles below this level")]
     public int ProfiledResetLevel = 4;
 
-    /// <summary>From which further players are made.</summary>
+    [Description("from which further players are made")]
     public SceneObject PlayerTemplate;
 
     [Stored] TypeSerialized profileLoaderDefault = new(typeof(PlayerProfileLocal));

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 public partial class PlayerSceneManager
@@ -7,7 +9,7 @@ public partial class PlayerSceneManager
     {
         public string Name = "";
 
-        /// <summary>Empty for a scene that comes with the game.</summary>
+        [Description("empty for a scene that comes with the game")]
         public string Address = "";
 
         /// <summary>Holds the content of a scene loaded by address.</summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -32,11 +34,11 @@ public partial class PlayerSceneManager : SceneComponent
 
     [Stored] Awaiter[] awaiters = [];
 
-    /// <summary>The first is the main scene.</summary>
-    [Stored] SceneLoadData[] scenes = [];
+    [Stored, Description("the first is the main scene")]
+    SceneLoadData[] scenes = [];
 
-    /// <summary>The next start opens the scene that was left.</summary>
-    [Stored] bool rememberLastRoom;
+    [Stored, Description("the next start opens the scene that was left")]
+    bool rememberLastRoom;
 
     SceneLoadData activeSceneData, previousSceneData;
 

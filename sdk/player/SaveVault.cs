@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Keeps copies of the profile from before updates of the game inside the profile, for those who help players.</summary>
@@ -7,8 +9,8 @@ public class SaveVault : SceneComponent
 
     static SaveVault instance;
 
-    /// <summary>How many copies a load keeps, from 0 to 10.</summary>
-    [Stored] int numberSlots = 3;
+    [Stored, Description("how many copies a load keeps, from 0 to 10")]
+    int numberSlots = 3;
 
     readonly List<Save> vault = [];
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -10,8 +12,8 @@ public class SceneConnectionData : SceneComponent
 
     [Stored] string sceneNameDefault = "";
 
-    /// <summary>The first whose condition holds takes the place of the default.</summary>
-    [Stored] ConditionedScene[] scenes = [];
+    [Stored, Description("the first whose condition holds takes the place of the default")]
+    ConditionedScene[] scenes = [];
 
     /// <summary>A passage appeared or vanished.</summary>
     public static event Action OnChanged;
@@ -69,7 +71,7 @@ public class SceneConnectionData : SceneComponent
     /// <summary>A scene to which a passage leads while a condition holds.</summary>
     public class ConditionedScene
     {
-        /// <summary>None always holds.</summary>
+        [Description("none always holds")]
         public ICondition Condition;
 
         public string SceneName = "";

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Calls an action, a frame later, when the entries of a list have finished their animations.</summary>
 public class BindAnimationsComplete : BindLabel<Action, GUIList>
 {
-    /// <summary>All of them, rather than any.</summary>
+    [Description("all of them, rather than any")]
     public bool WaitForAll = true;
 
     protected override void Render()

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Reflection;
 
 namespace Vantor.SDK;
@@ -8,10 +9,10 @@ namespace Vantor.SDK;
 /// </summary>
 public class BindModeSwitcher : BindLabel<Union<int, string>, ModeSwitcher>
 {
-    /// <summary>From is a set of values, a bit for each.</summary>
-    [Stored] protected bool isFlags;
+    [Stored, Description("from is a set of values, a bit for each")]
+    protected bool isFlags;
 
-    /// <summary>The first one that fits counts; without any, the value is the mode.</summary>
+    [Description("the first one that fits counts; without any, the value is the mode")]
     public ManualBinding[] ManualBindings = [];
 
     bool isFlagEnum;

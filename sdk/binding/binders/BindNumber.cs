@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.SDK;
@@ -5,11 +6,11 @@ namespace Vantor.SDK;
 /// <summary>Writes a number: `BindNumber: { owner: ShopWindow, key: Price, pattern: "x{0}" }`.</summary>
 public class BindNumber : BindLabel<double, Text>
 {
-    /// <summary>The text around {0}; empty for the number alone.</summary>
-    [Stored] protected string pattern = "";
+    [Stored, Description("the text around {0}; empty for the number alone")]
+    protected string pattern = "";
 
-    /// <summary>As players read it, such as 1.23M; otherwise with all digits.</summary>
-    [Stored] protected bool isShortened = true;
+    [Stored, Description("as players read it, such as 1.23M; otherwise with all digits")]
+    protected bool isShortened = true;
 
     protected override void Render() => target.text = GetValueString();
 

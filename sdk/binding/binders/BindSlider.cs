@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a number of a maximum: `BindSlider: { value: { owner: BarnWindow, key: Count }, max: { owner: BarnWindow, key: Room } }`.</summary>
@@ -6,7 +8,7 @@ public class BindSlider : BindLabelBase<UIValueSlider>
     public BoundValue<double> value = new();
     public BoundValue<double> max = new();
 
-    /// <summary>Changes jump; otherwise the bar moves.</summary>
+    [Description("changes jump; otherwise the bar moves")]
     public bool instant = true;
 
     protected override IEnumerable<IBoundValue> GetDefinedValues()

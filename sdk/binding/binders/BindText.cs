@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -8,8 +10,8 @@ public class BindText : BindLabel<string, Text>, __ILanguageReciever
 {
     [Stored] protected LocaleMode isLocaleTag = LocaleMode.LocaleTag;
 
-    /// <summary>What stands around {0}, or the key of that text.</summary>
-    [Stored] protected string pattern = "";
+    [Stored, Description("what stands around {0}, or the key of that text")]
+    protected string pattern = "";
 
     public enum LocaleMode
     {

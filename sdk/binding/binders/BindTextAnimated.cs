@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Text;
 
 namespace Vantor.SDK;
@@ -5,11 +6,11 @@ namespace Vantor.SDK;
 /// <summary>Types a text letter by letter; a tap completes it. It types the value itself: no pattern, no key.</summary>
 public class BindTextAnimated : BindText, IPointerClick, IViewModel
 {
-    /// <summary>Seconds from letter to letter.</summary>
-    [Stored] protected float tickDelay = 0.04f;
+    [Stored, Description("seconds from letter to letter")]
+    protected float tickDelay = 0.04f;
 
-    /// <summary>How many letters fade in at the head.</summary>
-    [Stored] protected int trailLength = 1;
+    [Stored, Description("how many letters fade in at the head")]
+    protected int trailLength = 1;
 
     Coroutine routine;
     bool skip;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a number of a fixed maximum.</summary>
@@ -6,7 +8,7 @@ public class BindValueSlider : BindLabel<float, UIValueSlider>
     public float ValueMultiplier = 1;
     public float MaxValue = 1;
 
-    /// <summary>Changes jump; otherwise the bar moves.</summary>
+    [Description("changes jump; otherwise the bar moves")]
     public bool Instant = true;
 
     protected override void Render() => target.Set(Value * ValueMultiplier, MaxValue, Instant);

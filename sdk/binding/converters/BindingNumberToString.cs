@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.SDK;
@@ -5,7 +6,7 @@ namespace Vantor.SDK;
 /// <summary>A number as players read it: short, or in a format of its own such as `0.0`.</summary>
 public class BindingNumberToString : BindingConverter
 {
-    /// <summary>Shows nothing for 1, as for a single piece.</summary>
+    [Description("shows nothing for 1, as for a single piece")]
     public bool hideOne;
     public bool shorten = true;
     public string format = "";

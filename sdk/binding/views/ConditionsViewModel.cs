@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -12,7 +14,7 @@ public class ConditionsViewModel : SceneComponent, IViewModel
 
     public class ConditionalIndex
     {
-        /// <summary>None is always true.</summary>
+        [Description("none is always true")]
         public ICondition Condition;
         public int Value;
     }

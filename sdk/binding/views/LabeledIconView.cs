@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A list entry that offers the icon and label of an item, or a sprite alone, to its binders.</summary>
@@ -7,8 +9,8 @@ public class LabeledIconView : BindableGUIItem<ILabeledIcon>, IBindableViewModel
 
     public BDString Label { get; } = new();
 
-    /// <summary>Chosen by designers for those who ask.</summary>
-    [field: Stored] public BoundValue<bool> IsActive { get; private set; } = new();
+    [field: Stored, Description("chosen by designers for those who ask")]
+    public BoundValue<bool> IsActive { get; private set; } = new();
 
     Sprite IBindableViewModel<Sprite>.DataContext
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -11,8 +13,8 @@ public class SceneData : SceneComponent
 
     static readonly Dictionary<string, SceneData> scene2data = [];
 
-    /// <summary>Unique among scenes. Players lose what they did in the scene when it changes.</summary>
-    [Stored] string key = "";
+    [Stored, Description("unique among scenes. Players lose what they did in the scene when it changes")]
+    string key = "";
 
     [Stored] DataDictionary serializedData = new();
 

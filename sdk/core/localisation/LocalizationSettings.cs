@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Which language the game starts in, and where the tables lie.</summary>
@@ -5,15 +7,15 @@ public class LocalizationSettings : DataAsset
 {
     static readonly HashSet<char> viableChars = [.. string.Concat(Enum.GetNames<LanguageCode>())];
 
-    /// <summary>Start in the language of the device, if there is a table for it.</summary>
+    [Description("start in the language of the device, if there is a table for it")]
     public bool UseSystemLanguageByDefault = true;
 
     public LanguageCode DefaultLanguage = LanguageCode.EN;
 
-    /// <summary>The name of a language's table; {0} is the language.</summary>
+    [Description("the name of a language's table; {0} is the language")]
     public string SheetName = "{0}_Goggle Sheets";
 
-    /// <summary>The folders of the <see cref="TextSheet"/> files, whose texts are added to those of the languages' tables.</summary>
+    [Description("the folders of the TextSheet files, whose texts are added to those of the languages' tables")]
     public string[] TextFolders = [];
 
     public string GetSheetName(LanguageCode _code) => string.Format(SheetName, _code);

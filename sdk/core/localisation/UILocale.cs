@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Keeps a text of the interface in the current language.</summary>
@@ -5,16 +7,16 @@ public class UILocale : LanguageReciever
 {
     [Stored] string tag = "";
 
-    /// <summary>Begins with a capital. Only for texts without values, as the next one.</summary>
-    [Stored] bool capital;
+    [Stored, Description("begins with a capital. Only for texts without values, as the next one")]
+    bool capital;
 
-    /// <summary>All in capitals.</summary>
-    [Stored] bool fullCapital;
+    [Stored, Description("all in capitals")]
+    bool fullCapital;
 
-    /// <summary>What stands at {0}, {1} and so on.</summary>
-    [Stored] List<string> data = [];
+    [Stored, Description("what stands at {0}, {1} and so on")]
+    List<string> data = [];
 
-    /// <summary>Where it is shown; by default the first text on this object or below.</summary>
+    [Description("where it is shown; by default the first text on this object or below")]
     public Text Text;
 
     public string LocaleTag

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>One background for all windows: it moves behind the topmost one that wants it.</summary>
@@ -5,22 +7,22 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
 {
     public delegate void MapClickHandler(Vector2 _screenPoint);
 
-    /// <summary>Where it goes for a window that leaves the main interface to be seen.</summary>
-    [Stored] Transform targetWhenUIVisible;
+    [Stored, Description("where it goes for a window that leaves the main interface to be seen")]
+    Transform targetWhenUIVisible;
 
     [Stored] ShowHidePanel solidBackground, vignetteBackground, stripesBackground;
 
-    /// <summary>Catches taps while it is enabled.</summary>
-    [Stored] Image clickArea;
+    [Stored, Description("catches taps while it is enabled")]
+    Image clickArea;
 
-    /// <summary>In alpha a second.</summary>
-    [Stored] float speed = 4;
+    [Stored, Description("in alpha a second")]
+    float speed = 4;
 
-    /// <summary>How far it reaches beyond its parent.</summary>
-    [Stored] Vector2 borderOffset;
+    [Stored, Description("how far it reaches beyond its parent")]
+    Vector2 borderOffset;
 
-    /// <summary>Reaches under what covers the edge of the screen, too.</summary>
-    [Stored] bool offsetOnScreenSafeArea;
+    [Stored, Description("reaches under what covers the edge of the screen, too")]
+    bool offsetOnScreenSafeArea;
 
     /// <summary>Raised after a tap has had its effect.</summary>
     public event MapClickHandler OnClick;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The background of one window, used again for others.</summary>
@@ -8,11 +10,11 @@ public class WindowBackgroundLayeredElement : SceneComponent, IPointerClick
 
     [Stored] ShowHidePanel solidBackground, vignetteBackground, stripesBackground;
 
-    /// <summary>Catches taps while it is enabled.</summary>
-    [Stored] Image clickArea;
+    [Stored, Description("catches taps while it is enabled")]
+    Image clickArea;
 
-    /// <summary>In alpha a second.</summary>
-    [Stored] float speed = 4;
+    [Stored, Description("in alpha a second")]
+    float speed = 4;
 
     [NonSerialized] WindowBase target;
     bool isHiding;

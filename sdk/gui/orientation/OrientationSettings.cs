@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>One change that a layout makes for an orientation.</summary>
@@ -6,13 +8,13 @@ public class OrientationSettings
     public SceneObject Object;
     public OrientationModifierType actionType;
 
-    /// <summary>The anchored position.</summary>
+    [Description("the anchored position")]
     public Vector2 moveTo;
 
     public Vector3 Scale;
     public Vector2 Pivot;
 
-    /// <summary>In degrees.</summary>
+    [Description("in degrees")]
     public float zRotationAngle;
 
     public void Apply()

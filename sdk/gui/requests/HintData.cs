@@ -1,16 +1,18 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>What a hint tells. All of it may be left out.</summary>
 public struct HintData
 {
-    /// <summary>What the hint is about.</summary>
+    [Description("what the hint is about")]
     public ItemData targetItem;
 
     public StringLocale title, description;
     public Sprite icon;
     public string itemsCountFormat;
 
-    /// <summary>Such as the parts of a recipe, or a reward.</summary>
+    [Description("such as the parts of a recipe, or a reward")]
     public ICollection<Item> items;
 
     public ICollection<ButtonData> buttons;

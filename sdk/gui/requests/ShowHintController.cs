@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets a button show a hint beside itself.</summary>
@@ -5,8 +7,8 @@ public class ShowHintController : SceneComponent
 {
     [Stored] HintData data;
 
-    /// <summary>That of its own object if not set.</summary>
-    [Stored] Button button;
+    [Stored, Description("that of its own object if not set")]
+    Button button;
 
     protected override void WhenCreated()
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -13,14 +15,14 @@ public class SoaringText : SceneComponent
 
     [Stored] Text text;
 
-    /// <summary>Fades the text, and shrinks it away.</summary>
-    [Stored] ColorTween colorTweener;
+    [Stored, Description("fades the text, and shrinks it away")]
+    ColorTween colorTweener;
     [Stored] ScaleTween scaleTweener;
 
     [Stored] float fadeTime = 1;
 
-    /// <summary>Where a message lies that belongs to nothing in particular.</summary>
-    [Stored] Vector3 defaultPosition;
+    [Stored, Description("where a message lies that belongs to nothing in particular")]
+    Vector3 defaultPosition;
     [Stored] float defaultWidth = 800;
 
     public delegate void HideMessage();

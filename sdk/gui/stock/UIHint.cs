@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -6,38 +8,38 @@ namespace Vantor.SDK;
 /// </summary>
 public class UIHint : WindowBase, IHintView
 {
-    /// <summary>What is placed.</summary>
-    [Stored] RectTransform hintTransform;
+    [Stored, Description("what is placed")]
+    RectTransform hintTransform;
 
-    /// <summary>The distance from the target.</summary>
-    [Stored] Vector2 cursorOffset = new(8, 8);
+    [Stored, Description("the distance from the target")]
+    Vector2 cursorOffset = new(8, 8);
 
-    /// <summary>Points to the left, at a target on that side.</summary>
-    [Stored] RectTransform arrow;
+    [Stored, Description("points to the left, at a target on that side")]
+    RectTransform arrow;
 
-    /// <summary>Where the arrow lies on the left edge, and on the right one.</summary>
-    [Stored] Vector2 left = new(-2.5f, 22.8f), right = new(0, 22.8f);
+    [Stored, Description("where the arrow lies on the left edge, and on the right one")]
+    Vector2 left = new(-2.5f, 22.8f), right = new(0, 22.8f);
 
-    /// <summary>How far the hint may shift up and down along its target: the bounds of its pivot.</summary>
-    [Stored] Vector2 pivotBounds = new(0, 1);
+    [Stored, Description("how far the hint may shift up and down along its target: the bounds of its pivot")]
+    Vector2 pivotBounds = new(0, 1);
 
-    /// <summary>The arrow is turned round by its width, not by its height, on the right edge.</summary>
-    [Stored] bool horizontalFlip;
+    [Stored, Description("the arrow is turned round by its width, not by its height, on the right edge")]
+    bool horizontalFlip;
 
-    /// <summary>It may also stand above or below.</summary>
-    [Stored] bool useVerticalHint;
+    [Stored, Description("it may also stand above or below")]
+    bool useVerticalHint;
     [Stored] Vector2 verticalCursorOffset = new(8, 8);
 
-    /// <summary>Points down, at a target below.</summary>
-    [Stored] RectTransform verticalArrow;
+    [Stored, Description("points down, at a target below")]
+    RectTransform verticalArrow;
     [Stored] Vector2 up = new(0, 22.8f), down = new(0, -22.8f);
     [Stored] bool verticalForAllCases;
 
-    /// <summary>While one of these is open, it stands above or below.</summary>
-    [Stored] TypeSerialized[] WindowWithVerticalView = [];
+    [Stored, Description("while one of these is open, it stands above or below")]
+    TypeSerialized[] WindowWithVerticalView = [];
 
-    /// <summary>Its place among the hints that are asked.</summary>
-    [Stored] int order;
+    [Stored, Description("its place among the hints that are asked")]
+    int order;
 
     Type[] verticalUIsTypes = [];
     bool isVertical, isOrientationForce;

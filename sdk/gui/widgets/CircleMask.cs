@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a picture round: an ellipse as wide and high as it was.</summary>
 public class CircleMask : MeshEffect
 {
-    /// <summary>Points around the edge.</summary>
+    [Description("points around the edge")]
     public int Segments = 16;
 
     public override void ModifyMesh(VertexBuffer mesh)

@@ -1,25 +1,27 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Keeps an effect as large as the rectangle that it fills.</summary>
 public class ParticlesUIScaler : SceneComponent
 {
-    /// <summary>The rectangle to follow; its own if not set.</summary>
-    [Stored] RectTransform ownerRectangle;
+    [Stored, Description("the rectangle to follow; its own if not set")]
+    RectTransform ownerRectangle;
 
-    /// <summary>The first one below if not set.</summary>
-    [Stored] Particles system;
+    [Stored, Description("the first one below if not set")]
+    Particles system;
 
-    /// <summary>The rectangle's size for which the effect was made.</summary>
-    [Stored] Vector2 referenceSize = Vector2.One;
+    [Stored, Description("the rectangle's size for which the effect was made")]
+    Vector2 referenceSize = Vector2.One;
 
-    /// <summary>Particles start from all over the rectangle.</summary>
-    [Stored] bool scaleShape = true;
+    [Stored, Description("particles start from all over the rectangle")]
+    bool scaleShape = true;
 
-    /// <summary>A larger rectangle gets more of them.</summary>
-    [Stored] bool scaleEmission;
+    [Stored, Description("a larger rectangle gets more of them")]
+    bool scaleEmission;
 
-    /// <summary>One more factor, for the effect as a whole.</summary>
-    [Stored] float runtimeScale = 1;
+    [Stored, Description("one more factor, for the effect as a whole")]
+    float runtimeScale = 1;
 
     bool isInitialized;
     Vector3 initialSystemScale, initialTransformScale;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -12,19 +14,19 @@ public class ResourceIndicator : GUIItem
     [Stored] protected Text label;
     [Stored] protected bool shortForm = true;
 
-    /// <summary>The smallest number in the short form.</summary>
-    [Stored] protected int minShort;
+    [Stored, Description("the smallest number in the short form")]
+    protected int minShort;
 
     [Stored] protected Image icon;
     [Stored] protected ScaleTween iconScaleTweener;
 
-    /// <summary>Light that each hit adds to the icon.</summary>
-    [Stored] protected ColorTween iconColorTweener;
+    [Stored, Description("light that each hit adds to the icon")]
+    protected ColorTween iconColorTweener;
 
     [Stored] protected string soundOnHit = "";
 
-    /// <summary>Hits have the colours below, and only the last one those of the tween.</summary>
-    [Stored] protected bool isCustom;
+    [Stored, Description("hits have the colours below, and only the last one those of the tween")]
+    protected bool isCustom;
 
     [Stored] protected Color defaultColor = new(0, 0, 0), targetColor = new(0.37f, 0.37f, 0.37f);
 

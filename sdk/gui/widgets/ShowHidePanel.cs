@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Fades a picture in and out. Hidden, it is switched off.</summary>
 [Needs(typeof(FloatLinearTweener))]
 public class ShowHidePanel : SceneComponent
 {
-    /// <summary>Those of its own object if not set.</summary>
+    [Description("those of its own object if not set")]
     public Image Image;
     public FloatLinearTweener Alpha;
 

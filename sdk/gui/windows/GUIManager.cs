@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -12,17 +14,17 @@ public partial class GUIManager : SceneComponent
     static GUIManager instance;
     static bool isAvailable = true;
 
-    /// <summary>The back key closes even windows that only close themselves.</summary>
-    [Stored] bool forcedCloseOnEscape;
+    [Stored, Description("the back key closes even windows that only close themselves")]
+    bool forcedCloseOnEscape;
 
-    /// <summary>The look of all that has no material of its own.</summary>
-    [Stored] string customUIShader = "";
+    [Stored, Description("the look of all that has no material of its own")]
+    string customUIShader = "";
 
-    /// <summary>Shows the interface; without one it lies before the game's camera.</summary>
-    [Stored] Camera canvasCamera;
+    [Stored, Description("shows the interface; without one it lies before the game's camera")]
+    Camera canvasCamera;
 
-    /// <summary>Keeps the canvas with its camera when the game takes another one.</summary>
-    [Stored] bool doNotUpdateCamera;
+    [Stored, Description("keeps the canvas with its camera when the game takes another one")]
+    bool doNotUpdateCamera;
 
     public static GUIManager Instance => instance != null ? instance : instance = SceneObject.First<GUIManager>();
 

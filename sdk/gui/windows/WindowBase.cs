@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -16,7 +18,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     [Stored] WindowSettings settings;
 
-    /// <summary>Parts of the main interface that stay while the window is open, or go if the window leaves the others.</summary>
+    [Description("parts of the main interface that stay while the window is open, or go if the window leaves the others")]
     [UIPart, Stored] string[] remainingUIParts = [];
 
     [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];

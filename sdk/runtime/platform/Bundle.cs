@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Describes one build of the game: for which platform, and with which settings.</summary>
 public class Bundle : DataAsset, IStored
 {
-    /// <summary>The identifier of the application.</summary>
+    [Description("the identifier of the application")]
     public string BundleName = "";
 
     public PlatformType Platform;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lists all builds of the game and finds the one that runs.</summary>
@@ -6,7 +8,7 @@ public class BundleManager : DataAsset
 {
     static Bundle currentBundle;
 
-    /// <summary>The platform to take this build for: one of the Android stores. NONE is ANDROID.</summary>
+    [Description("the platform to take this build for: one of the Android stores. NONE is ANDROID")]
     public PlatformType ForcePlatform;
 
     public string DefaultIndentifier = "";

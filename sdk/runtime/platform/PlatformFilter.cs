@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A platform, or all of a group.</summary>
@@ -5,7 +7,7 @@ public class PlatformFilter
 {
     public PlatformGroup group;
 
-    /// <summary>NONE for the whole group.</summary>
+    [Description("NONE for the whole group")]
     public PlatformType platform;
 
     public bool isSoft => platform == PlatformType.NONE;

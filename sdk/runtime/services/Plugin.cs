@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Removes its object from builds for other platforms.</summary>
 public class Plugin : SceneComponent
 {
-    /// <summary>None means all.</summary>
-    [Stored] List<PlatformType> platforms = [];
+    [Stored, Description("none means all")]
+    List<PlatformType> platforms = [];
 
     protected override void WhenCreated()
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets the device vibrate, unless the player has switched that off.</summary>
@@ -5,8 +7,8 @@ public class VibrationManager : SceneComponent
 {
     const string Section = "vm";
 
-    /// <summary>Milliseconds.</summary>
-    [Stored] long defaultVibrationTime = 50;
+    [Stored, Description("milliseconds")]
+    long defaultVibrationTime = 50;
 
     public static VibrationManager Instance { get; private set; }
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>
@@ -10,7 +12,7 @@ public class StateMachine : ISerializable<JsonObject>
 
     [Stored] StateMachineSettings config;
 
-    /// <summary>Check with each second of the clock, and not when the owner says.</summary>
+    [Description("check with each second of the clock, and not when the owner says")]
     public bool AutoCheck;
 
     [Stored] StateMachineBinder binder = new();

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Reflection;
 
 namespace Vantor.SDK.States;
@@ -25,7 +26,7 @@ public class StateMachineBinder
     {
         public string key = "";
 
-        /// <summary>A public method without arguments.</summary>
+        [Description("a public method without arguments")]
         public string methodName = "";
         MethodInfo method;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Repairs a profile once, when a version that reaches the target has loaded one from before it.</summary>
 public abstract class VCReactor : SceneComponent
 {
-    /// <summary>The version that brought the change.</summary>
+    [Description("the version that brought the change")]
     public GameVersion TargetVersion;
 
     protected override void WhenEnabled() => Player.OnVersionChanged += React;

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Rewrites saved documents from before a version, ahead of their being read.</summary>
 public abstract class VCSerializationConverter : SceneComponent
 {
-    /// <summary>The version that brought the change.</summary>
+    [Description("the version that brought the change")]
     public GameVersion TargetVersion;
 
     /// <summary>Whether the profile that is being loaded is from before the target version.</summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets something pop up and then jump for joy every few seconds.</summary>
@@ -11,7 +13,7 @@ public class AnimJumping : PopOnEnable
 
     public float JumpHeight = 0.8f;
 
-    /// <summary>Along its own upward axis, else along that of the world.</summary>
+    [Description("along its own upward axis, else along that of the world")]
     public bool JumpInLocalSpace = true;
 
     protected Vector3 baseScale;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets equal things move apart: each starts somewhere in its animation, at a speed of its own. Designers who name none get all below.</summary>
@@ -5,7 +7,7 @@ public class AnimationsRandomize : SceneComponent, ITemplateLoaded
 {
     const float FadeTime = 0.1f;
 
-    /// <summary>The lowest and the highest speed.</summary>
+    [Description("the lowest and the highest speed")]
     public Vector2 SpeedRange = Vector2.One;
 
     public Animator[] Animators = [];

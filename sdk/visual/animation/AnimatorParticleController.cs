@@ -1,12 +1,14 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets a clip start and stop particles: it calls these methods.</summary>
 public class AnimatorParticleController : SceneComponent, ITemplateLoaded
 {
-    /// <summary>By default the first ones on or below its object.</summary>
+    [Description("by default the first ones on or below its object")]
     public Particles Target;
 
-    /// <summary>Where they start, if not where they are.</summary>
+    [Description("where they start, if not where they are")]
     public Transform PlayAtTarget;
 
     public void Play()

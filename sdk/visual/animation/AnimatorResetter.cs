@@ -1,15 +1,17 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Brings an animator back to a clean start when its object is shown again.</summary>
 public class AnimatorResetter : SceneComponent
 {
-    /// <summary>By default the first one on or below its object.</summary>
+    [Description("by default the first one on or below its object")]
     public Animator Animator;
 
     [Stored] bool resetToDefaultState;
 
-    /// <summary>The state to start each layer in.</summary>
-    [Stored] string[] defaultStates = [];
+    [Stored, Description("the state to start each layer in")]
+    string[] defaultStates = [];
 
     bool requireRestore;
 

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.SDK;
@@ -7,7 +8,7 @@ public class CounterTextAnimated : SceneComponent
 {
     const float AnimationTime = 0.65f, Pause = 0.3f, Step = 0.01f;
 
-    /// <summary>Shortens large numbers.</summary>
+    [Description("shortens large numbers")]
     public bool round = true;
 
     Text text;

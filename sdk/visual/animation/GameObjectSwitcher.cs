@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -9,7 +11,7 @@ public class GameObjectSwitcher : SceneComponent
     const int Unit = 150;
     const float Exactness = 0.0001f;
 
-    /// <summary>What a clip keys: see <see cref="ConvertToSerialization"/>. 0 shows no child.</summary>
+    [Description("what a clip keys: see ConvertToSerialization. 0 shows no child")]
     public float objectIndexSerialized;
 
     int objectIndex;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A thrown thing: it flies, falls, bounces and fades away, or stays where it comes to rest.</summary>
@@ -5,20 +7,20 @@ public class ObjectParticle : SceneComponent
 {
     const float RestingSpeed = 0.1f, Depth = 0.005f;
 
-    /// <summary>Seconds until it is gone; 0 = it stays.</summary>
+    [Description("seconds until it is gone; 0 = it stays")]
     public float Life;
 
-    /// <summary>Degrees a second.</summary>
+    [Description("degrees a second")]
     public Vector3 AngleSpeed;
 
     public Vector3 Speed, Gravity;
 
-    /// <summary>What is left of the speed after each frame.</summary>
+    [Description("what is left of the speed after each frame")]
     public Vector3 Drag = Vector3.One;
 
     public bool UseBounce;
 
-    /// <summary>What a bounce makes of the speed.</summary>
+    [Description("what a bounce makes of the speed")]
     public Vector3 BounseKoef = new(0.9f, -0.5f, 0.9f);
 
     public float FloorLevel;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets something pop up whenever it is shown.</summary>
@@ -7,7 +9,7 @@ public class PopOnEnable : SceneComponent
 
     static readonly Vector2[] sizes = [new(0.2f, 0.2f), new(1.1f, 0.8f), new(0.95f, 1.1f), new(1, 1)];
 
-    /// <summary>What pops; by default its own object.</summary>
+    [Description("what pops; by default its own object")]
     public Transform TransformTarget;
 
     public static TweenScaleMulti DoScaling(Transform target) => DoScaling(target, Duration, sizes);

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Puts its object a little beside its place, once.</summary>
 public class RandomOffset : SceneComponent
 {
-    /// <summary>The most on each axis, to both sides.</summary>
+    [Description("the most on each axis, to both sides")]
     public Vector3 MaxOffset;
 
     protected override void WhenCreated()

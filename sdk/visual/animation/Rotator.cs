@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Turns a picture like a wheel.</summary>
 public class Rotator : SceneComponent
 {
-    /// <summary>Degrees a second.</summary>
+    [Description("degrees a second")]
     public float RotationSpeed = 15;
 
     protected override void EveryFrame() => Transform.Turn(new(0, 0, RotationSpeed * FrameTime.Delta));

@@ -1,8 +1,10 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The pictures of an area. One that is missing is the one before, turned by 90 degrees clockwise.</summary>
 public class AreaTiles : DataAsset
 {
-    /// <summary>Parts of the painter's texture, from 0 to 1.</summary>
+    [Description("parts of the painter's texture, from 0 to 1")]
     public Dictionary<TiledAreaBase.PatternType, Rect> Parts = [];
 }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 public partial class TiledAreaBase
@@ -5,16 +7,16 @@ public partial class TiledAreaBase
     /// <summary>A picture on a cell.</summary>
     public class Pattern
     {
-        /// <summary>For each of the four corners its point in the texture.</summary>
+        [Description("for each of the four corners its point in the texture")]
         public Vector2[] UVs = [];
 
-        /// <summary>The corners around the middle of a cell.</summary>
+        [Description("the corners around the middle of a cell")]
         public Vector3[] Vertex = [];
 
-        /// <summary>Width by height.</summary>
+        [Description("width by height")]
         public float Ratio = 1;
 
-        /// <summary>How many belong on the length of a cell, where borders are made of several.</summary>
+        [Description("how many belong on the length of a cell, where borders are made of several")]
         public float Tiling = 1;
 
         public Pattern() { }

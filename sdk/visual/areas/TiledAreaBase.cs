@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -11,25 +13,25 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
 
     static readonly int ColorProperty = Material.PropertyId("_Color");
 
-    /// <summary>Where <see cref="patterns"/> come from when the template is loaded.</summary>
-    [Stored] AreaTiles tiles;
+    [Stored, Description("where patterns come from when the template is loaded")]
+    AreaTiles tiles;
 
-    /// <summary>By the number of their type; what has none is not drawn.</summary>
-    [Stored] Pattern[] patterns = [];
+    [Stored, Description("by the number of their type; what has none is not drawn")]
+    Pattern[] patterns = [];
 
     public OptimizationType OptimizeCenter = OptimizationType.OptimizedSimple;
     public OptimizationType OptimizeSides = OptimizationType.OptimizedSimple;
 
-    /// <summary>Lays a second picture below the whole area, with the painter's second material.</summary>
+    [Description("lays a second picture below the whole area, with the painter's second material")]
     public bool BackgroundAsSubmesh;
 
-    /// <summary>Fades from one mesh to the next.</summary>
+    [Description("fades from one mesh to the next")]
     public bool DoAnimate;
 
-    /// <summary>Whether the area ends at the border of the grid, also where corners are judged.</summary>
+    [Description("whether the area ends at the border of the grid, also where corners are judged")]
     public bool EmptyOutsideBorders = true;
 
-    /// <summary>Shows the former mesh while it fades; made if there is none.</summary>
+    [Description("shows the former mesh while it fades; made if there is none")]
     [StoredAs("HighlightPrefab")] [Stored] protected SceneObject HighlightTemplate;
 
     MeshPainter _filter;

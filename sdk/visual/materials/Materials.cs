@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Runtime.CompilerServices;
 
 namespace Vantor.SDK;
@@ -12,8 +13,8 @@ public class Materials : SceneComponent
     [Stored] Dictionary<MaterialType, Material> list = [];
     [Stored] SwapList[] swaps = [];
 
-    /// <summary>Whether a material that no set knows is swapped as the first set says.</summary>
-    [Stored] bool useUnknownMode;
+    [Stored, Description("whether a material that no set knows is swapped as the first set says")]
+    bool useUnknownMode;
 
     public static Material Get(MaterialType type) => instance == null ? null : instance.list.GetOrDefault(type);
 

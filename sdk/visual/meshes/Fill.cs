@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -8,12 +10,12 @@ public class Fill : MeshEffect
 {
     const float MarginPerStep = 75;
 
-    /// <summary>What to cover; by default the nearest canvas.</summary>
+    [Description("what to cover; by default the nearest canvas")]
     public RectTransform Border;
 
     public Image OwnerImage;
 
-    /// <summary>How far the image moves before the mesh is made anew. The margin is many times as wide.</summary>
+    [Description("how far the image moves before the mesh is made anew. The margin is many times as wide")]
     public float Borders = 100;
 
     Vector3 currentPos;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows a picture as a part of a ring.</summary>
@@ -5,23 +7,23 @@ public class Radial : MeshEffect, ITemplateLoaded
 {
     public int Segments = 5;
 
-    /// <summary>More of them at both ends.</summary>
+    [Description("more of them at both ends")]
     public int ExtraSizeSegments;
 
-    /// <summary>Lets the outer edge follow the frame instead of a circle.</summary>
+    [Description("lets the outer edge follow the frame instead of a circle")]
     public bool RectangleEdges;
 
-    /// <summary>Degrees, from the right and against the clock.</summary>
+    [Description("degrees, from the right and against the clock")]
     public float AngleStart;
     public float Angle = 45;
 
-    /// <summary>How wide the hole is, from 0 to 1.</summary>
+    [Description("how wide the hole is, from 0 to 1")]
     public float Offset;
 
-    /// <summary>Above 1, the picture is wider where the ring ends.</summary>
+    [Description("above 1, the picture is wider where the ring ends")]
     public float UVPower = 1;
 
-    /// <summary>Stretches the part until it fills the frame.</summary>
+    [Description("stretches the part until it fills the frame")]
     public bool Normalize;
 
     // For each step along the ring a point of the inner and one of the outer edge.

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 public partial class ModeSwitcher : ITemplateLoaded
 {
-    /// <summary>The modes as designers write them, by name and in the order of their numbers. Gone when the template is loaded.</summary>
-    [Stored] Dictionary<string, ModeLook> modes;
+    [Stored, Description("the modes as designers write them, by name and in the order of their numbers. Gone when the template is loaded")]
+    Dictionary<string, ModeLook> modes;
 
     /// <summary>Works out the default state from the template as written, then shows the selected mode.</summary>
     void ITemplateLoaded.TemplateLoaded()

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Drives an animator whenever this mode is chosen.</summary>
@@ -7,10 +9,10 @@ public class ModeSwitcherAnimator : ModeSwitcher.SwitchData<ModeSwitcherAnimator
     public Controls[] controls = [];
     public string[] triggers = [];
 
-    /// <summary>The state to jump to first, if any.</summary>
+    [Description("the state to jump to first, if any")]
     public string forceState = "";
 
-    /// <summary>Taken over last, if any.</summary>
+    [Description("taken over last, if any")]
     public AnimController controller;
 
     public override bool AlwaysUpdate => true;

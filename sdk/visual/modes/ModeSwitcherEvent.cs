@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Makes designers' calls when this mode is chosen.</summary>
@@ -5,7 +7,7 @@ public class ModeSwitcherEvent : ModeSwitcher.SwitchData<ModeSwitcherEvent>
 {
     public DesignerEvent OnMode = new();
 
-    /// <summary>Also when the mode stays the same.</summary>
+    [Description("also when the mode stays the same")]
     public bool IsSoft;
 
     public override bool AlwaysUpdate => IsSoft;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Plays a tween towards one of its ends when this mode is chosen.</summary>
@@ -6,7 +8,7 @@ public class SwitchTweener : ModeSwitcher.SwitchData<SwitchTweener>
     public TweenBase tweener;
     public bool forward = true;
 
-    /// <summary>Jumps to that end at once.</summary>
+    [Description("jumps to that end at once")]
     public bool hardSwitch;
 
     public override void Apply(bool _isDefault)

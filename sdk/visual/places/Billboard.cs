@@ -1,19 +1,21 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Turns a flat thing of the world towards the camera when it appears and whenever another camera takes over.</summary>
 public class Billboard : SceneComponent, IEditableBounds, IWorldOnly
 {
-    /// <summary>Whether it is mirrored follows from its place.</summary>
+    [Description("whether it is mirrored follows from its place")]
     public bool FlipRandom;
 
     public bool Flip;
 
-    /// <summary>Mirrors by a negative scale, else by half a turn.</summary>
+    [Description("mirrors by a negative scale, else by half a turn")]
     public bool FlipWithScale;
 
     public bool InvertRotation;
 
-    /// <summary>Keeps it upright and stretches it, so that it looks as tall as one that leans towards the camera.</summary>
+    [Description("keeps it upright and stretches it, so that it looks as tall as one that leans towards the camera")]
     public bool Vertical;
 
     public bool DoNotUpdateOnChangedCameCamera;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Moves its object below another parent when it is created, and may keep it where the first one would carry it.</summary>
@@ -5,7 +7,7 @@ public class TransformReparent : SceneComponent
 {
     public Transform NewParent;
 
-    /// <summary>Goes on following the first parent.</summary>
+    [Description("goes on following the first parent")]
     public bool TrackPosition;
 
     Transform originalParent;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Puts a copy of a template on its object when that is shown.</summary>
@@ -7,18 +9,18 @@ public class PrefabSpawner : SceneComponent
 
     public SceneObject Prefab;
 
-    /// <summary>Where the copy stands, as seen from here.</summary>
+    [Description("where the copy stands, as seen from here")]
     public Vector3 Position;
 
     public bool KeepPrefabRotation = true;
 
-    /// <summary>Moves the copy there without changing its place.</summary>
+    [Description("moves the copy there without changing its place")]
     public Transform ReparentTo;
 
-    /// <summary>Lets the moved copy still follow this object.</summary>
+    [Description("lets the moved copy still follow this object")]
     public bool AttachToOriginalPosition;
 
-    /// <summary>Takes the copy from a pool that all spawners share, and gives it back when hidden.</summary>
+    [Description("takes the copy from a pool that all spawners share, and gives it back when hidden")]
     public bool DespawnOnDisable;
 
     public float SpawnDelay;

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets a clip move the sorting order of what is drawn on its object.</summary>
 public class AnimatableSortingOrder : SceneComponent
 {
-    /// <summary>The order, as a number that clips can key; decimals are cut off.</summary>
+    [Description("the order, as a number that clips can key; decimals are cut off")]
     public float sortingLayer;
 
     Painter painter;

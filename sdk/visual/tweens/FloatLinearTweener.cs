@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Moves a number at an even speed, which may differ for the way back.</summary>
@@ -7,13 +9,13 @@ public class FloatLinearTweener : Tweener
 
     public float value;
 
-    /// <summary>The end of a run in reverse.</summary>
+    [Description("the end of a run in reverse")]
     public float from;
 
-    /// <summary>The end of a run forward.</summary>
+    [Description("the end of a run forward")]
     public float to;
 
-    /// <summary>Of the present run, in units a second.</summary>
+    [Description("of the present run, in units a second")]
     public float speed;
 
     public float forwardSpeed;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The frame rate: chosen by the player, or found out by how fast the machine is.</summary>
@@ -5,11 +7,11 @@ public partial class GameCamera
 {
     const string FrameRateKey = "fps";
 
-    /// <summary>Frames a second; below 1 the machine decides.</summary>
-    [Stored] int targetFPS = -1;
+    [Stored, Description("frames a second; below 1 the machine decides")]
+    int targetFPS = -1;
 
-    /// <summary>The rates to decide among.</summary>
-    [Stored] int FPS_Max = 60, FPS_Mid = 45, FPS_Min = 30;
+    [Stored, Description("the rates to decide among")]
+    int FPS_Max = 60, FPS_Mid = 45, FPS_Min = 30;
 
     Coroutine _fpsRoutine;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The way of a press on the world: a click, a long press, a scroll or a pinch.</summary>
@@ -10,17 +12,17 @@ public partial class GameCamera
 
     static readonly List<PointerHit> hits = [];
 
-    /// <summary>World units a second while the pointer stands at the very edge of the screen.</summary>
-    [Stored] float scrollSpeed = 5;
+    [Stored, Description("world units a second while the pointer stands at the very edge of the screen")]
+    float scrollSpeed = 5;
 
-    /// <summary>How far a press may move and still be a click.</summary>
-    [Stored] float scrollDeadzone = 1;
+    [Stored, Description("how far a press may move and still be a click")]
+    float scrollDeadzone = 1;
 
-    /// <summary>Seconds.</summary>
+    [Description("seconds")]
     public float LongPressDuration = 1;
 
-    /// <summary>The player may zoom, with two fingers or the wheel.</summary>
-    [Stored] bool changeZoomByTouch = true;
+    [Stored, Description("the player may zoom, with two fingers or the wheel")]
+    bool changeZoomByTouch = true;
 
     bool useLongPress;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Points the view at things on request: glides there, jumps there, or keeps something that moves in view.</summary>
@@ -12,17 +14,17 @@ public partial class GameCamera
     // Reused, since a camera track takes over a state every frame.
     static readonly CameraState[] tempSyndCameraInfo = new CameraState[1];
 
-    /// <summary>The share of the way at each share of the time.</summary>
-    [Stored] Curve showApproachCurve = Curve.EaseInOut();
+    [Stored, Description("the share of the way at each share of the time")]
+    Curve showApproachCurve = Curve.EaseInOut();
 
-    /// <summary>Seconds of the shortest glide.</summary>
-    [Stored] float showDuration = 0.5f;
+    [Stored, Description("seconds of the shortest glide")]
+    float showDuration = 0.5f;
 
-    /// <summary>Seconds more for a way of D units.</summary>
-    [Stored] Expression showDurationAdd = new("sqrt(max(0, D-10))*0.1");
+    [Stored, Description("seconds more for a way of D units")]
+    Expression showDurationAdd = new("sqrt(max(0, D-10))*0.1");
 
-    /// <summary>How far behind the target the view comes to rest, at zoom 0 and at zoom 1, where a show asks for it.</summary>
-    [Stored] Vector2 _showCameraOffset;
+    [Stored, Description("how far behind the target the view comes to rest, at zoom 0 and at zoom 1, where a show asks for it")]
+    Vector2 _showCameraOffset;
 
     bool _useCameraOffset, _show;
     Coroutine _showRoutine;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>One zoom value from 0, closest, to 1, farthest; named levels, and the ways to get there.</summary>
@@ -16,28 +18,28 @@ public partial class GameCamera
     {
         public float Value;
 
-        /// <summary>The player's own zooming comes to rest here.</summary>
+        [Description("the player's own zooming comes to rest here")]
         public bool UseForSnapping = true;
     }
 
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
-    /// <summary>At zoom 0 and 1: half the height of the view in world units. With perspective the way along the view from the ground, below 0.</summary>
-    [Stored] float minZoom = -80, maxZoom = -270;
+    [Stored, Description("at zoom 0 and 1: half the height of the view in world units. With perspective the way along the view from the ground, below 0")]
+    float minZoom = -80, maxZoom = -270;
 
     public ZoomLevel DefaultZoomLevel = ZoomLevel.Normal;
 
-    /// <summary>Seconds.</summary>
-    [Stored] float zoomDuration = 1;
+    [Stored, Description("seconds")]
+    float zoomDuration = 1;
 
-    /// <summary>How quickly the zoom returns into its bounds, a second.</summary>
-    [Stored] float zoomClampSpeed = 2;
+    [Stored, Description("how quickly the zoom returns into its bounds, a second")]
+    float zoomClampSpeed = 2;
 
-    /// <summary>Zooms out no farther than the scene's border has room for.</summary>
-    [Stored] bool limitZoomToBorders;
+    [Stored, Description("zooms out no farther than the scene's border has room for")]
+    bool limitZoomToBorders;
 
-    /// <summary>One for each <see cref="ZoomLevel"/>, in that order.</summary>
+    [Description("one for each ZoomLevel, in that order")]
     public ZoomInfo[] ZoomLevels = [];
 
     readonly List<float> _snapZooms = [];

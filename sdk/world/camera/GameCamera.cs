@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -21,8 +23,8 @@ public partial class GameCamera : SceneComponent
     /// <summary>The sound listener of the camera that shows the game.</summary>
     static SoundListener currentListener;
 
-    /// <summary>Moved along with the middle of the view, so that sounds are heard from there.</summary>
-    [Stored] Transform audioListener;
+    [Stored, Description("moved along with the middle of the view, so that sounds are heard from there")]
+    Transform audioListener;
 
     SerializeData sceneData = new();
     Camera _current;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -34,16 +36,16 @@ public class GameCameraBorder : SceneComponent
     static readonly Vector2[] BorderPointsTemp = new Vector2[4];
     static readonly Vector3[] BorderPointsTemp3D = new Vector3[4];
 
-    /// <summary>Width and depth.</summary>
+    [Description("width and depth")]
     public Vector2 Size = new(25, 25);
 
-    /// <summary>The margin's width at the sides, and at the near and far edge.</summary>
+    [Description("the margin's width at the sides, and at the near and far edge")]
     public Vector2 SoftBorder = new(2, 2);
 
-    /// <summary>How quickly the margin pushes, a second; 0 for no margin.</summary>
+    [Description("how quickly the margin pushes, a second; 0 for no margin")]
     public float SoftBorderStrength;
 
-    /// <summary>Stretches the camera's range of zoom in this scene.</summary>
+    [Description("stretches the camera's range of zoom in this scene")]
     public float ZoomMultiplier = 1;
 
     Transform trans;

@@ -1,23 +1,25 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A layer far behind or before the ground, such as clouds: moves less, or more, than the ground when the view does, and may drift.</summary>
 public class Paralax : SceneComponent
 {
-    /// <summary>The share of the view's way that the layer makes against it, to the right and up.</summary>
+    [Description("the share of the view's way that the layer makes against it, to the right and up")]
     public Vector2 ParalaxLevel = new(0.1f, 0.05f);
     public Vector2 ParalaxOffset;
 
-    /// <summary>How it drifts, in units a second.</summary>
+    [Description("how it drifts, in units a second")]
     public Vector2 Speed;
 
-    /// <summary>After so many units the drift begins anew.</summary>
+    [Description("after so many units the drift begins anew")]
     public Vector2 Size = Vector2.One;
 
-    /// <summary>Hidden together with the layer.</summary>
+    [Description("hidden together with the layer")]
     public Painter DisabledMesh;
     public bool DisableChildObjects;
 
-    /// <summary>Below this height in the picture the layer is hidden, at zoom 0 and at zoom 1.</summary>
+    [Description("below this height in the picture the layer is hidden, at zoom 0 and at zoom 1")]
     public Vector2 YBorder;
 
     Vector3 startPosition, right, up, paralaxCenter;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A part of a cut scene, seen from a camera of the scene.</summary>
 public class TimelineCameraAsset : TrackClip
 {
-    /// <summary>By its name among the player's references, or its path below the player's object.</summary>
-    [Stored] string targetCamera = "";
+    [Stored, Description("by its name among the player's references, or its path below the player's object")]
+    string targetCamera = "";
 
     public override TrackBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner)
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Leads the game's camera through a cut scene. Each clip names a camera that stands in the scene.</summary>
@@ -12,11 +14,11 @@ public class TimelineCameraTrack : Track
         SyncCamera = 1,
     }
 
-    /// <summary>At its end the view is back where it was.</summary>
+    [Description("at its end the view is back where it was")]
     public bool ResetToOriginalState;
     public Modes Mode = Modes.SwapCamera;
 
-    /// <summary>The view may leave the border of the scene.</summary>
+    [Description("the view may leave the border of the scene")]
     public bool DisableCameraBounds = true;
 
     public override TrackBehaviour CreateTrackMixer(TimelineGraph graph, SceneObject owner, int inputCount) => Mode switch

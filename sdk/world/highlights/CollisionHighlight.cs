@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -23,8 +25,8 @@ public class CollisionHighlight : SceneComponent
 
     [Stored] Color normalColor = Color.White, collisionColor = Color.Red, bonusColor = Color.Yellow;
 
-    /// <summary>The share of a fade that passes in a second.</summary>
-    [Stored] float lerpColorSpeed = 2;
+    [Stored, Description("the share of a fade that passes in a second")]
+    float lerpColorSpeed = 2;
 
     // One for each cell.
     readonly Color[] currentColors = new Color[GridSize * GridSize], targetColors = new Color[GridSize * GridSize];

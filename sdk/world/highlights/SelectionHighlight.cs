@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The frame around the object that the player tapped. It goes at the next press.</summary>
@@ -5,20 +7,20 @@ public class SelectionHighlight : SceneComponent
 {
     const float FadeTime = 0.2f;
 
-    /// <summary>Moved onto the selected object.</summary>
-    [Stored] Transform highlight;
+    [Stored, Description("moved onto the selected object")]
+    Transform highlight;
 
-    /// <summary>The frame itself, active while it is seen.</summary>
-    [Stored] SpritePainter sprite;
+    [Stored, Description("the frame itself, active while it is seen")]
+    SpritePainter sprite;
 
-    /// <summary>Forward shows the frame.</summary>
-    [Stored] AlphaTween alphaTweener;
+    [Stored, Description("forward shows the frame")]
+    AlphaTween alphaTweener;
 
-    /// <summary>The frame's size as a share of the object's, for width and depth.</summary>
+    [Description("the frame's size as a share of the object's, for width and depth")]
     public Vector2 Scale = Vector2.One;
     public Vector3 Offset = new(0.15f, 0.1f, 0.15f);
 
-    /// <summary>Added to both sides.</summary>
+    [Description("added to both sides")]
     public float Padding = 0.1f;
 
     List<Delay.Condition> queueConditions;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -18,17 +20,17 @@ public partial class Map
 
     static bool allow;
 
-    /// <summary>A tap on the map ends a drag that waits for an answer.</summary>
+    [Description("a tap on the map ends a drag that waits for an answer")]
     [Stored, StoredAs("cancelDragOnTap")] bool deselectOnDragTap;
 
-    /// <summary>A tap on the map moves the dragged object there.</summary>
-    [Stored] bool teleportOnTap;
+    [Stored, Description("a tap on the map moves the dragged object there")]
+    bool teleportOnTap;
 
-    /// <summary>Where nobody says otherwise, the player is asked before an object comes to rest.</summary>
+    [Description("where nobody says otherwise, the player is asked before an object comes to rest")]
     [Stored, StoredAs("alwaysShowDragConfirm")] bool showConfirmDefault = true;
 
-    /// <summary>Tells the player that the object cannot stand here.</summary>
-    [Stored] StringLocale dragNotAllowedTag = "DragNotAllowed";
+    [Stored, Description("tells the player that the object cannot stand here")]
+    StringLocale dragNotAllowedTag = "DragNotAllowed";
 
     Action onDragConfirm, onDragCancel;
 

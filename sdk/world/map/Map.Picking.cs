@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>What is under the pointer: shapes of the world first, then objects on the cells. Repeated taps go down through a stack.</summary>
@@ -24,8 +26,8 @@ public partial class Map
     static Vector3 lastSpot;
     static ClickInfo lastClickInfo = new(-1, Vector2.Zero);
 
-    /// <summary>Shapes take their turn in a stack; otherwise they always win.</summary>
-    [Stored] bool enableOrderedClicksForColliders = true;
+    [Stored, Description("shapes take their turn in a stack; otherwise they always win")]
+    bool enableOrderedClicksForColliders = true;
 
     static Ray PointerRay => ExCamera.MouseRay(GameCamera.Camera);
 

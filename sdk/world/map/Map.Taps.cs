@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Taps and long presses on objects, and the one object that is selected.</summary>
@@ -12,15 +14,15 @@ public partial class Map
 
     static IMapObject currentSelected;
 
-    /// <summary>Fills up during a long press.</summary>
-    [Stored] BubbleFill progressBubble;
+    [Stored, Description("fills up during a long press")]
+    BubbleFill progressBubble;
     [Stored] int bubblePriority = 1;
 
-    /// <summary>The player may move objects.</summary>
-    [Stored] bool dragEnabled = true;
+    [Stored, Description("the player may move objects")]
+    bool dragEnabled = true;
 
-    /// <summary>Until it is met, the player may not.</summary>
-    [Stored] UnlockCondition dragUnlockCondition;
+    [Stored, Description("until it is met, the player may not")]
+    UnlockCondition dragUnlockCondition;
 
     IClickChargeable longPressTarget;
     BubbleFill progressBubbleInstance;

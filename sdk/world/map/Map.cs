@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -26,11 +28,11 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     /// <summary>The camera's direction on the ground.</summary>
     static Vector3 awayVector;
 
-    /// <summary>In cells.</summary>
-    [Stored] Int2 size = new(50, 50);
+    [Stored, Description("in cells")]
+    Int2 size = new(50, 50);
 
-    /// <summary>Kinds of ground; the first in the list is laid on last.</summary>
-    [Stored] List<Region> regions = [];
+    [Stored, Description("kinds of ground; the first in the list is laid on last")]
+    List<Region> regions = [];
 
     Bounds sceneBounds = new(halfGrid, Vector3.Zero);
     Node[] mapGrid = [];

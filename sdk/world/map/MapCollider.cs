@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Gives an object a footprint on the map, and taps. Several others may forbid the taps, by priority.</summary>
@@ -6,27 +8,27 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     /// <summary>Enabled, and all that have been created.</summary>
     public static readonly List<MapCollider> Active = [], Existing = [];
 
-    /// <summary>Width, height and depth, not mirrored.</summary>
-    [Stored] Vector3 size = Vector3.One;
+    [Stored, Description("width, height and depth, not mirrored")]
+    Vector3 size = Vector3.One;
     [Stored] bool isFlipped;
 
-    /// <summary>Fits all shapes, obstacles and the like below it to its footprint, but those marked with <see cref="MapColliderIgnored"/>.</summary>
-    [Stored] bool controlChildren;
+    [Stored, Description("fits all shapes, obstacles and the like below it to its footprint, but those marked with MapColliderIgnored")]
+    bool controlChildren;
 
-    /// <summary>What is mirrored, and squashed by a tap; without it nothing is.</summary>
-    [Stored] Transform scaleRoot;
+    [Stored, Description("what is mirrored, and squashed by a tap; without it nothing is")]
+    Transform scaleRoot;
 
-    /// <summary>Moves about: it is on no cell and has a shape that takes the taps.</summary>
-    [Stored] bool isDynamic;
+    [Stored, Description("moves about: it is on no cell and has a shape that takes the taps")]
+    bool isDynamic;
 
-    /// <summary>A flat picture.</summary>
-    [Stored] bool is2D = true;
+    [Stored, Description("a flat picture")]
+    bool is2D = true;
 
-    /// <summary>Takes taps, unless somebody forbids it.</summary>
-    [Stored] bool isClickable = true;
+    [Stored, Description("takes taps, unless somebody forbids it")]
+    bool isClickable = true;
 
-    /// <summary>A tap squashes it.</summary>
-    [Stored] bool isAnimated = true;
+    [Stored, Description("a tap squashes it")]
+    bool isAnimated = true;
 
     bool isInitialized;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -9,16 +11,16 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     [Stored] SceneObject titleObject;
     [Stored] Text titleText;
 
-    /// <summary>Holds all parts but buttons and backgrounds.</summary>
-    [Stored] Transform elementPanel;
+    [Stored, Description("holds all parts but buttons and backgrounds")]
+    Transform elementPanel;
 
     [Stored] Transform buttonPanel, backgroundPanel;
 
-    /// <summary>Which template shows which kind of record.</summary>
-    [Stored] TypeLink[] links = [];
+    [Stored, Description("which template shows which kind of record")]
+    TypeLink[] links = [];
 
-    /// <summary>Hidden for requests that want to be asked before they close.</summary>
-    [Stored] SceneObject closeButton;
+    [Stored, Description("hidden for requests that want to be asked before they close")]
+    SceneObject closeButton;
 
     readonly List<TypeLink> existing = [], pool = [];
     readonly List<DialogRequest> requestStack = [];

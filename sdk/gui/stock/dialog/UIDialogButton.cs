@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Ends the dialog in success, then runs its action.</summary>
@@ -28,7 +30,7 @@ public class UIDialogButton : UIDialogPart
 
     public abstract class Data : UIDialog.Data
     {
-        /// <summary>Null leaves what the button says by itself.</summary>
+        [Description("null leaves what the button says by itself")]
         public string Text;
         public Action OnPressed;
         public bool CallOnClose;

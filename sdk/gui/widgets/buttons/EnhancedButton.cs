@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Gives a button its feel: it goes in, changes its light and is heard, as <see cref="EnhancedButtonSettings"/> say for its type.</summary>
@@ -5,8 +7,8 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
 {
     static readonly EnhancedButtonSettings.Settings defaults = new();
 
-    /// <summary>The index of its settings.</summary>
-    [Stored] int buttonType;
+    [Stored, Description("the index of its settings")]
+    int buttonType;
 
     [Stored] ScaleTween[] scaleTweener = [];
     [Stored] ColorTween[] colorTweener = [];
@@ -16,8 +18,8 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
     [Stored] Color[] startColor = [];
     [Stored] Material[] startMaterial = [];
 
-    /// <summary>The colour tweens keep their own colours.</summary>
-    [Stored] bool isCustom;
+    [Stored, Description("the colour tweens keep their own colours")]
+    bool isCustom;
 
     EnhancedButtonSettings.Settings settings = defaults;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>How buttons of each kind feel: `content/interface/button-feel.yaml`.</summary>
@@ -5,16 +7,16 @@ public class EnhancedButtonSettings : MiniDatabase<EnhancedButtonSettings.Settin
 {
     public class Settings : MiniDatabaseSettings
     {
-        /// <summary>Seconds to go in, and to come out again.</summary>
+        [Description("seconds to go in, and to come out again")]
         public float Duration = 0.1f;
 
-        /// <summary>A part of its size.</summary>
+        [Description("a part of its size")]
         public Vector3 PressedSize = new(0.9f);
 
-        /// <summary>Factors of its own colour, at the beginning and at the end of the way in.</summary>
+        [Description("factors of its own colour, at the beginning and at the end of the way in")]
         public Color PressedStartColor = new(0, 0, 0), PressedColor = new(0.37f, 0.37f, 0.37f);
 
-        /// <summary>The material while pressed.</summary>
+        [Description("the material while pressed")]
         public SpriteMode Mode = SpriteMode.Additive;
 
         [Sound]

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A button that also tells when it is pressed and when it is let go.</summary>
@@ -5,7 +7,7 @@ public class HoldableButton : Button
 {
     public DesignerEvent onPress = new();
 
-    /// <summary>Also when it is switched off.</summary>
+    [Description("also when it is switched off")]
     public DesignerEvent onRelease = new();
 
     public override void OnPointerDown(PointerEvent e)

@@ -1,19 +1,21 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets something on a list that scrolls sideways shrink as it nears the edges of the view.</summary>
 public class ScrollbarEdgeScaling : SceneComponent
 {
-    /// <summary>The nearest one above if not set.</summary>
+    [Description("the nearest one above if not set")]
     public ScrollView Owner;
 
-    /// <summary>Distances from the edge: where nothing is left of it, and where it begins to shrink.</summary>
+    [Description("distances from the edge: where nothing is left of it, and where it begins to shrink")]
     public Vector2 Edge = new(0, 10);
 
-    /// <summary>How much it shrinks in width and height.</summary>
+    [Description("how much it shrinks in width and height")]
     public Vector2 ScalingAxes = Vector2.One;
 
-    /// <summary>Its full scale; as it stands at first if not set.</summary>
-    [Stored] Vector3 initScale;
+    [Stored, Description("its full scale; as it stands at first if not set")]
+    Vector3 initScale;
 
     RectTransform view;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>An entry that is on or off, such as the dot of a page.</summary>
@@ -5,8 +7,8 @@ public class SpriteToggle : GUIItem
 {
     [Stored] Sprite activeSprite;
 
-    /// <summary>Without one, the picture pales when off.</summary>
-    [Stored] Sprite passiveSprite;
+    [Stored, Description("without one, the picture pales when off")]
+    Sprite passiveSprite;
 
     [Stored] Image image;
     bool _isChecked = true;

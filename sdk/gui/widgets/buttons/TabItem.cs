@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A tab: `interface/tab`. It offers what it shows to its binders, and hands its number to who fills the row of tabs.</summary>
@@ -6,11 +8,11 @@ public class TabItem : GUIItem, IViewModel
     const string NormalAnimation = "Normal", PressedAnimation = "Pressed";
     static readonly int IsSelectedHash = Maths.Hash("IsSelected");
 
-    /// <summary>Plays "Normal" and "Pressed".</summary>
-    [Stored] ClipPlayer anims;
+    [Stored, Description("plays \"Normal\" and \"Pressed\"")]
+    ClipPlayer anims;
 
-    /// <summary>Is told "IsSelected".</summary>
-    [Stored] Animator animsNew;
+    [Stored, Description("is told \"IsSelected\"")]
+    Animator animsNew;
 
     Action<int> onClick;
     bool exActive;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Plays a tween whenever its object is shown, once or again and again.</summary>
@@ -5,11 +7,11 @@ public class TweenResetterOnEnable : SceneComponent
 {
     public TweenBase Tweener;
 
-    /// <summary>Goes to and fro, with a pause of a second at each end.</summary>
-    [Stored] bool forwardBackwards;
+    [Stored, Description("goes to and fro, with a pause of a second at each end")]
+    bool forwardBackwards;
 
-    /// <summary>Begins at some moment within so many seconds, so that neighbours differ.</summary>
-    [Stored] float randomStartMaxTimeout;
+    [Stored, Description("begins at some moment within so many seconds, so that neighbours differ")]
+    float randomStartMaxTimeout;
 
     bool forward = true;
 

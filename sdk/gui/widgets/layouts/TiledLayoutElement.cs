@@ -1,15 +1,17 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Takes a whole number of tiles, enough for what its neighbours leave of the row.</summary>
 public class TiledLayoutElement : LayoutItem
 {
-    /// <summary>The row.</summary>
-    [Stored] RectTransform parent;
+    [Stored, Description("the row")]
+    RectTransform parent;
 
     [Stored] float tileSize = 30;
 
-    /// <summary>What the neighbours take.</summary>
-    [Stored] float totalSiblingSize = 30;
+    [Stored, Description("what the neighbours take")]
+    float totalSiblingSize = 30;
 
     float lastKnownSize;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -6,11 +8,11 @@ namespace Vantor.SDK;
 /// </summary>
 public class TiledLayoutGroup : LayoutBase
 {
-    /// <summary>The width of a tile.</summary>
-    [field: Stored] public float TileSize { get; set => Change(ref field, value); } = 45;
+    [field: Stored, Description("the width of a tile")]
+    public float TileSize { get; set => Change(ref field, value); } = 45;
 
-    /// <summary>Added to what is free.</summary>
-    [field: Stored] public float TotalSizeOffset { get; set => Change(ref field, value); }
+    [field: Stored, Description("added to what is free")]
+    public float TotalSizeOffset { get; set => Change(ref field, value); }
 
     [field: Stored] public PreferedRounding Rounding { get; set => Change(ref field, value); }
 

@@ -1,15 +1,17 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Lets the entries of a list appear one shortly after the other: stands in their template beside the animators.</summary>
 public class GUIItemAnimDelay : SceneComponent
 {
-    /// <summary>The entry whose place counts; the nearest one above if not set.</summary>
+    [Description("the entry whose place counts; the nearest one above if not set")]
     public GUIItem Owner;
 
     public float Multiplier = 1;
     public float AdditiveDelay;
 
-    /// <summary>All in the entry if none is set.</summary>
+    [Description("all in the entry if none is set")]
     public Animator[] Animators = [];
 
     /// <summary>Later ones follow quicker. From the thirteenth on, all come at once.</summary>

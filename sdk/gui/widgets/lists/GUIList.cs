@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -11,8 +13,8 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
 
     [Stored] protected Transform prefab;
 
-    /// <summary>Where entries are put; the list's own object if there is none.</summary>
-    [Stored] protected Transform grid;
+    [Stored, Description("where entries are put; the list's own object if there is none")]
+    protected Transform grid;
 
     // Those in use come first, unless somebody switched one off.
     readonly List<GUIItem> entries = [];

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A list that fills itself one entry after the other.</summary>
 public class GUIListDelayed : GUIList
 {
-    /// <summary>Seconds for all of them.</summary>
-    [Stored] float presentTime = 0.8f;
+    [Stored, Description("seconds for all of them")]
+    float presentTime = 0.8f;
 
     /// <summary>Shows an entry for each pack of values, by the method of T that takes them.</summary>
     public void InitPack<T>(IList<object[]> _packs, string _methodName) where T : GUIItem

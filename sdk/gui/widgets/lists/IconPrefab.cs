@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>An entry with a picture and a label, such as a reward, a price or a good.</summary>
@@ -6,16 +8,16 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
     public Image Image;
     public Text Text;
 
-    /// <summary>Frames the label and is hidden without one; the label itself if not set.</summary>
+    [Description("frames the label and is hidden without one; the label itself if not set")]
     public SceneObject TextPanel;
 
-    /// <summary>Inactive ones are grey.</summary>
+    [Description("inactive ones are grey")]
     public bool isUseGrayscale = true;
 
-    /// <summary>Comes a moment after those before it in the list.</summary>
+    [Description("comes a moment after those before it in the list")]
     public bool UseAnimDelay;
 
-    /// <summary>Lets it appear.</summary>
+    [Description("lets it appear")]
     public Animator ItemAnim;
 
     Material defaultMaterial;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -8,28 +10,28 @@ public class PooledScrollPanel : SceneComponent
 {
     public ScrollView Scroller;
 
-    /// <summary>The template of the cells, with an <see cref="IPooledScrollPanelItem"/>. Its size is that of every cell.</summary>
+    [Description("the template of the cells, with an IPooledScrollPanelItem. Its size is that of every cell")]
     public SceneObject ElementPrefab;
 
-    /// <summary>Leaves the template alone; one that stands in the list itself becomes the first cell.</summary>
+    [Description("leaves the template alone; one that stands in the list itself becomes the first cell")]
     public bool IsAsset;
 
-    /// <summary>Objects that keep the first places for themselves.</summary>
+    [Description("objects that keep the first places for themselves")]
     public SceneObject[] ForcedItems = [];
 
     public ContentDirection Direction = (ContentDirection)(-1);
     public ContentAlignment Align = ContentAlignment.Center;
 
-    /// <summary>Cells in a line.</summary>
-    [Stored] protected int numColumns = 1;
+    [Stored, Description("cells in a line")]
+    protected int numColumns = 1;
 
-    /// <summary>Moves the first and the last line that have cells: -1 1 keeps one more at either end.</summary>
+    [Description("moves the first and the last line that have cells: -1 1 keeps one more at either end")]
     public Vector2 ViewSizeOffsets;
 
-    /// <summary>Content that fits stands in the middle and cannot be scrolled.</summary>
+    [Description("content that fits stands in the middle and cannot be scrolled")]
     public bool CenterOnSmallContent;
 
-    /// <summary>Seconds from one new cell to the next; all at once if negative.</summary>
+    [Description("seconds from one new cell to the next; all at once if negative")]
     public float ShowTimeout = -1;
 
     public event Action<IPooledScrollPanelItem> OnItemShow;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shelves that scroll sideways together: fills the first row from end to end before the next one begins.</summary>
 public class RowPooledScrollPanel : PooledScrollPanel
 {
-    /// <summary>No row is shorter.</summary>
-    [Stored] int minInRowCnt = 5;
+    [Stored, Description("no row is shorter")]
+    int minInRowCnt = 5;
 
     int currentCnt;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Moves the right end of a rectangle within its parent. Its corners keep their shape, unlike those of a filled image.</summary>
 public class AnchorSlider : Slider
 {
-    /// <summary>Its own if not set.</summary>
+    [Description("its own if not set")]
     public RectTransform Image;
 
     public override float Value

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Fills an image, such as a ring.</summary>
@@ -5,8 +7,8 @@ public class FillSlider : Slider
 {
     [Stored] Image fillImage;
 
-    /// <summary>What is filled at 0 and at 1, where the picture has margins.</summary>
-    [Stored] Vector2 fillBorders = new(0, 1);
+    [Stored, Description("what is filled at 0 and at 1, where the picture has margins")]
+    Vector2 fillBorders = new(0, 1);
 
     public override float Value
     {

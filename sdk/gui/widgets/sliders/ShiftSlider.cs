@@ -1,15 +1,17 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Moves a handle along a track.</summary>
 public class ShiftSlider : Slider
 {
-    /// <summary>What the handle's middle leaves free at the ends of the track.</summary>
-    [Stored] float left, right;
+    [Stored, Description("what the handle's middle leaves free at the ends of the track")]
+    float left, right;
 
     [Stored] RectTransform slider;
 
-    /// <summary>The track; the handle's parent if not set.</summary>
-    [Stored] RectTransform space;
+    [Stored, Description("the track; the handle's parent if not set")]
+    RectTransform space;
 
     public override float Value
     {

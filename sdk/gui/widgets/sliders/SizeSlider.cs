@@ -1,19 +1,21 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Changes the width of an image. One that is stretched with its parent follows it.</summary>
 public class SizeSlider : Slider
 {
-    /// <summary>Its own if not set.</summary>
+    [Description("its own if not set")]
     public RectTransform Image;
 
-    /// <summary>Full at 0.</summary>
+    [Description("full at 0")]
     public bool InvertSlider;
 
-    /// <summary>Never gets so narrow that its corners lose their shape.</summary>
-    [Stored] bool useSafeWidth = true;
+    [Stored, Description("never gets so narrow that its corners lose their shape")]
+    bool useSafeWidth = true;
 
-    /// <summary>The least width, as a part of the whole.</summary>
-    [Stored] float safeWidthPart = 0.1f;
+    [Stored, Description("the least width, as a part of the whole")]
+    float safeWidthPart = 0.1f;
 
     float width;
     Coroutine initTimeoutRoutine;

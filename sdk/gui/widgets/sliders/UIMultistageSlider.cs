@@ -1,16 +1,18 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A bar with marks along it that can be tapped: `interface/stage-bar`.</summary>
 public class UIMultistageSlider : UIValueSlider
 {
-    /// <summary>Counts from the right end.</summary>
-    [Stored] bool isSliderInverted;
+    [Stored, Description("counts from the right end")]
+    bool isSliderInverted;
 
-    /// <summary>Makes the marks.</summary>
-    [Stored] GUIList delimiterList;
+    [Stored, Description("makes the marks")]
+    GUIList delimiterList;
 
-    /// <summary>The values at which marks stand.</summary>
-    [Stored] double[] stages = [];
+    [Stored, Description("the values at which marks stand")]
+    double[] stages = [];
 
     readonly List<UIMultistageItem> delimiterItems = [];
 

@@ -1,28 +1,30 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A bar with its number, "5/10". Both run to a new value: `interface/value-bar`.</summary>
 public class UIValueSlider : SceneComponent
 {
-    /// <summary>The bar.</summary>
+    [Description("the bar")]
     public Slider Slider;
 
     public Text Count;
 
-    /// <summary>Seconds before it begins to move.</summary>
-    [Stored] protected float timeout;
+    [Stored, Description("seconds before it begins to move")]
+    protected float timeout;
 
     [Stored] protected float durationMultiplier = 1;
 
-    /// <summary>Writes the number as the patterns say.</summary>
-    [Stored] protected bool usePatterns;
+    [Stored, Description("writes the number as the patterns say")]
+    protected bool usePatterns;
 
-    /// <summary>Below the maximum, and from there on: {0} is the value, {1} the maximum.</summary>
-    [Stored] protected string normalMode = "{0}/{1}", fullMode = "{0}/{1}";
+    [Stored, Description("below the maximum, and from there on: {0} is the value, {1} the maximum")]
+    protected string normalMode = "{0}/{1}", fullMode = "{0}/{1}";
 
     [Stored] protected bool shortForm = true;
 
-    /// <summary>The smallest number in the short form.</summary>
-    [Stored] protected int minShort;
+    [Stored, Description("the smallest number in the short form")]
+    protected int minShort;
 
     [Stored] protected double maxValue;
 

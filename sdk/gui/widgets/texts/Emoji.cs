@@ -1,13 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A small picture that stands in texts.</summary>
 public class Emoji
 {
-    /// <summary>As it is written in texts.</summary>
-    [Stored] string name = "";
+    [Stored, Description("as it is written in texts")]
+    string name = "";
 
-    /// <summary>Its part of the atlas, if it is no sprite.</summary>
-    [Stored] Rect rect;
+    [Stored, Description("its part of the atlas, if it is no sprite")]
+    Rect rect;
 
     [Stored] Sprite sprite;
 

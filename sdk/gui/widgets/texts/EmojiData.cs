@@ -1,19 +1,21 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The pictures that texts can show.</summary>
 public class EmojiData : DataAssetInstance<EmojiData>
 {
-    /// <summary>Sprites that are found by their own names, put into <see cref="namePattern"/>.</summary>
-    [Stored] Sprite[] items = [];
+    [Stored, Description("sprites that are found by their own names, put into namePattern")]
+    Sprite[] items = [];
 
-    /// <summary>What has no sprite is a part of this.</summary>
-    [Stored] Texture emojiAtlas;
+    [Stored, Description("what has no sprite is a part of this")]
+    Texture emojiAtlas;
 
     [Stored] List<Emoji> emojisList = [];
     [Stored] string namePattern = ":{0}:";
 
-    /// <summary>Characters that hold the places of pictures, and so must not be in texts. The font needs glyphs for them: a picture is as high as its glyph.</summary>
-    [Stored] char[] specialSymbols = [];
+    [Stored, Description("characters that hold the places of pictures, and so must not be in texts. The font needs glyphs for them: a picture is as high as its glyph")]
+    char[] specialSymbols = [];
 
     public List<Emoji> EmojiList => emojisList;
     public string NamePattern => namePattern;

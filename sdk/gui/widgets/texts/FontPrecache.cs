@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Announces to the fonts, a character a frame, all that the texts below it may ever show.</summary>
@@ -6,8 +8,8 @@ public class FontPrecache : SceneComponent
     const string kPrecacheFontGlyphsString = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ"
         + "абвгдеёжзийклмнопрстуфхцчшщъыьэюяАБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ";
 
-    /// <summary>Those of the texts below if none are stated.</summary>
-    [Stored] CacheFont[] fontsUsed = [];
+    [Stored, Description("those of the texts below if none are stated")]
+    CacheFont[] fontsUsed = [];
 
     /// <summary>A font in one size and style.</summary>
     public record CacheFont

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The fonts that some languages need in place of the usual ones.</summary>
@@ -22,10 +24,10 @@ public class LanguageFontSwapperSettings : DataAssetInstance<LanguageFontSwapper
         public Font Source;
         public Font Target;
 
-        /// <summary>Factors; the size stays with one that is not above 0.</summary>
+        [Description("factors; the size stays with one that is not above 0")]
         public float fontResize = -1, spacingResize = 1;
 
-        /// <summary>Lets tags count.</summary>
+        [Description("lets tags count")]
         public bool enrichText;
     }
 }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Has one text repeat another, also in part or multiplied.</summary>
@@ -5,11 +7,11 @@ public class TextSlave : SceneComponent
 {
     [Stored] Text master, slave;
 
-    /// <summary>{0} is what the master says.</summary>
-    [Stored] string mask = "{0}";
+    [Stored, Description("{0} is what the master says")]
+    string mask = "{0}";
 
-    /// <summary>Takes the digits as a number and multiplies it.</summary>
-    [Stored] bool useMultiplicator;
+    [Stored, Description("takes the digits as a number and multiplies it")]
+    bool useMultiplicator;
     [Stored] float multiplicator;
 
     string cash;
