@@ -62,7 +62,7 @@ public class KillTests
     /// <summary>Starts the game, which must have the last saved number, and kills it somewhere between its start and its hundredth save.</summary>
     static int KillOnce(string data, int last, Random random)
     {
-        using var game = PlayTestProcess.Start(typeof(KillTests).GetMethod(nameof(TheGameSavesInEveryFrame))!, 0, data);
+        using var game = PlayTestProcess.Start(typeof(KillTests).GetMethod(nameof(The_game_saves_in_every_frame))!, 0, data);
         var errors = game.StandardError.ReadToEndAsync();
         // One in four while it loads, and moves its copies.
         var afterLoad = random.Next(4) > 0;
