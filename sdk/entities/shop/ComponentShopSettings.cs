@@ -1,0 +1,3 @@
+namespace Vantor.SDK;
+
+public class ComponentShopSettings : ComponentSettings<ComponentShop>;
