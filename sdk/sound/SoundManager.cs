@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 /// <summary>Plays the music of a scene, with other music for some windows, and keeps the player's switches for music and sounds.</summary>
 [UpdateOrder(100)]
-public class SoundManager : SceneComponent
+public partial class SoundManager : SceneComponent
 {
     const float CrossFade = 0.5f, SilenceDelay = 1;
 
@@ -131,12 +131,14 @@ public class SoundManager : SceneComponent
             currentMusicId = defaultMusicId = defaultMusic.ObjectName;
         ToggleSound(PlayerPrefs.GetInt(sfxCategory, 1) == 1);
         ToggleMusic(PlayerPrefs.GetInt(musicCategory, 1) == 1);
+        ListenToEntities();
         WindowBase.OnOpened += OnWindowOpened;
         WindowBase.OnClosed += OnWindowClosed;
     }
 
     protected override void WhenDestroyed()
     {
+        StopListeningToEntities();
         WindowBase.OnOpened -= OnWindowOpened;
         WindowBase.OnClosed -= OnWindowClosed;
         // The next scene has music of its own.

@@ -23,11 +23,7 @@ public class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, 
     Dictionary<int, ProducerInfo> producersLocalCache;
     Dictionary<int, ProducedInfo> producedLocalCache;
 
-    static ComponentJobQueue()
-    {
-        EntityDatabase.OnRegisteredChanged += () => (producersCache, producedCache) = (null, null);
-        ItemDescription.GetParentEntry += GetProducerGlobal;
-    }
+    static ComponentJobQueue() => EntityDatabase.OnRegisteredChanged += () => (producersCache, producedCache) = (null, null);
 
     public override string NameShort => "JOB";
     public override string NameFull => "Job Queue";
@@ -150,6 +146,10 @@ public class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, 
                     found.List.Add(recipe.Item.Data);
         return found;
     }
+
+    /// <summary>Lets the description of an item name the building that makes it.</summary>
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void NameProducers() => ItemDescription.GetParentEntry += GetProducerGlobal;
 
     static IEnumerable<ComponentJobQueue> Controllers()
     {

@@ -50,7 +50,7 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
     /// <summary>Whether <see cref="AddJob(int, int, double)"/> would refuse. The running job needs no slot.</summary>
     public bool IsFull => jobs != null && jobs.Count > queueSlots;
 
-    SceneObject ViewObject => Entity.GetGameObject();
+    SceneObject ViewObject => Entity.ViewGameObject;
 
     /// <summary>The recipes that exist in the running build.</summary>
     public IEnumerable<ItemCraftData> GetBundleRecipes()

@@ -8,13 +8,4 @@ public interface IRepairData
 
     /// <summary>The player level that the repair requires.</summary>
     int UnlockLevel { get; }
-
-    /// <summary>The entity's repair data, or null.</summary>
-    static IRepairData Of(EntityBase entity)
-    {
-        foreach (var data in entity.GetData())
-            if (data is IRepairData repair)
-                return repair;
-        return null;
-    }
 }

@@ -28,7 +28,7 @@ public class NewsReport
             if (entity is IUnlockable unlockable && unlockable.GetUnlockLevel() == level)
                 report.Unlocked.Add(entity);
         foreach (var entity in entities)
-            if (IRepairData.Of(entity) is { IsRepairable: true } repair && repair.UnlockLevel == level
+            if (entity.GetData<IRepairData>() is { IsRepairable: true } repair && repair.UnlockLevel == level
                 && !report.Unlocked.Exists(listed => listed.EntityData == entity.EntityData))
                 report.Unlocked.Add(entity);
         return report;
