@@ -213,7 +213,7 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
         jobs ??= [];
         if (IsFull)
         {
-            EngineLog.Info($"Jobs queue for {Owner.ObjectName} is full!");
+            EngineLog.Write($"Jobs queue for {Owner.ObjectName} is full!");
             return null;
         }
         var start = jobs.Count > 0 ? lastAddedJob.endingTime : Clocks.time;

@@ -48,7 +48,7 @@ public class ItemCraftData
 
     public bool IsConditionTrue => condition == null || condition.IsTrue;
 
-    public bool IsUnlocked => IsAvailableInBundle && Player.Current.Level >= level && IsConditionTrue;
+    public bool IsUnlocked => IsAvailableInBundle && Player.Current.level >= level && IsConditionTrue;
 
     public void Init() => condition?.Init();
 

@@ -164,7 +164,7 @@ public class ComponentShopData : ComponentData<ComponentShop, ComponentShopSetti
 
     static Player OrCurrent(Player player) => player != null ? player : Player.Current;
 
-    static int LevelOf(Player player) => OrCurrent(player).Level;
+    static int LevelOf(Player player) => OrCurrent(player).level;
 
     static int Count(Player player, EntityData type, Predicate<EntityBase> counts)
     {
