@@ -103,9 +103,10 @@ public partial class Map
             ? hit.SceneObject : GetScreenPointMapObject(ray, depth);
 
     /// <summary>All that could be tapped under the pointer.</summary>
-    public static SceneObject[] GetScreenPointObjects(int depth = 0)
+    public static SceneObject[] GetScreenPointObjects(int depth = 0) => GetScreenPointObjects(PointerRay, depth);
+
+    public static SceneObject[] GetScreenPointObjects(Ray ray, int depth = 0)
     {
-        var ray = PointerRay;
         var found = new List<SceneObject>();
         foreach (var hit in RaycastAll(ray, LayersManager.clickable))
             found.Add(hit.SceneObject);

@@ -1,0 +1,7 @@
+namespace Vantor.Game;
+
+/// <summary>An entity whose animals do its work. Production windows take its recipes from their type.</summary>
+public interface IAnimalYard
+{
+    EntityData UnitType { get; }
+}

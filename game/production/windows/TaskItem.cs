@@ -1,0 +1,71 @@
+namespace Vantor.Game;
+
+/// <summary>One cell of a <see cref="TaskPanel"/>.</summary>
+public class TaskItem : GUIItem
+{
+    /// <summary>The modes of the state switcher have this order.</summary>
+    public enum TaskState : byte
+    {
+        Empty = 0,
+        Queue = 1,
+        Drop = 2,
+        Locked = 3,
+    }
+
+    [Stored] Text emptyText, priceText;
+    [Stored] Image iconImage;
+    [Stored] SceneObject dropObject;
+    [Stored] Button claimButton, unlockButton;
+    [Stored] ModeSwitcher priceMode, stateSwitcher;
+
+    Action onClaim, onUnlock;
+
+    public TaskState taskState { get; private set; }
+
+    /// <summary>Shows the slot that is for sale.</summary>
+    public void Init(Action onClick, int price)
+    {
+        (onUnlock, onClaim) = (onClick, null);
+        if (priceText != null)
+            priceText.text = price.ToString();
+        if (priceMode != null)
+            priceMode.Mode = price == 0 ? 1 : 0;
+        taskState = TaskState.Locked;
+        Refresh();
+    }
+
+    public void Init(Sprite sprite) => Init(false, sprite, null);
+
+    /// <summary>Shows a queued job or a waiting product; without a sprite, a free slot.</summary>
+    public void Init(bool isDrop, Sprite sprite, Action onClick)
+    {
+        taskState = sprite == null ? TaskState.Empty : isDrop ? TaskState.Drop : TaskState.Queue;
+        onClaim = onClick;
+        if (sprite != null)
+            iconImage.Sprite = sprite;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (stateSwitcher != null)
+        {
+            stateSwitcher.Mode = (int)taskState;
+            return;
+        }
+        emptyText.SceneObject.SetActive(taskState == TaskState.Empty);
+        iconImage.SceneObject.SetActive(taskState is TaskState.Queue or TaskState.Drop);
+        unlockButton.SceneObject.SetActive(taskState == TaskState.Locked);
+        if (dropObject != null)
+            dropObject.SetActive(taskState == TaskState.Drop);
+    }
+
+    protected override void WhenCreated()
+    {
+        unlockButton.Clicks.Add(() => onUnlock?.Invoke());
+        if (claimButton != null)
+            claimButton.Clicks.Add(() => onClaim?.Invoke());
+        if (stateSwitcher != null)
+            taskState = (TaskState)stateSwitcher.Mode;
+    }
+}

@@ -1,0 +1,231 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
+namespace Vantor.Game;
+
+public partial class UIProgressInterface
+{
+    const float MassEffectDelay = 0.1f, MassEffectMostRadius = 10;
+
+    [Stored, Description("the effect that is played over all buildings of a mass speed-up")]
+    string massSpeedupEffect = "castSuccess";
+
+    [Stored, Description("the most jobs that one mass speed-up covers")]
+    int maxAddSpeedup = 7;
+
+    [Stored, Description("other limits for some categories")]
+    SpeedupOverride[] speedupOverrides = [];
+
+    ComponentJobQueueData[] jobsData;
+
+    /// <summary>The queue whose running job is shown.</summary>
+    ComponentJobQueueData firstJob;
+
+    bool autoMainTarget = true;
+
+    public override bool Open(EntityBase entity) => entity != null && Open([entity], true);
+
+    /// <summary>With one entity the flag makes no difference.</summary>
+    public bool Open(EntityBase entity, bool autoMainTarget) => Open(entity);
+
+    public bool Open(List<EntityBase> entities, bool autoMainTarget) =>
+        entities != null && Open(entities.ConvertAll(entity => entity.GetData<ComponentJobQueueData>()).ToArray(), autoMainTarget);
+
+    /// <param name="autoMainTarget">True follows the job that ends first, false the first queue that has a job.</param>
+    public bool Open(ComponentJobQueueData[] jobs, bool autoMainTarget)
+    {
+        if (jobs is not { Length: > 0 })
+            return false;
+        this.autoMainTarget = autoMainTarget;
+        Follow(jobs);
+        if (firstJob == null)
+            EngineLog.Write("No job data found");
+        if (firstJob == null || !Show(null))
+        {
+            Close();
+            Follow(null);
+            return false;
+        }
+        onSpeedUp = (followed, isMass, isFree, seconds) => SpeedUp(jobs, followed, isMass, isFree, seconds);
+        speedUpPrice = isMass => isMass ? MassPrice(jobs) : GamePricing.SpeedUpPrice(firstJob);
+        speedUpButton.SceneObject.SetActive(true);
+        ShowFollowedJob();
+        return true;
+    }
+
+    /// <summary>Null while it shows a plain timer.</summary>
+    public List<EntityBase> GetTargets() =>
+        jobsData == null ? null : [.. Array.ConvertAll(Array.FindAll(jobsData, queue => queue != null), queue => queue.Entity)];
+
+    public int GetMaxSpeedupCount(EntityData type) =>
+        Array.Find(speedupOverrides, limit => limit.EntitytCategory == type.Category)?.MaxAddSpeedup ?? maxAddSpeedup;
+
+    public int GetMaxSpeedupCount(ComponentJobQueueData[] jobs)
+    {
+        var most = jobs.Length == 0 ? maxAddSpeedup : 9999;
+        foreach (var queue in jobs)
+            if (queue != null)
+                most = Math.Min(most, GetMaxSpeedupCount(queue.Entity.EntityData));
+        return most;
+    }
+
+    static bool IsRunning(ComponentJobQueueData queue) => queue != null && !queue.Entity.IsDestroyed && queue.GotJob();
+
+    static string TitleOf(ComponentJobQueueData queue) => (queue.Entity switch
+    {
+        EntityFarm when queue.GetCurrentJob().AsItem != null => queue.GetCurrentJob().AsItem.ObjectName,
+        IConstructionSite site when site.BuildTarget != null => site.BuildTarget.ObjectName,
+        _ => queue.Entity.EntityData.ObjectName,
+    }).CapitalLocalize();
+
+    static void ShowBank(ComponentJobQueueData queue, double price) =>
+        Payment.ShowBank(Item.GemID, price, queue.Entity.ViewGameObject, queue.Entity.EntityData.Settings.PaymentTag);
+
+    /// <summary>Speeds up one job, then leads the player to the next building of the kind that still works.</summary>
+    static void TrySpeedUp(ComponentJobQueueData queue, bool isFree, int seconds)
+    {
+        if (!IsRunning(queue))
+            return;
+        var next = queue.Entity.GetNextByCategory(true, queue.GetCurrentJob().ID);
+        if (seconds >= 1)
+            queue.SpeedUpSeconds(seconds);
+        else if (isFree)
+            queue.DoCurrentJob();
+        else if (!queue.SpeedUp())
+        {
+            ShowBank(queue, GamePricing.SpeedUpPrice(queue));
+            return;
+        }
+        if (next != null && next.GetData<ComponentMapObjectData>() is var place && place != null)
+            place.OnObjectSelect();
+    }
+
+    /// <summary>Takes the queues to watch and chooses the one to show; null lets go of all.</summary>
+    void Follow(ComponentJobQueueData[] jobs)
+    {
+        if (!ReferenceEquals(firstJob, null))
+        {
+            firstJob.OnProduceUpdate -= JobUpdate;
+            firstJob.OnProduceBegin -= JobBegin;
+            firstJob.OnProduceFinish -= JobFinish;
+        }
+        (jobsData, firstJob) = (jobs, null);
+        foreach (var queue in jobs ?? [])
+            if (IsRunning(queue) && (firstJob == null || (autoMainTarget && queue.Timer < firstJob.Timer)))
+                firstJob = queue;
+        if (firstJob == null)
+            return;
+        firstJob.OnProduceUpdate += JobUpdate;
+        firstJob.OnProduceBegin += JobBegin;
+        firstJob.OnProduceFinish += JobFinish;
+    }
+
+    void ShowFollowedJob()
+    {
+        var type = firstJob.Entity.EntityData;
+        titleText.Enabled = true;
+        titleText.text = TitleOf(firstJob);
+        massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;
+        var covered = Covered(jobsData);
+        massSpeedupPanel.SceneObject.SetActive(Array.FindAll(jobsData, IsRunning).Length >= 2 || IsVideoReady);
+        massSpeedupCount.text = covered.Count.ToString();
+        labelOffText.Transform.Parent.SceneObject.SetActive(!IsVideoReady);
+        labelOffText.text = Language.Get("percent_off", ((int)(100 * GamePricing.MassSpeedUpDiscount(covered))).ToString());
+        max = firstJob.GetCurrentJob().Length;
+        RefreshTimer();
+    }
+
+    void JobUpdate(ComponentJobQueueData queue, EntityJob job) => SetProgress(job.Timer, false);
+
+    void JobBegin(ComponentJobQueueData queue, EntityJob job, bool inQueue) => RefreshFirstJob();
+
+    void JobFinish(ComponentJobQueueData queue, EntityJob job)
+    {
+        RefreshFirstJob();
+        if (firstJob != null)
+            GameCamera.Instance.Show((ISizeDefine)firstJob.Entity);
+    }
+
+    void OnEntityDestroyed(EntityBase entity, bool isClearing)
+    {
+        if (IsOpened && isClearing)
+            Close(true);
+        else if (firstJob != null && firstJob.Entity == entity)
+            RefreshFirstJob();
+    }
+
+    /// <summary>Shows the next running job, or closes the window when there is none.</summary>
+    void RefreshFirstJob()
+    {
+        Follow(jobsData);
+        if (firstJob != null)
+        {
+            ShowFollowedJob();
+            return;
+        }
+        SetProgress(0, true);
+        Close();
+    }
+
+    /// <summary>The queues that one mass speed-up pays for and finishes.</summary>
+    List<ComponentJobQueueData> Covered(ComponentJobQueueData[] jobs)
+    {
+        var running = Array.FindAll(jobs, IsRunning);
+        return [.. running.AsSpan(0, Math.Clamp(GetMaxSpeedupCount(running), 0, running.Length))];
+    }
+
+    /// <summary>Returns 0 for a video, and -1 when there is nothing to pay for.</summary>
+    double MassPrice(ComponentJobQueueData[] jobs)
+    {
+        if (IsVideoReady)
+            return 0;
+        var covered = Covered(jobs);
+        var price = covered.Count == 1 ? GamePricing.SpeedUpPrice(firstJob) : GamePricing.SpeedUpPrice(covered);
+        return price > 0 ? price : -1;
+    }
+
+    void SpeedUp(ComponentJobQueueData[] jobs, ComponentJobQueueData followed, bool isMass, bool isFree, int seconds)
+    {
+        var covered = Covered(jobs);
+        if (!isMass || covered.Count == 1)
+        {
+            TrySpeedUp(followed, isFree, seconds);
+            return;
+        }
+        if (covered.Count == 0)
+            return;
+        var (first, price) = (covered[0].Entity, GamePricing.SpeedUpPrice(covered));
+        if (!isFree && !first.Player.Items().RemoveItem(Item.GemID, price, first.ViewGameObject))
+        {
+            ShowBank(covered[0], price);
+            return;
+        }
+        PlayMassEffect(covered.ConvertAll(queue => queue.Entity.Position));
+        foreach (var queue in covered)
+            if (seconds < 1)
+                queue.DoCurrentJob();
+            else
+                queue.SpeedUpSeconds(seconds);
+    }
+
+    void PlayMassEffect(List<Vector3> places)
+    {
+        var (center, radius) = (Vector3.Zero, 1f);
+        foreach (var place in places)
+            center += place / places.Count;
+        foreach (var place in places)
+            radius = Math.Clamp(Vector3.Distance(place, center), radius, MassEffectMostRadius);
+        Delay.CallIn(Play, MassEffectDelay);
+
+        void Play()
+        {
+            if (EffectsImplementation.Spawn(center, massSpeedupEffect) is var effect && effect != null)
+                effect.Transform.LocalScale = new(radius);
+        }
+    }
+
+    public class SpeedupOverride
+    {
+        [Category] public int EntitytCategory;
+        public int MaxAddSpeedup;
+    }
+}
