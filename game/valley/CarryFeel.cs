@@ -1,0 +1,73 @@
+namespace Vantor.Game;
+
+/// <summary>Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands.</summary>
+public sealed class CarryFeel : SceneComponent
+{
+    /// <summary>Seconds in which a carried thing sinks to the ground.</summary>
+    const float LandingTime = 0.15f;
+
+    /// <summary>The map object raises single pictures above the cells of the placement. This does the same for a group of pictures.</summary>
+    const int GroupLift = 300;
+
+    [Stored, Sound] string lift = "item-pop", step = "tap", land = "build-placed";
+    [Stored] string dust = "DustSmall";
+
+    MapObject carried;
+    SortGroup group;
+    Vector3 lastPlace;
+
+    protected override void WhenEnabled()
+    {
+        Map.OnDragStart += OnDragStart;
+        Map.OnDragCellProgress += OnMoved;
+        Map.OnDragFinalize += OnPutDown;
+    }
+
+    protected override void WhenDisabled()
+    {
+        Map.OnDragStart -= OnDragStart;
+        Map.OnDragCellProgress -= OnMoved;
+        Map.OnDragFinalize -= OnPutDown;
+    }
+
+    // The map raises this again for every flip and every new grip.
+    void OnDragStart(IMapObject dragged)
+    {
+        lastPlace = dragged.transform.Position;
+        AudioController.Play(lift, lastPlace, 1);
+        if (ReferenceEquals(dragged, carried))
+            return;
+        carried = dragged as MapObject;
+        group = dragged.gameObject.GetBelow<SortGroup>();
+        if (group != null)
+            group.SortOrder += GroupLift;
+    }
+
+    void OnMoved(IMapObject dragged, IList<Node> nodes, bool isAllowed)
+    {
+        if (dragged.transform.Position == lastPlace)
+            return;
+        lastPlace = dragged.transform.Position;
+        AudioController.Play(step, lastPlace, 0.35f);
+    }
+
+    void OnPutDown(IMapObject dragged)
+    {
+        if (group != null)
+            group.SortOrder -= GroupLift;
+        var landing = carried;
+        (carried, group) = (null, null);
+        this.CallTimeout(() => Land(landing), LandingTime);
+    }
+
+    void Land(MapObject thing)
+    {
+        if (thing == null)
+            return;
+        AudioController.Play(land, thing.Transform.Position, 1);
+        // The middle of a large thing is hidden, so the dust rises at the three corners in front.
+        var half = thing.Size.SetY(0) * 0.4f;
+        foreach (var corner in (ReadOnlySpan<Vector3>)[-half, half.SetX(-half.X), half.SetZ(-half.Z)])
+            Effects.Play(thing.Transform.Position + corner, dust);
+    }
+}

@@ -1,0 +1,128 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Asks the player whether a carried map object stays where it is now: in a window, or with bubbles over the object.</summary>
+public partial class UIConfirmAction : WindowBase, IViewModel
+{
+    public enum Modes
+    {
+        /// <summary>A window with two fixed buttons and a question.</summary>
+        Fields = 0,
+
+        Bubbles = 1,
+
+        /// <summary>A window whose view is bound to the values of this class.</summary>
+        Bindings = 2,
+    }
+
+    [Stored] Modes dataMode = Modes.Bindings;
+
+    [Stored, Description("only for the mode Fields")]
+    Button confirmButton, cancelButton;
+
+    [Stored, Description("only for the mode Fields")]
+    Text question;
+
+    [Stored, Description("the buttons between yes and cancel")]
+    CustomButton[] customButtons = [];
+
+    [Stored] int bubblePriority;
+
+    public static UIConfirmAction Instance { get; private set; }
+
+    public BDString Title { get; } = new();
+    public BDAction OnConfirm { get; } = new();
+    public BDAction OnCancel { get; } = new();
+    public BDList<CustomButton> CustomButtons { get; } = new();
+
+    public static void AddButton(BubbleGroup group, Icons icon, Action action)
+    {
+        var bubble = group.AddPrefab<BubbleIcon>(BubbleType.Button);
+        bubble.Set(icon.GetSprite());
+        bubble.AddOnClick(action);
+    }
+
+    public static void AddButton(BubbleGroup group, CustomButton button)
+    {
+        if (button.Active)
+            AddButton(group, button.Icon, button.Action);
+    }
+
+    public void Init(Action onConfirm, Action onCancel = null, string questionTag = "")
+    {
+        Title.Value = Language.Get(questionTag);
+        OnConfirm.Value = onConfirm;
+        OnCancel.Value = () => onCancel?.Invoke();
+        if (dataMode == Modes.Fields)
+            question.text = Title.Value;
+    }
+
+    /// <summary>Shows or hides the question for the selected map object.</summary>
+    public void UpdateConfirmUI(bool isVisible)
+    {
+        var selected = Map.CurrentSelected;
+        isVisible &= selected != null;
+        foreach (var button in customButtons)
+            if (isVisible)
+                button.Init();
+            else
+                button.Deinit();
+        if (isVisible)
+            CustomButtons.Value = [.. Array.FindAll(customButtons, static button => button.Active)];
+
+        if (dataMode == Modes.Bubbles)
+            UpdateBubbles(selected, isVisible);
+        else if (!isVisible)
+            Close();
+        else
+        {
+            Open();
+            Init(Accept, Cancel, "replace");
+        }
+    }
+
+    protected override void WhenCreated()
+    {
+        Instance = this;
+        base.WhenCreated();
+        Map.OnConfirmUIRequested += UpdateConfirmUI;
+        if (dataMode != Modes.Fields)
+            return;
+        confirmButton.Clicked += () => CloseAndRun(OnConfirm);
+        cancelButton.Clicked += () => CloseAndRun(OnCancel);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Map.OnConfirmUIRequested -= UpdateConfirmUI;
+        base.WhenDestroyed();
+    }
+
+    static void Accept() => Map.Instance.DragAccept(false);
+
+    static void Cancel() => Map.Instance.DragCancel(false);
+
+    void CloseAndRun(BDAction answer)
+    {
+        Close();
+        answer.Value?.Invoke();
+    }
+
+    void UpdateBubbles(IMapObject selected, bool isVisible)
+    {
+        var node = selected == null ? null : Bubbles.GetBubbleNode(selected.transform);
+        if (node == null)
+            return;
+        if (!isVisible)
+            node.GroupRemove(this, 0, 0.1f);
+        else if (node.GroupFind(this) is not { IsRemoved: false })
+        {
+            var group = node[this, bubblePriority, true];
+            AddButton(group, Icons.ok, Accept);
+            foreach (var button in customButtons)
+                AddButton(group, button);
+            AddButton(group, Icons.cancel, Cancel);
+        }
+    }
+}

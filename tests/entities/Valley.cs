@@ -1,0 +1,124 @@
+namespace Cloverfold.Tests;
+
+/// <summary>
+/// Plays in the real valley. Mark the test with <c>[PlayTest(WithGameContent = true)]</c> and call <see cref="Open"/> first. Entities are
+/// named by their type, as in content/entities/types.
+/// </summary>
+static class Valley
+{
+    /// <summary>Starts a new game and waits until everything stands and the camera rests.</summary>
+    public static void Open()
+    {
+        SceneStore.Load("valley", additive: false);
+        WaitForEntities();
+        while (GameCamera.Instance.IsZooming)
+            Play.Frames(1);
+    }
+
+    /// <summary>Saves, destroys the player and the scene, and starts both again from the disk.</summary>
+    public static void Reopen()
+    {
+        Player.Current.Save(true);
+        var holder = Player.Current.Transform.Parent;
+        EngineObject.DestroyNow(Player.Current.SceneObject);
+        Preferences.Location = Preferences.Location;
+        SceneStore.Load("valley", additive: false);
+        AssetStore.Load<SceneObject>("services").Transform.Find("Player").SceneObject.Clone(holder);
+        WaitForEntities();
+    }
+
+    /// <summary>Saves and loads the profile again while the scene, the player and all windows stay.</summary>
+    public static void Reload()
+    {
+        Player.Current.Save(true);
+        Player.Current.Load();
+        WaitForEntities();
+    }
+
+    public static EntityData Type(string type) =>
+        EntityDatabase.Get(type) is { } found ? found : throw new ArgumentException($"There is no entity type '{type}'.");
+
+    /// <summary>The entities of a type, the oldest first.</summary>
+    public static List<EntityBase> All(string type) => [.. PlayerEntities.Current.GetEntities(Type(type))];
+
+    public static EntityBase Find(string type) => All(type) is [var first, ..] ? first : throw new ArgumentException($"The player has no {type}.");
+
+    public static T Find<T>(string type) where T : EntityBase => (T)Find(type);
+
+    /// <summary>Creates a finished entity on free cells near a point, by default in the Home Yard, and waits until it has started.</summary>
+    public static EntityBase Create(string type, Vector3? near = null)
+    {
+        var entity = EntityBase.Create(Type(type), near ?? new Vector3(-8.5f, 0, 7.5f));
+        entity.ViewObjectCreate();
+        var place = Vector3.Zero;
+        if (entity.GetViewComponent<MapObject>() is { IsDynamic: false } mapObject && Map.FindFreeSpace(mapObject, entity.Position, ref place, 24))
+        {
+            entity.ViewObjectPosition = place;
+            mapObject.ApplyToMap();
+        }
+        Play.Frames(3);
+        return entity;
+    }
+
+    public static void Tap(string type) => Tap(Find(type));
+
+    /// <summary>Brings the entity into view and taps it with the pointer. It then waits, so that the next tap is no double tap.</summary>
+    public static void Tap(EntityBase entity)
+    {
+        Play.Tap(Show(entity));
+        Play.Wait(0.6f);
+    }
+
+    /// <summary>Lifts the entity with a long press, carries it to a place and lets go. The buttons over it then wait for an answer.</summary>
+    public static void Carry(EntityBase entity, Vector3 goal)
+    {
+        Play.Press(Show(entity));
+        Play.Wait(1.2f);
+        // It floats above the pointer, so the pointer is corrected a few times.
+        for (var i = 0; i < 3 && Map.DraggedObject != null; i++)
+        {
+            Play.MoveTo(World.OnScreen(GameCamera.PointMouse() + goal - entity.Position));
+            Play.Wait(0.2f);
+        }
+        Play.Release();
+        Play.Wait(0.6f);
+    }
+
+    /// <summary>Taps the bubble over the carried entity that has this icon: ok, flip, storage or cancel.</summary>
+    public static void Answer(Icons icon)
+    {
+        var buttons = Bubbles.GetBubbleNode(Map.DraggedObject.transform).GroupFind(UIConfirmAction.Instance);
+        var picture = buttons.SceneObject.GetAllBelow<Image>().Find(image => image.Sprite == icon.GetSprite());
+        Play.Tap(SimulatedPlayer.PlaceOf(picture.SceneObject));
+        Play.Wait(0.6f);
+    }
+
+    /// <summary>Moves the camera to the entity and returns a point of the screen at which a press picks it, and nothing in front of it.</summary>
+    public static Vector2 Show(EntityBase entity)
+    {
+        GameCamera.Instance.ShowInstant(entity.Position);
+        Play.Frames(2);
+        for (var height = 0.1f; height < entity.Size.Y + 1; height += 0.1f)
+        {
+            var point = World.OnScreen(entity.Position + new Vector3(0, height, 0));
+            if (Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(point)) == entity.ViewGameObject)
+                return point;
+        }
+        return World.OnScreen(entity.Position);
+    }
+
+    static void WaitForEntities()
+    {
+        var isShown = false;
+        Action<PlayerEntities> onLoaded = _ => isShown = true;
+        PlayerEntities.OnLoaded += onLoaded;
+        for (var frame = 0; !isShown; frame++)
+        {
+            Assert.True(frame < 3000, "The valley did not load.");
+            Play.Frames(1);
+        }
+        PlayerEntities.OnLoaded -= onLoaded;
+        Assert.True(Player.Current.Loaded, Player.Current.LastLoadError);
+        Play.Wait(0.6f);
+    }
+}

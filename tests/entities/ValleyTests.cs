@@ -1,0 +1,117 @@
+namespace Cloverfold.Tests;
+
+public class ValleyTests
+{
+    static readonly Vector3 FreeCells = new(-8.5f, 0, 7.5f);
+
+    [PlayTest(WithGameContent = true)]
+    public void A_tapped_building_squashes_sounds_and_is_framed()
+    {
+        Valley.Open();
+        Play.Look("new game");
+        var barn = Valley.Find("barn");
+        barn.GetData<ComponentMapObjectData>().OnSelectFirst += _ => true;
+
+        Play.Tap(Valley.Show(barn));
+        Play.Wait(0.1f);
+
+        Assert.InRange(barn.GetViewComponent<MapObject>().ScalingRoot.LocalScale.Y, 0.75f, 0.95f);
+        Assert.Contains(SoundOutput.Playing, source => source.Clip.ObjectName.StartsWith("tap-wood"));
+        Assert.Equal(barn.Position, Play.WaitFor("Selection/Frame").Transform.Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_moved_and_flipped_building_stands_so_after_a_restart()
+    {
+        Valley.Open();
+        var goal = new Vector3(-8, 0, 7);
+        Valley.Carry(Valley.Find("tool-shed"), goal);
+        Valley.Answer(Icons.flip);
+        Play.Look("carried");
+        Valley.Answer(Icons.ok);
+        Assert.Null(Map.DraggedObject);
+
+        Valley.Reopen();
+
+        var shed = Valley.Find("tool-shed");
+        Assert.Equal(goal, shed.Position);
+        Assert.Equal(-1, shed.GetViewComponent<MapObject>().ScalingRoot.LocalScale.X, 0.001f);
+        Assert.Same(shed.GetViewComponent<MapObject>(), Map.Instance[goal + new Vector3(0.5f, 0, 0.5f)].GetObject());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("cancel")]
+    [InlineData("quit")]
+    [InlineData("reload")]
+    public void A_carried_building_goes_back_unless_the_player_says_yes(string end)
+    {
+        Valley.Open();
+        var home = Valley.Find("cottage").Position;
+        Valley.Carry(Valley.Find("cottage"), FreeCells);
+        Valley.Answer(Icons.flip);
+        Assert.Equal(FreeCells, Valley.Find("cottage").Position);
+
+        if (end == "cancel")
+            Valley.Answer(Icons.cancel);
+        else if (end == "quit")
+            Valley.Reopen();
+        else
+            Valley.Reload();
+
+        var cottage = Valley.Find("cottage").GetViewComponent<MapObject>();
+        Assert.Equal(home, cottage.Transform.Position);
+        Assert.False(cottage.IsFlipped);
+        Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
+        var picture = cottage.ScalingRoot.SceneObject.Get<SpritePainter>();
+        Assert.Equal((Color.White, 0, Vector3.Zero), (picture.Color, picture.SortOrder, picture.Transform.LocalPosition));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_building_never_rests_on_taken_cells()
+    {
+        Valley.Open();
+        var shed = Valley.Find("tool-shed");
+        var field = Valley.Find("field").Position;
+        Valley.Carry(shed, field);
+        Assert.Equal(field, shed.Position);
+        Play.Look("taken");
+
+        Valley.Answer(Icons.ok);
+
+        Assert.Null(Map.DraggedObject);
+        Assert.True(Map.CheckFreeSpace(shed.GetViewComponent<MapObject>(), shed.Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_ruin_changes_its_picture_with_its_state()
+    {
+        Valley.Open();
+        var kennel = Valley.Find("kennel");
+        var picture = kennel.GetViewComponentInChildren<SpritePainter>();
+        Assert.Equal("kennel-broken", picture.Sprite.ObjectName);
+
+        kennel.StateChange(EntityState.IDLE);
+
+        Assert.Equal("kennel", picture.Sprite.ObjectName);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Every_type_can_be_created_shown_saved_and_loaded()
+    {
+        Valley.Open();
+        var errors = new List<string>();
+        EngineLog.Logged += (level, text, _) => { if (level >= LogLevel.Error) errors.Add(text); };
+        var created = new List<(ushort ID, string Type)>();
+        foreach (var type in EntityDatabase.EnumerateEntries())
+            if (type.ID < 200)
+                created.Add((Valley.Create(type.ObjectName).ID, type.ObjectName));
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
+        Play.Wait(0.5f);
+        Play.Look("all types");
+
+        Valley.Reopen();
+
+        Assert.Empty(errors);
+        Assert.All(created, one => Assert.Equal(one.Type, PlayerEntities.Current.GetEntityByID(one.ID).name));
+    }
+}
