@@ -20,31 +20,29 @@ public sealed class Grazing : SceneComponent
     float reach = 1.2f, speed = 0.55f;
 
     SpritePainter painter;
-    Vector3 home;
 
-    protected override void WhenCreated()
-    {
-        painter = player.SceneObject.Get<SpritePainter>();
-        home = Transform.Position;
-    }
+    protected override void WhenCreated() => painter = player.SceneObject.Get<SpritePainter>();
 
     protected override void WhenEnabled() => StartCoroutine(Live());
 
     IEnumerator Live()
     {
+        // A view is put in its place after it was switched on.
+        yield return null;
+        var home = Transform.LocalPosition;
         while (true)
         {
             (player.Movement, player.Speed) = (atRest[Dice.Range(0, atRest.Length)], 8);
             yield return Yield.Seconds(Dice.Range(1.5f, 5));
             var way = Dice.Range(0, ways.Length);
             var length = Dice.Range(0.3f, 1.2f);
-            if (Vector3.Distance(Transform.Position + ways[way] * length, home) > reach)
+            if (Vector3.Distance(Transform.LocalPosition + ways[way] * length, home) > reach)
                 continue;
             Turn(way % 2 == 1);
             (player.Movement, player.Speed) = (way < 2 ? walk : walkBack, 0);
             for (float gone = 0; gone < length; gone += speed * FrameTime.Delta)
             {
-                Transform.Position += ways[way] * (speed * FrameTime.Delta);
+                Transform.LocalPosition += ways[way] * (speed * FrameTime.Delta);
                 player.Position = gone * FramesACell;
                 yield return null;
             }

@@ -36,18 +36,6 @@ public sealed class UISettingsInterface : WindowBase
         Refresh();
     }
 
-    /// <summary>Puts all that the player has moved back to its first place, after a question.</summary>
-    public void Tidy() => GUIController.ShowDialog("settings_tidy".Localize(),
-    [
-        GUIController.AddTextLabel("settings_tidy_ask".Localize()),
-        GUIController.AddButtonRed("answer_no".Localize(), null),
-        GUIController.AddButtonDefault("answer_yes".Localize(), static () =>
-        {
-            ThingPlaces.Tidy();
-            Messages.Show("settings_tidied".Localize(), 2.5f);
-        }),
-    ]);
-
     public override void OnOpen() => Refresh();
 
     void Refresh()

@@ -100,7 +100,11 @@ public class ValleyTests
     {
         Valley.Open();
         var errors = new List<string>();
-        EngineLog.Logged += (level, text, _) => { if (level >= LogLevel.Error) errors.Add(text); };
+        EngineLog.Written += (text, _, level) =>
+        {
+            if (level is LogLevel.Error or LogLevel.Exception)
+                errors.Add(text);
+        };
         var created = new List<(ushort ID, string Type)>();
         foreach (var type in EntityDatabase.EnumerateEntries())
             if (type.ID < 200)

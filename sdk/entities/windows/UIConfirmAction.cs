@@ -89,8 +89,8 @@ public partial class UIConfirmAction : WindowBase, IViewModel
         Map.OnConfirmUIRequested += UpdateConfirmUI;
         if (dataMode != Modes.Fields)
             return;
-        confirmButton.Clicked += () => CloseAndRun(OnConfirm);
-        cancelButton.Clicked += () => CloseAndRun(OnCancel);
+        confirmButton.Clicks.Add(() => CloseAndRun(OnConfirm));
+        cancelButton.Clicks.Add(() => CloseAndRun(OnCancel));
     }
 
     protected override void WhenDestroyed()
