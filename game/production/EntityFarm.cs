@@ -10,6 +10,9 @@ public class EntityFarm : EntityProducer
     [Stored, Description("while this effect is active, every recipe of the field is free")]
     EffectData.Reference effectData;
 
+    [Stored, Description("the crop that is ripe on the fields with which a new game begins")]
+    ItemData.Reference ripeAtStart;
+
     public static bool IsSeed(ItemData item) => item != null && item.GotTag(SeedTag);
 
     /// <summary>Whether the recipe turns a seed into more of the same seed.</summary>
@@ -35,6 +38,21 @@ public class EntityFarm : EntityProducer
         player = player != null ? player : Player.Current;
         var owned = player.Items().ItemCount(consumed.Data);
         return owned > 0 && owned <= consumed.Count && !IsOnAnyField(consumed.Data, player);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        if (IsDefault && jobs != null && jobs.GetRecipe(ripeAtStart.Entry) is { } recipe)
+            jobs.drop = [new EntityDrop(recipe)];
+    }
+
+    public override void Deserialize(JsonObject _data)
+    {
+        // A saved field says by itself whether it has a crop.
+        if (jobs != null)
+            jobs.drop = null;
+        base.Deserialize(_data);
     }
 
     public bool GotFreeSeedBonus() => effectData.Entry != null && effectData.Entry.IsActive;

@@ -121,7 +121,8 @@ public partial class UIProgressInterface
 
     void ShowFollowedJob()
     {
-        var type = firstJob.Entity.EntityData;
+        currentEntity = firstJob.Entity;
+        var type = currentEntity.EntityData;
         titleText.Enabled = true;
         titleText.text = TitleOf(firstJob);
         massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;

@@ -53,9 +53,6 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
 
     delegate void SpeedUpAction(ComponentJobQueueData followed, bool isMass, bool isFree, int seconds);
 
-    /// <summary>Lessons point at it.</summary>
-    public Button SpeedUpButton => speedUpButton;
-
     bool IsVideoReady => AdsVantor.RewardVideoReady(adsTag);
 
     public static void HideTitle()
@@ -68,7 +65,12 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     /// <param name="onSpeedUp">Pays and ends the timer; null shows no button.</param>
     /// <param name="speedupPrice">Null shows the usual price for the time left.</param>
     /// <param name="onDoubleTapSpeedup">Not used.</param>
-    public bool Open(long finishTime, int length, string name, Action onSpeedUp, Func<double> speedupPrice = null, Func<long> onDoubleTapSpeedup = null)
+    public bool Open(long finishTime, int length, string name, Action onSpeedUp, Func<double> speedupPrice = null, Func<long> onDoubleTapSpeedup = null) =>
+        Open(null, finishTime, length, name, onSpeedUp, speedupPrice, onDoubleTapSpeedup);
+
+    /// <summary>Shows a plain timer above an entity.</summary>
+    public bool Open(EntityBase entity, long finishTime, int length, string name, Action onSpeedUp, Func<double> speedupPrice = null,
+        Func<long> onDoubleTapSpeedup = null)
     {
         if (finishTime < Clocks.time)
             return false;
@@ -76,16 +78,13 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         if (!Show(name))
             return false;
         massSpeedupPanel.SceneObject.SetActive(false);
-        finishTimeCached = finishTime;
+        (currentEntity, finishTimeCached) = (entity, finishTime);
         speedUpButton.SceneObject.SetActive(onSpeedUp != null);
         this.onSpeedUp = (_, _, _, _) => onSpeedUp?.Invoke();
         speedUpPrice = _ => speedupPrice?.Invoke() ?? GamePricing.SpeedUpPrice(SecondsLeft);
         this.StartCoroutine(TimerRoutine(length), ref timerRoutine);
         return true;
     }
-
-    public bool Open(EntityBase entity, long finishTime, int length, string name, Action onSpeedUp, Func<double> speedupPrice = null,
-        Func<long> onDoubleTapSpeedup = null) => Open(finishTime, length, name, onSpeedUp, speedupPrice, onDoubleTapSpeedup);
 
     bool IWindowRequestHandler<TimerDisplayRequest>.CanOpen(TimerDisplayRequest _request) => CheckCanOpen();
 
@@ -177,7 +176,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     void CallOpen(object entity, bool followFirstToEnd) => Open(entity as EntityBase);
 
     void CallOpen(object entity, long finishTime, int length, string name, Action speedUp, Func<double> price, Func<long> onDoubleTap) =>
-        Open(finishTime, length, name, speedUp, price, onDoubleTap);
+        Open(entity as EntityBase, finishTime, length, name, speedUp, price, onDoubleTap);
 
     void CallOpenJobs(object[] jobs, bool followFirstToEnd) =>
         Open(Array.ConvertAll(jobs ?? [], job => job as ComponentJobQueueData), followFirstToEnd);

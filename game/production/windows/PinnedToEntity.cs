@@ -1,0 +1,42 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Keeps a panel above the entity of its window and inside the screen. Without an entity it stands where it was designed.</summary>
+[UpdateOrder(GameCamera.ExecutionOrder + 1)]
+public class PinnedToEntity : SceneComponent
+{
+    [Stored] EntityWindowBase window;
+
+    [Stored, Description("the child that must stay inside the screen")]
+    RectTransform panel;
+
+    [Stored, Description("the tail of the panel, which points at the entity")]
+    RectTransform tip;
+
+    [Stored, Description("the least distance from the left, bottom, right and top edge of the screen")]
+    Vector4 margin = new(16, 16, 16, 16);
+
+    Vector3 designedPosition;
+
+    protected override void WhenCreated() => designedPosition = Transform.LocalPosition;
+
+    protected override void AfterFrame()
+    {
+        var entity = window.currentEntity;
+        // A closing window stays where it is.
+        if (!window.IsOpened)
+            return;
+        var place = (RectTransform)Transform;
+        var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
+            : GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);
+        var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
+        var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
+        var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min - offset;
+        var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
+        var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
+        place.LocalPosition = new(position, 0);
+        var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+    }
+}
