@@ -31,7 +31,7 @@ public class ProducerViewController : SceneComponent, IEntityView
             group.OnShow += OnGroupShown;
         }
         EntityBase.OnComplete += OnEntityComplete;
-        owner.jobs.OnProduceBegin += OnJobBegin;
+        owner.OnStateChangedEvent += OnStateChanged;
         owner.jobs.OnDropUpdate += OnDropUpdate;
     }
 
@@ -43,7 +43,7 @@ public class ProducerViewController : SceneComponent, IEntityView
         var isWorking = owner.IsWorking();
         if (freeBubble != null)
         {
-            if (isWorking || owner.IsReady() || !owner.isComplete || owner.NeedsRepair)
+            if (isWorking || owner.IsReady() || !owner.isComplete || owner.NeedsRepair || owner.CurrentEntityState == EntityState.BROKEN)
                 freeBubble.Hide();
             else
                 freeBubble.Show();
@@ -68,7 +68,7 @@ public class ProducerViewController : SceneComponent, IEntityView
         if (ReferenceEquals(owner, null) || ReferenceEquals(owner.jobs, null))
             return;
         EntityBase.OnComplete -= OnEntityComplete;
-        owner.jobs.OnProduceBegin -= OnJobBegin;
+        owner.OnStateChangedEvent -= OnStateChanged;
         owner.jobs.OnDropUpdate -= OnDropUpdate;
     }
 
@@ -79,6 +79,6 @@ public class ProducerViewController : SceneComponent, IEntityView
     }
 
     void OnGroupShown(BubbleGroup group) => CheckState();
-    void OnJobBegin(ComponentJobQueueData queue, EntityJob job, bool inQueue) => CheckState();
+    void OnStateChanged(EntityBase entity, EntityState state) => CheckState();
     void OnDropUpdate(ComponentJobQueueData queue) => CheckState();
 }
