@@ -6,7 +6,8 @@ public static class ContentChecks
     /// <summary>All mistakes found. Loading everything tells unknown classes and fields, unreadable values and dead references.</summary>
     public static List<DataProblem> Run()
     {
-        var problems = new List<DataProblem>();
+        // The services have loaded much of the content already, and each mistake is reported only once.
+        var problems = DataProblems.SoFar();
         DataProblems.Found += problems.Add;
         WrittenAt.Begin();
         var report = new ContentReport(AssetStore.LoadEverything());

@@ -8,6 +8,13 @@ public static class DataProblems
     /// <summary>Raised once for each mistake.</summary>
     public static event Action<DataProblem>? Found;
 
+    /// <summary>All mistakes that have been reported so far.</summary>
+    internal static List<DataProblem> SoFar()
+    {
+        lock (known)
+            return [.. known];
+    }
+
     public static void Report(DataNode at, string message) => Report(new DataProblem(at.File, at.Line, at.Column, message));
 
     public static void Report(DataProblem problem)
