@@ -7,14 +7,17 @@ namespace Vantor.Engine;
 [AssetHome("fonts")]
 public sealed class Font : DataAsset
 {
-    static readonly Dictionary<string, FontFace> s_faces = [];
+    static readonly Dictionary<(string Name, float Pen), FontFace> s_faces = [];
 
     readonly Dictionary<(int, bool), FontFace> others = [];
     FontFace? plain, bold;
 
-    [Description("the names of its faces: one that comes with the game (Inter-Regular, Inter-Bold) or a family of the player's system")]
+    [Description("the names of its faces: one that comes with the game (Inter-Thin, Inter-Regular, Inter-Bold) or a family of the player's system")]
     public string Face = "Inter-Regular";
     public string BoldFace = "Inter-Bold";
+
+    /// <summary>The width of a round pen that traces the letters, as a part of the font size; 0 leaves them as they are. See <see cref="RoundPen"/>.</summary>
+    public float Pen, BoldPen;
 
     /// <summary>What texts use that name no other.</summary>
     public static Font Regular => field != null ? field : field = AssetStore.Load<Font>("fonts/regular") is { } font ? font : AssetStore.Create<Font>();
@@ -37,19 +40,19 @@ public sealed class Font : DataAsset
     internal FontFace FaceFor(int codepoint, FontStyle style)
     {
         bool isBold = (style & FontStyle.Bold) != 0;
-        FontFace own = isBold ? bold ??= Open(BoldFace) : plain ??= Open(Face);
+        FontFace own = isBold ? bold ??= Open(BoldFace, BoldPen) : plain ??= Open(Face, Pen);
         if (own.Has(codepoint)) return own;
         if (others.TryGetValue((codepoint, isBold), out FontFace? other)) return other;
         return others[(codepoint, isBold)] = SystemFonts.Find(codepoint, isBold) ?? own;
     }
 
-    FontFace Open(string name)
+    FontFace Open(string name, float pen)
     {
-        if (s_faces.TryGetValue(name, out FontFace? face)) return face;
+        if (s_faces.TryGetValue((name, pen), out FontFace? face)) return face;
         using var stream = typeof(Font).Assembly.GetManifestResourceStream(name + ".ttf");
         SKTypeface? typeface = stream != null ? SKTypeface.FromStream(stream) : SKFontManager.Default.MatchFamily(name);
-        if (typeface != null) return s_faces[name] = new(typeface);
+        if (typeface != null) return s_faces[(name, pen)] = new(typeface, pen > 0 ? new RoundPen(typeface, pen) : null);
         EngineLog.Error($"The font {ObjectName} names a face that neither the game nor this system has: {name}. The game's own takes its place.", this);
-        return s_faces[name] = Open("Inter-Regular");
+        return s_faces[(name, pen)] = Open("Inter-Regular", 0);
     }
 }

@@ -10,13 +10,18 @@ sealed class FontFace
 {
     // One picture a character, whatever its neighbours: a text revealed letter by letter must not change on the way.
     static readonly Feature[] s_features = [Off("liga"), Off("clig"), Off("calt")];
+
+    // Round letters take the "l" with a tail, which cannot be mistaken for an "I".
+    static readonly Feature[] s_roundFeatures = [.. s_features, On("cv05")];
     static readonly Buffer s_buffer = new();
 
     readonly HarfBuzzSharp.Font _shaper;
     readonly float _unit;
+    readonly RoundPen? _pen;
 
-    public FontFace(SKTypeface typeface)
+    public FontFace(SKTypeface typeface, RoundPen? pen = null)
     {
+        _pen = pen;
         Typeface = typeface;
         Id = GlyphAtlas.AddFace(this);
         using var stream = typeface.OpenStream(out int index);
@@ -52,7 +57,15 @@ sealed class FontFace
     public float Advance(int codepoint)
     {
         _shaper.TryGetNominalGlyph(codepoint, out uint glyph);
-        return _shaper.GetHorizontalGlyphAdvance(glyph) * _unit;
+        return Widen(_shaper.GetHorizontalGlyphAdvance(glyph) * _unit);
+    }
+
+    /// <summary>The outline of a glyph at a size in pixels, with y pointing down. The caller disposes of it.</summary>
+    public SKPath? Outline(ushort glyph, float size, float skew)
+    {
+        if (_pen != null) return _pen.Outline(glyph, size, skew);
+        using var font = new SKFont(Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight, SkewX = skew };
+        return font.GetGlyphPath(glyph);
     }
 
     /// <summary>Adds the glyphs of a run of characters, in reading order.</summary>
@@ -61,7 +74,7 @@ sealed class FontFace
         s_buffer.Reset();
         s_buffer.AddUtf16(text, start, length);
         s_buffer.GuessSegmentProperties();
-        _shaper.Shape(s_buffer, s_features);
+        _shaper.Shape(s_buffer, _pen != null ? s_roundFeatures : s_features);
         var infos = s_buffer.GetGlyphInfoSpan();
         var places = s_buffer.GetGlyphPositionSpan();
         bool backwards = s_buffer.Direction == Direction.RightToLeft;
@@ -74,11 +87,15 @@ sealed class FontFace
                 Glyph = (ushort)infos[at].Codepoint,
                 Char = (int)infos[at].Cluster,
                 Backwards = backwards,
-                Advance = places[at].XAdvance * _unit,
+                Advance = Widen(places[at].XAdvance * _unit),
                 Offset = new(places[at].XOffset * _unit, places[at].YOffset * _unit),
             });
         }
     }
+
+    float Widen(float advance) => _pen != null ? _pen.Advance(advance) : advance;
+
+    static Feature On(string tag) => new(Tag.Parse(tag), 1, 0, uint.MaxValue);
 
     static Feature Off(string tag) => new(Tag.Parse(tag), 0, 0, uint.MaxValue);
 }

@@ -65,13 +65,7 @@ static class GlyphAtlas
 
     static GlyphPicture Draw(in GlyphKey key)
     {
-        using var font = new SKFont(s_faces[key.Face].Typeface, key.Size / 4f)
-        {
-            Subpixel = true,
-            Hinting = SKFontHinting.Slight,
-            SkewX = key.Slanted ? -0.2f : 0,
-        };
-        using SKPath? path = font.GetGlyphPath(key.Glyph);
+        using SKPath? path = s_faces[key.Face].Outline(key.Glyph, key.Size / 4f, key.Slanted ? -0.2f : 0);
         if (path == null || path.IsEmpty) return default;
         SKRect bounds = path.TightBounds;
         float shift = key.Shift / 4f, rim = key.Rim / 4f;
