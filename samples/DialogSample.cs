@@ -16,7 +16,7 @@ public sealed class DialogSample : SceneComponent
         GUIController.ShowDialog("sample_name".Localize(),
         [
             GUIController.AddTextInput("sample_name_hint".Localize(), text => name = text),
-            GUIController.AddButtonConfirm(() => Messages.Show(name, 2.5f)),
+            GUIController.AddButtonConfirm(() => Messages.Show(Text.Escape(name), 2.5f)),
         ]);
     }
 

@@ -18,13 +18,13 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
 
     public bool Contains(Vector2 screen, Camera? camera) =>
         (outer is null || outer.Contains(screen, camera)) &&
-        (cutter == null || RectTransform.ScreenToLocal(cutter, screen, camera, out Vector2 local) && cutter.Rect.Contains(local));
+        (cutter == null || RectTransform.ScreenToLocal(cutter, screen, camera, out Vector2 local) && Visible.Contains(local));
 
     /// <summary>What all masks leave, in the canvas's own space.</summary>
     public Box BoundsIn(in Matrix4x4 toCanvas)
     {
         Box bounds = outer is null ? Box.Everything : outer.BoundsIn(toCanvas);
-        return cutter == null ? bounds : bounds.And(Box.Around(cutter.Rect, cutter.LocalToWorld * toCanvas));
+        return cutter == null ? bounds : bounds.And(Box.Around(Visible, cutter.LocalToWorld * toCanvas));
     }
 
     /// <summary>Adds the sides of all masks that are no upright boxes in a view, each a plane with its front to the inside.</summary>
@@ -33,7 +33,7 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         if (cutter != null)
         {
             Span<Vector3> corners = stackalloc Vector3[4];
-            cutter.Corners(corners);
+            Corners(corners);
             Vector2 a = view.ToPixels(corners[0]), b = view.ToPixels(corners[1]), c = view.ToPixels(corners[2]);
             Vector2 skew = Vector2.Min(Vector2.Abs(b - a), Vector2.Abs(c - b));
             if (skew.X > 0.5f || skew.Y > 0.5f)
@@ -56,7 +56,7 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         RectInt pixels = outer is null ? new(0, 0, view.PixelSize.X, view.PixelSize.Y) : outer.PixelsIn(view);
         if (cutter == null) return pixels;
         Span<Vector3> corners = stackalloc Vector3[4];
-        cutter.Corners(corners);
+        Corners(corners);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (Vector3 corner in corners)
         {
@@ -66,6 +66,18 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         int left = Math.Max(pixels.X, Maths.ToInt(min.X)), bottom = Math.Max(pixels.Y, Maths.ToInt(min.Y));
         return new(left, bottom, Math.Max(0, Math.Min(pixels.X + pixels.Width, Maths.ToInt(max.X)) - left),
             Math.Max(0, Math.Min(pixels.Y + pixels.Height, Maths.ToInt(max.Y)) - bottom));
+    }
+
+    Rect Visible => cutter!.Mask is { } mask ? mask.Rect : cutter.Rect;
+
+    /// <summary>The corners of the visible area in the world: bottom left, top left, top right, bottom right.</summary>
+    void Corners(Span<Vector3> corners)
+    {
+        (Vector2 min, Vector2 max) = (Visible.Min, Visible.Max);
+        corners[0] = cutter!.ToWorld(new(min, 0));
+        corners[1] = cutter.ToWorld(new(min.X, max.Y, 0));
+        corners[2] = cutter.ToWorld(new(max, 0));
+        corners[3] = cutter.ToWorld(new(max.X, min.Y, 0));
     }
 
     bool IsStill(CanvasRegion? around) => outer == around && cutter == null == (place.Mask == null) && ReferenceEquals(fade, place.Fade);

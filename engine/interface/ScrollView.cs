@@ -58,6 +58,9 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         }
     }
 
+    /// <summary>Which part of the content fits into the window, for each axis; 1 or more when all of it does.</summary>
+    public Vector2 VisiblePart => Content != null ? View.Size / Vector2.Max(Content.Size, Vector2.One) : Vector2.One;
+
     RectTransform View => Viewport != null ? Viewport : (RectTransform)Transform;
 
     Box ContentBox => Box.Around(Content!.Rect, Content.LocalToWorld * View.WorldToLocal);

@@ -47,6 +47,9 @@ public class Text : UiPainter
     [field: Stored] public OverflowX OverflowX { get; set => Change(ref field, value, andLayout: true); }
     [field: Stored] public OverflowY OverflowY { get; set => Change(ref field, value); }
 
+    /// <summary>Returns a text from a player or a server in a form that can stand inside any other text without being read as tags.</summary>
+    public static string Escape(string? typed) => (typed ?? "").Replace("<", "<\u200b").Replace(":", ":\u200b");
+
     public override Texture? MainTexture => GlyphAtlas.Texture;
 
     bool Wraps => OverflowX == OverflowX.Wrap;
@@ -58,6 +61,18 @@ public class Text : UiPainter
         layout.Take(shown, Font, Style, RichText);
         float widest = layout.Break(FontSize, axis == 1 && Wraps ? Area.Size.X : float.PositiveInfinity);
         return axis == 0 ? widest : layout.Height(FontSize, LineSpacing);
+    }
+
+    /// <summary>The part of its own space that the lines take up.</summary>
+    public Rect LettersRect
+    {
+        get
+        {
+            TextLayout layout = Arrange(out int size);
+            var lines = new Vector2(layout.Break(size, Wraps ? Area.Size.X : float.PositiveInfinity), layout.Height(size, LineSpacing));
+            Vector2 corner = Area.Rect.Min + (Area.Size - lines) * Align.Point();
+            return new(corner.X, corner.Y, lines.X, lines.Y);
+        }
     }
 
     /// <summary>Where a caret stands before a character, in the text's own space.</summary>

@@ -9,7 +9,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     [Stored("text")] string written = "";
     Image? caret;
-    float blinkFrom;
+    float blinkFrom, scrolled;
     int at;
     bool isEditing;
 
@@ -34,6 +34,9 @@ public sealed class TextInput : SceneComponent, IPointerClick
     [Description("raised with the whole text when the player is done")]
     public DesignerEvent<string> Submitted = new();
 
+    /// <summary>Raised after <see cref="Submitted"/> with the key that ended the writing: Enter or Escape.</summary>
+    public event Action<Key>? EndedByKey;
+
     public string text
     {
         get => written;
@@ -48,13 +51,23 @@ public sealed class TextInput : SceneComponent, IPointerClick
     /// <summary>What is typed goes here.</summary>
     public bool IsEditing => isEditing;
 
+    /// <summary>Begins the writing without a click, with the caret at the end.</summary>
+    public void Focus() => Begin(written.Length);
+
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging || !Interactable || PointerHub.Current is not { } hub) return;
-        hub.Selected = SceneObject;
-        at = written.Length;
+        if (e.Dragging) return;
+        int place = written.Length;
         if (Label != null && Label.Canvas is { } canvas && RectTransform.ScreenToLocal(Label.Area, e.Position, canvas.ViewCamera, out Vector2 point))
-            at = Math.Min(Label.CharacterAt(point), at);
+            place = Math.Min(Label.CharacterAt(point), place);
+        Begin(place);
+    }
+
+    void Begin(int place)
+    {
+        if (!Interactable || !IsActiveAndEnabled || PointerHub.Current is not { } hub) return;
+        hub.Selected = SceneObject;
+        at = place;
         if (!isEditing) s_editing++;
         isEditing = true;
         Show();
@@ -79,17 +92,19 @@ public sealed class TextInput : SceneComponent, IPointerClick
         }
         string before = written;
         int placeBefore = at;
+        Key? lastKey = null;
         Insert(App.Window.Typed);
         foreach (Key key in App.Window.Pressed)
         {
             if (!Press(key)) continue;
-            hub.Selected = null;
+            (hub.Selected, lastKey) = (null, key);
             break;
         }
         if (written != before || at != placeBefore) Show();
         if (written != before) Changed.Invoke(written);
         if (isEditing && hub.Selected != SceneObject) End(submit: true);
         else if (caret != null) caret.Enabled = (FrameTime.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
+        if (lastKey is { } ending) EndedByKey?.Invoke(ending);
     }
 
     /// <summary>Does what a key asks for; true if it ends the writing.</summary>
@@ -151,14 +166,26 @@ public sealed class TextInput : SceneComponent, IPointerClick
     {
         if (Label == null) return;
         Label.text = written;
-        if (Hint != null) Hint.SetActive(written.Length == 0 && !isEditing);
+        if (Hint != null) Hint.SetActive(written.Length == 0);
         blinkFrom = FrameTime.RealNow;
+        if (Label.OverflowX == OverflowX.Overflow) ScrollToCaret(Label);
         if (caret == null && isEditing) caret = MakeCaret(Label);
         if (caret == null) return;
         caret.SceneObject.SetActive(isEditing);
         Rect place = Label.CaretAt(at);
         (caret.Area.AnchoredPosition, caret.Area.SizeDelta) = (place.Min, new(Math.Max(Label.FontSize / 12f, 1), place.Height));
         caret.Color = Label.Color;
+    }
+
+    /// <summary>Shifts a label of one line so that the caret stays within the label's first place. A mask around it cuts off the rest.</summary>
+    void ScrollToCaret(Text label)
+    {
+        Rect room = label.Area.Rect;
+        float x = label.CaretAt(at).X, end = label.CaretAt(written.Length).X;
+        float wanted = Math.Min(Math.Max(scrolled, x - room.Max.X), x - room.X);
+        wanted = Math.Clamp(wanted, 0, Math.Max(0, end - room.Max.X));
+        label.Area.AnchoredPosition -= new Vector2(wanted - scrolled, 0);
+        scrolled = wanted;
     }
 
     static Image MakeCaret(Text label)

@@ -20,7 +20,7 @@ public sealed class PlayerCard : SceneComponent, IViewModel
         GUIController.ShowDialog("hud_rename".Localize(),
         [
             GUIController.AddTextInput("hud_rename_hint".Localize(), text => name = text),
-            GUIController.AddButtonConfirm(() => Player.Current.Nickname = name.Trim()),
+            GUIController.AddButtonConfirm(() => Rename(name.Trim())),
         ]);
     }
 
@@ -39,6 +39,12 @@ public sealed class PlayerCard : SceneComponent, IViewModel
         Player.OnLevelUp -= Show;
         Player.OnNicknameChanged -= Named;
         LanguageReciever.OnLanguageChanged -= Translate;
+    }
+
+    static void Rename(string name)
+    {
+        if (name.Length > 0)
+            Player.Current.Nickname = name;
     }
 
     void Loaded(Player player, bool isFirst) => Show(player);

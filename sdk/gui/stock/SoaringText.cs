@@ -1,42 +1,43 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>
-/// The short text that floats over everything and tells why something did not happen. There is one; a new message takes the place of the
-/// last. The player's next touch, or any window that opens, ends it early.
+/// The short message over the interface that tells why something did not happen. A new message replaces the last one. The player's next
+/// touch, or any window that opens, ends it early.
 /// </summary>
 public class SoaringText : SceneComponent
 {
-    const string needLevelKey = "Level_needed";
+    public delegate void HideMessage();
 
-    /// <summary>The one created last.</summary>
-    public static SoaringText instance { get; private set; }
+    const string needLevelKey = "Level_needed";
 
     [Stored] Text text;
 
-    [Stored, Description("fades the text, and shrinks it away")]
-    ColorTween colorTweener;
+    [Description("holds the text and its plate, and is what is placed, shown and hidden; the text itself when none is set")]
+    [Stored] RectTransform panel;
+
+    [Description("fades the message out")]
+    [Stored] TweenBase colorTweener;
+
+    [Description("shrinks the message; its end hides it")]
     [Stored] ScaleTween scaleTweener;
 
     [Stored] float fadeTime = 1;
 
-    [Stored, Description("where a message lies that belongs to nothing in particular")]
-    Vector3 defaultPosition;
+    [Description("where a message stands that is not anchored to an element")]
+    [Stored] Vector3 defaultPosition;
     [Stored] float defaultWidth = 800;
 
-    public delegate void HideMessage();
-
-    /// <summary>A message is gone.</summary>
+    /// <summary>Raised each time the message is hidden.</summary>
     public event HideMessage hideMessage;
 
-    public bool IsActive => text.SceneObject.ActiveSelf;
+    /// <summary>The one created last.</summary>
+    public static SoaringText instance { get; private set; }
 
-    public static void Show(string text, float duration)
-    {
-        if (instance != null)
-            instance.Init(text, duration, null);
-    }
+    public bool IsActive => Panel.SceneObject.ActiveSelf;
+
+    RectTransform Panel => panel != null ? panel : text.Area;
+
+    public static void Show(string text, float duration) => ShowAnchored(text, duration, null);
 
     /// <summary>Tells which level is needed.</summary>
     public static void Show(int level, float duration)
@@ -45,7 +46,7 @@ public class SoaringText : SceneComponent
             instance.Init(level, duration);
     }
 
-    /// <summary>Shows it right above an element.</summary>
+    /// <summary>Shows the message right above an element.</summary>
     public static void ShowAnchored(string text, float duration, RectTransform element)
     {
         if (instance != null)
@@ -58,18 +59,21 @@ public class SoaringText : SceneComponent
             instance.Deinit();
     }
 
+    /// <summary>Gives a rectangle a width; its pivot stays in place.</summary>
+    public static void AdjustSize(RectTransform rect, float width) => rect.SetSize(0, width);
+
     public void Init(string text, float duration) => Init(text, duration, null);
 
     public void Init(int level, float duration) => Init(Language.Get(needLevelKey, [level.ToString()]), duration, null);
 
-    /// <summary>Shows the text of a key.</summary>
+    /// <summary>Shows the localised text of a key.</summary>
     public void InitTag(string tag) => Init(Language.Get(tag), 2.5f, null);
 
     public virtual void Init(string text, float duration, RectTransform element)
     {
         GameCamera.OnPreClick -= Touched;
         GameCamera.OnPreClick += Touched;
-        var area = this.text.Area;
+        var area = Panel;
         if (element == null)
         {
             AdjustSize(area, defaultWidth);
@@ -81,30 +85,28 @@ public class SoaringText : SceneComponent
             area.Position = element.Position;
             area.LocalPosition += new Vector3(element.Size * (new Vector2(0.5f, 1) - element.Pivot) + new Vector2(0, 20), 0);
         }
-        this.text.SceneObject.SetActive(true);
+        area.SceneObject.SetActive(true);
         area.LocalScale = Vector3.One;
         this.text.Color = Color.White;
         this.text.text = text;
         scaleTweener.ResetToBeginning();
         colorTweener.ResetToBeginning();
         scaleTweener.Enabled = colorTweener.Enabled = false;
+        KeepReadable();
         StopAllCoroutines();
-        StartCoroutine(WaitAndFade(duration - 0.75f * fadeTime));
+        this.CallTimeout(Fade, duration - 0.75f * fadeTime);
     }
 
-    /// <summary>Other words, for as long as the first ones.</summary>
+    /// <summary>Replaces the words and leaves the timing alone.</summary>
     public void UpdateText(string pText, float duration) => text.text = pText;
 
     public virtual void Deinit()
     {
         hideMessage?.Invoke();
-        text.SceneObject.SetActive(false);
+        Panel.SceneObject.SetActive(false);
         scaleTweener.Enabled = colorTweener.Enabled = false;
         StopAllCoroutines();
     }
-
-    /// <summary>Gives a rectangle a width; its pivot stays in place.</summary>
-    public static void AdjustSize(RectTransform rect, float width) => rect.SetSize(0, width);
 
     protected override void WhenCreated() => instance = this;
 
@@ -112,26 +114,27 @@ public class SoaringText : SceneComponent
     {
         Messages.OnMessageShowRequested += Init;
         Messages.OnMessageHideRequested += Hide;
-        GUIManager.OnWindowOpened += HideFor;
+        GUIManager.OnWindowOpened += WindowOpened;
     }
 
     protected override void WhenDisabled()
     {
         Messages.OnMessageShowRequested -= Init;
         Messages.OnMessageHideRequested -= Hide;
-        GUIManager.OnWindowOpened -= HideFor;
+        GUIManager.OnWindowOpened -= WindowOpened;
         GameCamera.OnPreClick -= Touched;
     }
 
-    static void HideFor(WindowBase _) => Hide();
-
-    IEnumerator WaitAndFade(float delay)
+    /// <summary>Keeps the plate on the screen and off the texts of open windows.</summary>
+    protected void KeepReadable()
     {
-        yield return Yield.Seconds(delay);
-        Fade();
+        if (panel != null)
+            MessagePlacement.Adjust(panel, (RectTransform)text.Transform.Parent);
     }
 
-    void Touched(bool _)
+    static void WindowOpened(WindowBase window) => Hide();
+
+    void Touched(bool clicksAllowed)
     {
         StopAllCoroutines();
         this.CallTimeout(Fade, 0.1f);

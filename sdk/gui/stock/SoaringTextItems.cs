@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The floating message with a row of items under its text, such as the goods that are missing.</summary>
@@ -23,15 +21,20 @@ public class SoaringTextItems : SoaringText
     public void Init(IList<Item> itemsList, string text, float duration)
     {
         Init(text, duration, null);
+        items.SceneObject.SetActive(itemsList.Count > 0);
         foreach (var item in itemsList)
             items.GetItem<IconPrefab>().Init(item);
+        KeepReadable();
     }
 
     public override void Init(string text, float duration, RectTransform element)
     {
         items.Clear();
+        items.SceneObject.SetActive(false);
         base.Init(text, duration, element);
         Animator.SetBool(animationBoolName, true);
+        // Each message pops up anew, and one that is hidden in the same frame still reaches the hide animation.
+        Animator.Play(WindowBase.SHOW_TRIGGER, 0, 0);
     }
 
     public override void Deinit() => Animator.SetBool(animationBoolName, false);
@@ -39,9 +42,6 @@ public class SoaringTextItems : SoaringText
     /// <summary>Called by the hide animation when it ends.</summary>
     public void Deactivate()
     {
-        // A new message may have come while the animation ran.
-        if (Animator.GetBool(animationBoolName))
-            return;
         items.Clear();
         base.Deinit();
     }

@@ -62,6 +62,13 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
         _continue?.Invoke();
     }
 
+    /// <summary>Presses the last green button, as the Enter key does in a text field.</summary>
+    public void PressDefaultButton()
+    {
+        if (existing.FindLast(static link => link.DataType.Type == typeof(ButtonDefault) || link.DataType.Type == typeof(ButtonConfirm)) is { } link)
+            ((UIDialogButton)link.Prefab).Press();
+    }
+
     public void CancelRequest()
     {
         if (requestActive != null)

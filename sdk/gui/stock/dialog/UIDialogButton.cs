@@ -11,6 +11,8 @@ public class UIDialogButton : UIDialogPart
     [Stored] Image ItemIcon;
     [Stored] Text ItemCount;
 
+    public void Press() => Button.Clicks.Invoke();
+
     public override void Init(UIDialog owner, UIDialog.Data data)
     {
         var button = (Data)data;

@@ -9,6 +9,9 @@ public class PriceButton : SceneComponent
     public Text price;
     public Button button;
 
+    [Description("shows what the price is paid in")]
+    public Image icon;
+
     public Modes Mode
     {
         get => (Modes)mode.Mode;
@@ -16,4 +19,12 @@ public class PriceButton : SceneComponent
     }
 
     public void SetPrice(int value) => price.text = value.ToString();
+
+    /// <summary>Shows an amount of a currency, or "Free" when the amount is 0.</summary>
+    public void Set(Sprite currency, double amount)
+    {
+        Mode = amount > 0 ? Modes.Price : Modes.Free;
+        icon.Sprite = currency;
+        price.text = amount.ToStringShortened();
+    }
 }

@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>Gives a button its feel: it goes in, changes its light and is heard, as <see cref="EnhancedButtonSettings"/> say for its type.</summary>
-public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
+public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     static readonly EnhancedButtonSettings.Settings defaults = new();
 
@@ -22,6 +22,8 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
     bool isCustom;
 
     EnhancedButtonSettings.Settings settings = defaults;
+    MotionHandle hoverMotion;
+    float hoverScale = 1;
 
     /// <summary>Pressed (true) or let go; also when it is switched off, pressed or not.</summary>
     public event Action<bool> OnTap;
@@ -30,9 +32,20 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
 
     public virtual void OnPointerUp(PointerEvent _event) => OnPress(false);
 
+    public void OnPointerEnter(PointerEvent _event)
+    {
+        if (!Pointer.Held && SceneObject.Get<Button>() is not { Interactable: false })
+            Hover(settings.HoverSize);
+    }
+
+    public void OnPointerExit(PointerEvent _event) => Hover(1);
+
     /// <summary>Puts it back to how it is at rest.</summary>
     public void UpdateScale()
     {
+        hoverMotion.Kill();
+        if (hoverScale != 1)
+            SetHoverScale(1);
         for (var i = scaleTweener.Length - 1; i >= 0; i--)
             if (IsThere(scaleTweener[i]))
                 Rest(scaleTweener[i]).value = startScale[i];
@@ -91,6 +104,26 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp
     protected override void WhenEnabled() => UpdateScale();
 
     protected override void WhenDisabled() => OnPress(false);
+
+    void Hover(float scale)
+    {
+        hoverMotion.Kill();
+        if (scale != hoverScale)
+            hoverMotion = Motion.Value(this, hoverScale, scale, settings.Duration, SetHoverScale);
+    }
+
+    /// <summary>Changes the size from which a press starts, and to which it returns.</summary>
+    void SetHoverScale(float scale)
+    {
+        hoverScale = scale;
+        for (var i = 0; i < scaleTweener.Length; i++)
+            if (scaleTweener[i] is var tween && tween != null)
+            {
+                tween.from = startScale[i] * new Vector3(scale, scale, 1);
+                if (!tween.Enabled && tween.Factor == 0)
+                    tween.value = tween.from;
+            }
+    }
 
     void OnPress(bool pressed)
     {

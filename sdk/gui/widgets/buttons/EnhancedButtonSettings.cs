@@ -13,6 +13,9 @@ public class EnhancedButtonSettings : MiniDatabase<EnhancedButtonSettings.Settin
         [Description("a part of its size")]
         public Vector3 PressedSize = new(0.9f);
 
+        [Description("its scale while the pointer rests on it")]
+        public float HoverSize = 1;
+
         [Description("factors of its own colour, at the beginning and at the end of the way in")]
         public Color PressedStartColor = new(0, 0, 0), PressedColor = new(0.37f, 0.37f, 0.37f);
 
