@@ -16,7 +16,7 @@ public sealed class Font : DataAsset
     public string Face = "Inter-Regular";
     public string BoldFace = "Inter-Bold";
 
-    /// <summary>The width of a round pen that traces the letters, as a part of the font size; 0 leaves them as they are. See <see cref="RoundPen"/>.</summary>
+    [Description("the width of a round pen that traces the letters, as a part of the font size; 0 leaves them as they are")]
     public float Pen, BoldPen;
 
     /// <summary>What texts use that name no other.</summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The floating message with a row of items under its text, such as the goods that are missing.</summary>

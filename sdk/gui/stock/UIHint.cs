@@ -41,6 +41,10 @@ public class UIHint : WindowBase, IHintView
     [Stored, Description("its place among the hints that are asked")]
     int order;
 
+    [Description("moves the hint back onto the screen where it would stick out, and slides the arrow along its edge to the target")]
+    [Stored] bool keepOnScreen;
+
+    Vector2 targetPoint;
     Type[] verticalUIsTypes = [];
     bool isVertical, isOrientationForce;
     PressPhase isPressed;
@@ -141,14 +145,15 @@ public class UIHint : WindowBase, IHintView
 
     void Place(Vector3 screen, Vector2 pivot, Vector2 offset)
     {
-        var point = GUIManager.PositionConvert(screen, CoordSpace.ScreenSpace, hintTransform) + offset;
+        targetPoint = GUIManager.PositionConvert(screen, CoordSpace.ScreenSpace, hintTransform);
+        var point = targetPoint + offset;
         hintTransform.Pivot = pivot;
         hintTransform.LocalPosition = new(point, 0);
     }
 
     void PlaceArrow()
     {
-        var pivot = hintTransform.Pivot;
+        var pivot = hintTransform != null ? hintTransform.Pivot : Vector2.Zero;
         if (arrow != null)
             arrow.SceneObject.SetActive(!isVertical);
         if (useVerticalHint && verticalArrow != null)
@@ -167,6 +172,24 @@ public class UIHint : WindowBase, IHintView
             else
                 Put(arrow, new(1, 0.5f), horizontalFlip ? new(-1, 1, 1) : new(1, -1, 1), right);
         }
+        if (keepOnScreen && hintTransform != null)
+            FitOnScreen(isVertical ? verticalArrow : arrow);
+    }
+
+    void FitOnScreen(RectTransform tip)
+    {
+        const float screenMargin = 6, cornerRoom = 36;
+        var screen = ((RectTransform)hintTransform.Parent).Rect;
+        var body = hintTransform.Rect;
+        var min = screen.Min - body.Min + new Vector2(screenMargin);
+        var max = Vector2.Max(min, screen.Max - body.Max - new Vector2(screenMargin));
+        var place = Vector2.Clamp(new(hintTransform.LocalPosition.X, hintTransform.LocalPosition.Y), min, max);
+        hintTransform.LocalPosition = new(place, 0);
+        if (tip == null)
+            return;
+        var reach = Vector2.Max(Vector2.Zero, body.Size / 2 - new Vector2(cornerRoom));
+        var slide = Vector2.Clamp(targetPoint - place - body.Center, -reach, reach);
+        tip.AnchoredPosition = isVertical ? tip.AnchoredPosition with { X = slide.X } : tip.AnchoredPosition with { Y = slide.Y };
     }
 
     static void Put(RectTransform arrow, Vector2 anchor, Vector3 scale, Vector2 place)

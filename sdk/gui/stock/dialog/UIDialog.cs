@@ -25,6 +25,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     readonly List<TypeLink> existing = [], pool = [];
     readonly List<DialogRequest> requestStack = [];
     DialogRequest requestActive;
+    int closings;
 
     public Text TitleText => titleText;
 
@@ -75,8 +76,23 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
             End(RequestResult.Cancelled);
     }
 
+    /// <summary>
+    /// Returns an action that closes the dialog, unless it has closed in the meantime. A part calls it after work that may end its request and
+    /// open another one.
+    /// </summary>
+    public Action PrepareClose()
+    {
+        var closingsBefore = closings;
+        return () =>
+        {
+            if (this != null && closings == closingsBefore)
+                Close();
+        };
+    }
+
     public override void OnClose()
     {
+        closings++;
         var request = requestActive;
         requestActive = null;
         if (request is { IsComplete: false })
@@ -105,7 +121,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     {
         var request = requestActive;
         request.Complete(result);
-        // Closing, the next one may have come.
+        // Closing the window may have brought back a covered request.
         if (requestActive == request)
             requestActive = null;
     }
@@ -115,7 +131,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
         foreach (var element in request.Elements)
             element?.OnComplete(request.Result);
         requestStack.Remove(request);
-        if (requestActive == request)
+        if (requestActive == request && this != null)
             Close();
     }
 

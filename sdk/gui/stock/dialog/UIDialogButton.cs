@@ -11,6 +11,9 @@ public class UIDialogButton : UIDialogPart
     [Stored] Image ItemIcon;
     [Stored] Text ItemCount;
 
+    [Description("is in mode 1 while the button shows a price")]
+    [Stored] ModeSwitcher priceLook;
+
     public void Press() => Button.Clicks.Invoke();
 
     public override void Init(UIDialog owner, UIDialog.Data data)
@@ -18,16 +21,18 @@ public class UIDialogButton : UIDialogPart
         var button = (Data)data;
         Button.Clicks.Clear();
         Button.Clicks.Add(() => owner.CompleteRequest(button.OnPressed));
-        if (Text != null && button.Text != null)
+        if (Text != null)
             Text.text = button.Text;
         if (ItemPanel != null)
             ItemPanel.SetActive(button.Item != null);
+        if (priceLook != null)
+            priceLook.Mode = button.Item != null ? 1 : 0;
         if (button.Item == null)
             return;
         if (ItemIcon != null)
             ItemIcon.Sprite = button.Item.Icon;
         if (ItemCount != null)
-            ItemCount.text = button.Item.Label;
+            ItemCount.text = button.Item.Count.ToStringShortened();
     }
 
     public abstract class Data : UIDialog.Data

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A button that is either free or shows a price.</summary>
@@ -19,6 +21,9 @@ public class PriceButton : SceneComponent
     }
 
     public void SetPrice(int value) => price.text = value.ToString();
+
+    /// <summary>Shows a price, or "Free" when there is none.</summary>
+    public void Set(IItem cost) => Set(cost?.Icon, cost?.Count ?? 0);
 
     /// <summary>Shows an amount of a currency, or "Free" when the amount is 0.</summary>
     public void Set(Sprite currency, double amount)

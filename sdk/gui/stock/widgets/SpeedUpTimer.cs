@@ -59,6 +59,6 @@ public class SpeedUpTimer : SceneComponent
         var canSpeedUp = onSpeedUp != null && TimeLeft > 0;
         speedUp.SceneObject.SetActive(canSpeedUp);
         if (canSpeedUp)
-            speedUp.Set(speedUp.icon.Sprite, getPrice?.Invoke() ?? GamePricing.SpeedUpPrice(TimeLeft));
+            speedUp.Set(Item.Gem.Icon, getPrice?.Invoke() ?? GamePricing.SpeedUpPrice(TimeLeft));
     }
 }
