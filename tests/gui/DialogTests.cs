@@ -151,6 +151,7 @@ public class DialogTests
         SoaringText.Show(7, 2.5f);
         Assert.True(Play.Shows("You need level 7"));
         Ask("Sell");
+        Play.Wait(0.15f);
         Assert.False(Play.Shows("You need level 7"));
     }
 }

@@ -37,7 +37,6 @@ public class UIDialogButton : UIDialogPart
 
     public abstract class Data : UIDialog.Data
     {
-        [Description("null leaves what the button says by itself")]
         public string Text;
         public Action OnPressed;
         public bool CallOnClose;
