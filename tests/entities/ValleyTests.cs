@@ -83,6 +83,51 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_bench_can_be_put_away()
+    {
+        Valley.Open();
+        Language.SwitchLanguage(LanguageCode.RU);
+        Valley.Carry(Valley.Create("bench"), new Vector3(-9.5f, 0, 6.5f));
+        Play.Look("bench");
+        Valley.Answer(Icons.storage);
+        Play.Look("put away");
+        Play.Tap("ok".Localize());
+        Play.Wait(1);
+        Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
+
+        Valley.Reopen();
+
+        Assert.Empty(Valley.All("bench"));
+        Assert.Equal([Valley.Type("bench")], PlayerEntities.Current.GetEntitiesInStorage());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Destroying_a_carried_entity_ends_the_drag()
+    {
+        Valley.Open();
+        var shed = Valley.Find("tool-shed");
+        Valley.Carry(shed, new Vector3(-8, 0, 7));
+
+        shed.Destroy();
+        Play.Wait(0.5f);
+
+        Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
+        Assert.Null(Map.Instance[FreeCells].GetObject());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Showing_a_type_leads_the_camera_to_one_of_its_entities()
+    {
+        Valley.Open();
+
+        GameCamera.Instance.ShowObject(this, Valley.Type("attic"));
+        Play.Wait(2);
+
+        Assert.Same(Valley.Find("attic").ViewObjectTransform, FloatingGUI.GetTarget(this));
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), Valley.Find("attic").Position), 0, 3);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_ruin_changes_its_picture_with_its_state()
     {
         Valley.Open();

@@ -216,6 +216,8 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
             position.X = Entity.JSONData.Get("x", position.X);
             position.Z = Entity.JSONData.Get("z", position.Z);
         }
+        if (!float.IsFinite(position.X + position.Z))
+            throw new FormatException($"{position} is no place on the map.");
         Entity.ViewObjectPosition = position;
         if (!SerializeRotation)
             return;

@@ -177,16 +177,23 @@ public partial class PlayerEntities
 
     void Restore(object element, Unread unread)
     {
+        var record = element as JsonObject;
+        if (GetEntityByID(record.Get<ushort>("eId")) is { JSONData: not null } first)
+        {
+            EngineLog.Error($"A second saved entity has the id of {first}. It stays in the profile: {record.ToJson()}", this);
+            unread.Replaced.Add(record);
+            return;
+        }
         try
         {
-            if (element is JsonObject record && EntityBase.Create(record, this) != null)
+            if (record != null && EntityBase.Create(record, this) != null)
                 return;
             EngineLog.Warning($"A saved entity has no known type. It stays in the profile: {Serializer.Serialize(element)}", this);
             unread.Retried.Add(element);
         }
         catch (Exception e)
         {
-            SetAside((JsonObject)element, e);
+            SetAside(record, e);
         }
     }
 
@@ -234,7 +241,7 @@ public partial class PlayerEntities
         /// <summary>Records that stay in the list of entities, so that the next load tries them again.</summary>
         public readonly JsonArray Retried = [];
 
-        /// <summary>Records of default entities that started anew.</summary>
+        /// <summary>Records whose id another entity has, such as a default entity that started anew.</summary>
         public readonly JsonArray Replaced = [];
 
         /// <summary>Unknown type ids of the storage.</summary>

@@ -29,6 +29,9 @@ public partial class UIConfirmAction : WindowBase, IViewModel
 
     [Stored] int bubblePriority;
 
+    [Stored, Description("the bubble of a button; left out, the standard one")]
+    BubbleIcon okBubble, customBubble, cancelBubble;
+
     public static UIConfirmAction Instance { get; private set; }
 
     public BDString Title { get; } = new();
@@ -36,14 +39,15 @@ public partial class UIConfirmAction : WindowBase, IViewModel
     public BDAction OnCancel { get; } = new();
     public BDList<CustomButton> CustomButtons { get; } = new();
 
-    public static void AddButton(BubbleGroup group, Icons icon, Action action)
+    public void AddButton(BubbleGroup group, Icons icon, Action action)
     {
-        var bubble = group.AddPrefab<BubbleIcon>(BubbleType.Button);
+        var template = icon == Icons.ok ? okBubble : icon == Icons.cancel ? cancelBubble : customBubble;
+        var bubble = template != null ? group.AddPrefab(template) : group.AddPrefab<BubbleIcon>(BubbleType.Button);
         bubble.Set(icon.GetSprite());
         bubble.AddOnClick(action);
     }
 
-    public static void AddButton(BubbleGroup group, CustomButton button)
+    public void AddButton(BubbleGroup group, CustomButton button)
     {
         if (button.Active)
             AddButton(group, button.Icon, button.Action);

@@ -1,0 +1,87 @@
+namespace Cloverfold.Bench;
+
+/// <summary>A farm of 2,000 entities with their views. 500 of them have a running job and a waiting one.</summary>
+static class Entities
+{
+    const int Count = 2000, Working = 500, Hour = 3600;
+    const float delta = 1 / 60f;
+
+    [Figure("2,000 entities: a frame without a tick", 0.1, "ms")]
+    static double Frame()
+    {
+        Open();
+        return 1000 * Fastest.Run(400, static () => GameLoop.Frame(delta));
+    }
+
+    [Figure("2,000 entities: bytes allocated in a frame without a tick", 0, "B")]
+    static double Bytes()
+    {
+        Open();
+        var frames = new long[31];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            GameLoop.Frame(delta);
+            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(frames);
+        return frames[frames.Length / 2];
+    }
+
+    [Figure("2,000 entities: the pass of each second", 0.5, "ms")]
+    static double Second() => 1000 * Fastest.Run(200, Open().ForceUpdate);
+
+    [Figure("2,000 entities: writing", 15, "ms")]
+    static double Write()
+    {
+        var store = Open();
+        return 1000 * Fastest.Run(30, () => store.SerializeScene().ToJson());
+    }
+
+    [Figure("2,000 entities: loading", 150, "ms")]
+    static double Load() => LoadAfter(TimeSpan.Zero);
+
+    [Figure("2,000 entities: loading after a year away", 150, "ms")]
+    static double LoadAfterYear() => LoadAfter(TimeSpan.FromDays(365));
+
+    static double LoadAfter(TimeSpan away)
+    {
+        var store = Open();
+        var saved = store.SerializeScene().ToJson();
+        var later = DateTime.UtcNow + away;
+        FrameTime.UtcNow = later;
+        Unload();
+        var isDone = false;
+        var time = Fastest.Run(3, () =>
+        {
+            store.DeserializeScene(JsonObject.FromJson(saved));
+            store.Deserialize(null);
+            isDone = store.GetEntities().Count == Count && store.GetEntities()[0].GetData<ComponentJobQueueData>().GotJob() == (away == TimeSpan.Zero);
+        }, Unload);
+        return isDone ? 1000 * time : double.NaN;
+
+        void Unload()
+        {
+            store.Unload();
+            GameLoop.Frame(delta);
+        }
+    }
+
+    static PlayerEntities Open()
+    {
+        var isLoaded = Player.OnLoadFinishedAsync();
+        while (!isLoaded.IsCompleted)
+            GameLoop.Frame(delta);
+        var flour = ItemDatabase.Get("flour").ID;
+        for (var i = 0; i < Count; i++)
+        {
+            var entity = EntityBase.Create(EntityDatabase.Get(i < Working ? "bakery" : "bench"), new Vector3(i % 50 * 3, 0, i / 50 * 3));
+            entity.ViewObjectCreate();
+            for (var job = 0; job < 2 && i < Working; job++)
+                entity.GetData<ComponentJobQueueData>().AddJob(Hour, flour, 1);
+        }
+        for (var i = 0; i < 90; i++)
+            GameLoop.Frame(delta);
+        return PlayerEntities.Current;
+    }
+}
