@@ -13,7 +13,7 @@ public class EntityVersionTests
     [PlayTest]
     public void A_freed_area_stores_buildings_and_destroys_weeds()
     {
-        OpenOldGame($"{{ HitBox: {{ Size: 12 0 12 }}, VCFreeArea: {{ TargetVersion: {Target}, Collider: ., EntitiesToIgnore: [ things/Cart ], CategoriesToDestroy: [ weeds ] }} }}",
+        OpenOldGame($"{{ HitBox: {{ Size: 12 0 12 }}, VCFreeArea: {{ TargetVersion: {Target}, Collider: Reactor, EntitiesToIgnore: [ things/Cart ], CategoriesToDestroy: [ weeds ] }} }}",
             At(20, 1, 7.5f, 0.5f));
 
         // The hidden root appears where the weed stood, after the area was cleared.

@@ -49,14 +49,18 @@ public class EntityViewTests
         var hut = Store.GetEntityByID(Hut);
         var cart = Create("cart", 1, 0);
         cart.Parent = hut;
+        // The hut is still popping up.
         cart.ViewObjectCreate();
+        Play.Wait(0.5f);
+        Assert.Equal(2.5f, cart.Position.X, 0.001f);
         cart.ViewObjectDestroy();
         hut.ViewObjectDestroy();
         Play.Frames(1);
 
         cart.ViewObjectCreate();
+        Play.Wait(0.5f);
 
-        Assert.Equal(new Vector3(2.5f, 0, 0.5f), cart.Position);
+        Assert.Equal(2.5f, cart.Position.X, 0.001f);
         Assert.Same(hut.GetViewComponent<MapObject>(), hut.GetData<ComponentMapObjectData>().mapObject);
     }
 

@@ -82,6 +82,9 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         set => SetFlipped(value, true, true);
     }
 
+    /// <summary>The scale of the scaling root at rest, not mirrored.</summary>
+    internal Vector3 BaseScale => baseScale;
+
     static bool IsMapReady => Map.Instance != null && Map.IsInitialized;
 
     public static Bounds BoundingBoxCeiledFor(Vector3 position, Vector3 size) => Map.GetBoundingBox(position, size, false);

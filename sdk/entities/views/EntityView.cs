@@ -32,8 +32,15 @@ public class EntityView : SceneComponent
     {
         var node = new SceneObject("childs", typeof(SortingGroupSorter)).Transform;
         node.SetParent(Transform, keepWorld: false);
-        if (Transform.ChildCount > 1)
-            node.SetParent(Transform.Child(0), keepWorld: true);
+        if (Transform.ChildCount == 1)
+            return node;
+        // The picture may be squashed or mirrored right now. The node must fit it as it was designed, or it would stay distorted.
+        var holder = Transform.Child(0);
+        var scale = holder.LocalScale;
+        if (SceneObject.Get<MapObject>() is { } mapObject && mapObject.ScalingRoot == holder)
+            holder.LocalScale = mapObject.BaseScale;
+        node.SetParent(holder, keepWorld: true);
+        holder.LocalScale = scale;
         return node;
     }
 }
