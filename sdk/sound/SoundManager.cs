@@ -23,6 +23,9 @@ public partial class SoundManager : SceneComponent
     [Stored]
     List<WindowMusic> windowsMusic = [];
 
+    [Stored, Description("heard when a gain or a loss of these items is shown")]
+    List<ItemSound> soundsOnGet = [], soundsOnSpend = [];
+
     static bool muted;
 
     string defaultMusicId, currentMusicId;
@@ -134,6 +137,8 @@ public partial class SoundManager : SceneComponent
         ListenToEntities();
         WindowBase.OnOpened += OnWindowOpened;
         WindowBase.OnClosed += OnWindowClosed;
+        PlayerItems.ItemUpdatedEventEndGlobal += OnItemShown;
+        PlayerItems.Storage.OnStorageUpdate += OnStorageUpdate;
     }
 
     protected override void WhenDestroyed()
@@ -141,6 +146,8 @@ public partial class SoundManager : SceneComponent
         StopListeningToEntities();
         WindowBase.OnOpened -= OnWindowOpened;
         WindowBase.OnClosed -= OnWindowClosed;
+        PlayerItems.ItemUpdatedEventEndGlobal -= OnItemShown;
+        PlayerItems.Storage.OnStorageUpdate -= OnStorageUpdate;
         // The next scene has music of its own.
         Sound.StopCategory(musicCategory, CrossFade);
     }
@@ -150,6 +157,17 @@ public partial class SoundManager : SceneComponent
         PlayerPrefs.SetInt(key, value ? 1 : 0);
         PlayerPrefs.TrySave();
     }
+
+    void OnItemShown(Player player, int id, double count, SceneObject source, DisplayType type, bool isFirst)
+    {
+        if (!sfx || count == 0 || type == DisplayType.Hidden || !player.IsCurrent || !player.IsLoadedSuccessfully)
+            return;
+        foreach (var sound in count > 0 ? soundsOnGet : soundsOnSpend)
+            if (sound.id == id)
+                Sound.Play(sound.soundID);
+    }
+
+    void OnStorageUpdate(PlayerItems.Storage storage, SceneObject caller) => Sound.Play(congrats);
 
     void OnWindowOpened(WindowBase window)
     {
@@ -170,6 +188,15 @@ public partial class SoundManager : SceneComponent
         yield return Yield.Seconds(SilenceDelay);
         silencing = null;
         MuffleMusic(0);
+    }
+
+    public class ItemSound
+    {
+        [Id(typeof(ItemDatabase))]
+        public int id = -1;
+
+        [Sound]
+        public string soundID = "";
     }
 
     public class WindowMusic

@@ -17,6 +17,9 @@ public class Clocks : SceneComponent
     /// </summary>
     public static event Action OnTick;
 
+    /// <summary>The clock shows an earlier time than before. Raised before the tick, so that timers can be shortened.</summary>
+    public static event Action OnSetBack;
+
     public static Clocks Instance { get; private set; }
 
     /// <summary>The present second, as of the last frame.</summary>
@@ -90,7 +93,10 @@ public class Clocks : SceneComponent
 
     static void Tick(long now)
     {
+        var isSetBack = now < time;
         time = now;
+        if (isSetBack && OnSetBack.TryExecute() is { } setBackFailures)
+            EngineLog.Error(setBackFailures);
         // Each guarded: one that fails every second must not stop all countdowns behind it.
         if (OnTick.TryExecute() is { } failures)
             EngineLog.Error(failures);

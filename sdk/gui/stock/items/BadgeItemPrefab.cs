@@ -1,0 +1,28 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>An item cell with a badge on its corner. Each Init hides the badge.</summary>
+public class BadgeItemPrefab : ItemPrefab
+{
+    [Stored] SceneObject badge;
+    [Stored, Description("left out, the first text below the badge")] Text badgeText;
+
+    /// <param name="text">Null keeps the badge's present text.</param>
+    public void SetBadge(bool visible, string text = null)
+    {
+        if (badge == null)
+            return;
+        badge.SetActive(visible);
+        if (badgeText == null)
+            badgeText = badge.GetBelow<Text>(true);
+        if (text != null && badgeText != null)
+            badgeText.text = text;
+    }
+
+    public override void Init(ItemData entry, Color color, string text, bool isActive = true, bool useFontColorSettings = true)
+    {
+        base.Init(entry, color, text, isActive, useFontColorSettings);
+        SetBadge(false);
+    }
+}

@@ -1,0 +1,122 @@
+using System.ComponentModel;
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+// What the cell shows of a recipe: its lock, its count and its hints.
+public partial class DragItemPrefab
+{
+    /// <summary>Whether a recipe grows seeds from the same seeds. The fields set it.</summary>
+    public static Func<ItemCraftData, bool> IsSeedCraft;
+
+    /// <summary>Whether the player has no seed with that id left, not even in the ground. The fields set it.</summary>
+    public static Func<int, bool> IsAllSpent;
+
+    [Stored, Description("the hint says that a product with the tag below is free")] bool useBonusTag;
+    [Stored, ItemTagMask] int tagFreeSeed;
+    [Stored, Description("the name of the effect that makes seeds free")] string freeSeedsEffect = "";
+
+    // Redraws the label after every movement, because listeners spend items during a drag.
+    Action ActionOnDrag;
+
+    /// <summary>Null in the cell of a plain item or a basket.</summary>
+    public ItemCraftData Recipe { get; private set; }
+
+    /// <summary>The product or the component whose picture is shown.</summary>
+    public Item RecipeItemShown { get; private set; }
+
+    /// <param name="componentIndex">Shows that component instead of the product.</param>
+    /// <param name="isActive">True shows the recipe unlocked at any level.</param>
+    public void Init(ItemCraftData recipe, Database.Settings ownerCategory, bool showItemCount = false, int componentIndex = -1, bool? isActive = null)
+    {
+        if (recipe == null)
+        {
+            IsInitialized = true;
+            return;
+        }
+        var isLocked = isActive != true && Player.Current.level < recipe.Level;
+        var showsCount = showItemCount && !isLocked;
+        Init(recipe.Item.Data, DefaultTextColor, showsCount ? "?" : null, !isLocked);
+        (OwnerSettings, Recipe) = (ownerCategory, recipe);
+        RecipeItemShown = recipe.Components.Get(componentIndex, recipe.Item);
+        Image.Sprite = RecipeItemShown.Icon;
+        if (isLocked)
+        {
+            ShowLock(recipe.Level.ToString(CultureInfo.InvariantCulture), true);
+            Mode = ItemMode.Inactive;
+        }
+        if (showsCount)
+        {
+            UpdateTextOnDrag();
+            ActionOnDrag();
+        }
+    }
+
+    /// <summary>Makes the label follow the owned count during a drag.</summary>
+    public void UpdateTextOnDrag() => ActionOnDrag = Recipe != null ? ShowRecipeCount : () => ShowCount(OwnedCount(Entry), DefaultTextColor);
+
+    public override void ShowHint()
+    {
+        if (Recipe == null)
+            ShowToolHint();
+        else if (Recipe.Item.Count > 0 && RecipeItemShown.Data != null)
+            GUIController.ShowHint(Transform, CreateRecipeHint(Recipe));
+    }
+
+    void ShowRecipeCount()
+    {
+        var owned = OwnedCount(RecipeItemShown.Data);
+        var isSeed = IsSeedCraft?.Invoke(Recipe) == true;
+        if (isSeed && EffectDatabase.Get(freeSeedsEffect) is var effect && effect != null && effect.IsActive)
+            ShowCount(owned, WarningColor);
+        else if (isSeed && owned <= 0 && IsAllSpent?.Invoke(RecipeItemShown.id) == true)
+            ShowCount(1, WarningColor);
+        else if (RecipeItemShown.Data != Entry && RecipeItemShown.Count >= 0)
+        {
+            var isEnough = owned >= RecipeItemShown.Count;
+            ShowCount(owned, isEnough ? DefaultTextColor : BadColor);
+            Mode = isEnough ? ItemMode.Enough : ItemMode.NotEnough;
+        }
+        else
+            ShowCount(owned, DefaultTextColor);
+    }
+
+    void ShowCount(double count, Color color)
+    {
+        if (Text != null)
+            Text.text = count.ToStringShortened();
+        ExtendedChangeColor(color, Text);
+    }
+
+    HintData CreateRecipeHint(ItemCraftData recipe)
+    {
+        var hint = CreateHint(RecipeItemShown.Data);
+        hint.timer = () => recipe.Time;
+        hint.flags.Add(HintFlags.TimerStopped);
+        if (RecipeItemShown.IsSameType(recipe.Item))
+        {
+            (hint.icon, hint.items) = (null, recipe.Components);
+            if (useBonusTag && (Entry.TagMask & tagFreeSeed) == 1)
+                hint.flags.Add(HintFlags.Bonus);
+        }
+        else if (ItemSources.CanShow(Entry))
+            hint.buttons = [ItemSources.CreateButton(RecipeItemShown.Data)];
+        return hint;
+    }
+
+    void ShowToolHint()
+    {
+        var tool = Entry;
+        if (tool == null)
+            return;
+        if (ItemRegenerators.Current == null || !ItemRegenerators.Current.GetDataForItem(tool).IsActive)
+        {
+            base.ShowHint();
+            return;
+        }
+        var hint = CreateHint(tool);
+        hint.icon = null;
+        hint.timer = () => Clocks.time + ItemRegenerators.Current.GetDataForItem(tool).SecondsTill;
+        GUIController.ShowHint(Transform, hint);
+    }
+}
