@@ -147,6 +147,20 @@ public static class AssetStore
         return texts;
     }
 
+    /// <summary>Builds a template from nodes that code has put together. Mistakes are reported as for a file.</summary>
+    public static SceneObject BuildTemplate(DataNode node)
+    {
+        LoadPass.Enter();
+        try
+        {
+            return TemplateBuilder.BuildInPlace(node);
+        }
+        finally
+        {
+            LoadPass.Leave();
+        }
+    }
+
     /// <summary>The asset for a field of that type; null, with the reason, when there is none.</summary>
     internal static object? Find(Type type, string path, out string problem)
     {

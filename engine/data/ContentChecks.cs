@@ -10,7 +10,11 @@ public static class ContentChecks
         var problems = DataProblems.SoFar();
         DataProblems.Found += problems.Add;
         WrittenAt.Begin();
-        var report = new ContentReport(AssetStore.LoadEverything());
+        var assets = AssetStore.LoadEverything();
+        foreach (var (path, asset) in assets.ToArray())
+            if (asset is IBuildsTemplate builder && builder.Template is { } template)
+                assets.Add((path, template));
+        var report = new ContentReport(assets);
         foreach (var type in StoredClasses.Derived(typeof(ContentCheck)))
             ((ContentCheck)Activator.CreateInstance(type)!).Run(report);
         WrittenAt.End();

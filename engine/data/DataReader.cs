@@ -9,11 +9,17 @@ public sealed class DataReader
     /// <summary>The answer of <see cref="Read"/> when a problem was reported.</summary>
     public static readonly object Failed = new();
 
+    const int MostNestedComponents = 40;
+
     readonly Dictionary<(DataNode, object?), object> shared = [];
 
     readonly DataScope scope;
     readonly bool isLenient;
     StoredField? reading;
+
+    /// <summary>The component whose fields are being read.</summary>
+    SceneComponent? holder;
+    int nestedComponents;
 
     internal DataReader(DataScope scope, bool isLenient = false) => (this.scope, this.isLenient) = (scope, isLenient);
 
@@ -45,10 +51,11 @@ public sealed class DataReader
                     DataProblems.Report(new DataProblem(map.File, entry.Line, entry.Column, $"{target.GetType().Name} has no field '{entry.Key}'" + NearestNames.Hint(entry.Key, Names(type))));
                 continue;
             }
-            var outer = reading;
-            reading = field;
-            var value = Read(field.Type, entry.Value, field.Get(target), field.ToString());
-            reading = outer;
+            var outer = (reading, holder);
+            (reading, holder) = (field, target is EngineObject ? target as SceneComponent : holder);
+            var node = entry.Value.Kind == DataKind.List && field.ListForm is { } form ? form.Rewrite(entry.Value) : entry.Value;
+            var value = Read(field.Type, node, field.Get(target), field.ToString());
+            (reading, holder) = outer;
             if (value != Failed)
                 field.Set(target, value);
         }
@@ -65,6 +72,9 @@ public sealed class DataReader
             return Fail(node, field, "nothing stands here; write ~ for none, and put a text that begins with # in quotes");
         if (node.Kind == DataKind.None)
             return isOptional ? null : Fail(node, field, $"a {type.Name} cannot be none");
+
+        if (type == typeof(DataNode))
+            return node;
 
         var key = (node, (object?)scope.RootOf(node));
         if (node.IsShared && shared.TryGetValue(key, out var known))
@@ -244,6 +254,8 @@ public sealed class DataReader
     /// <summary>A thing of the same template, an asset of the same file, another file, or an asset written in place.</summary>
     public object? ReadReference(Type type, DataNode node, string field)
     {
+        if (node is { Kind: DataKind.Map, Tag: not null } && holder != null && typeof(SceneComponent).IsAssignableFrom(type))
+            return AddComponent(holder.SceneObject, type, node, field);
         if (node.Kind == DataKind.Map)
             return AssetTexts.IsAsset(type) ? AssetTexts.ReadInPlace(type, node, this, field)
                 : type == typeof(SceneObject) || typeof(SceneComponent).IsAssignableFrom(type) ? Picked(TemplateBuilder.BuildInPlace(node), type)
@@ -265,6 +277,24 @@ public sealed class DataReader
                 return Fail(node, field, missing);
         }
         return AssetStore.Find(type, node.Text, out var problem) ?? Fail(node, field, problem);
+    }
+
+    /// <summary>A component that is written inside a field of another one, `!Class { }`, is added to the same object.</summary>
+    object AddComponent(SceneObject owner, Type type, DataNode node, string field)
+    {
+        if (StoredClasses.Find(node.Tag!, type, out var problem) is not { } named)
+            return Fail(node, field, problem);
+        if (named.IsAbstract || named.ContainsGenericParameters)
+            return Fail(node, field, $"{named.Name} is only a base for components");
+        if (nestedComponents >= MostNestedComponents)
+            return Fail(node, field, $"this {named.Name} contains itself");
+        var component = owner.Add(named);
+        if (node.IsShared)
+            shared[(node, scope.RootOf(node))] = component;
+        nestedComponents++;
+        ReadFields(component, node);
+        nestedComponents--;
+        return component;
     }
 
     /// <summary>The object at a path from the root of the text's own template; "." is that root.</summary>

@@ -9,6 +9,7 @@ public sealed class StoredField
     internal StoredField(FieldInfo field)
     {
         Info = field;
+        listForm = new(field.GetCustomAttribute<ListFormAttribute>);
         Name = field.GetCustomAttribute<StoredAttribute>()?.Name ?? NameOf(field);
         Description = field.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "";
         var former = new List<string>();
@@ -41,6 +42,10 @@ public sealed class StoredField
     }
     TextFormAttribute? textForm;
     bool isFormKnown;
+
+    /// <summary>The short form in which its list may be written, or null.</summary>
+    internal ListFormAttribute? ListForm => Kind == StoredKind.List ? listForm.Value : null;
+    readonly Lazy<ListFormAttribute?> listForm;
 
     /// <summary>Whether the class marks it with that attribute.</summary>
     public bool Has<T>() where T : Attribute => Info.IsDefined(typeof(T), true);

@@ -13,7 +13,7 @@ sealed class StoredType
 
     static readonly ConcurrentDictionary<Type, StoredType> known = [];
     static readonly HashSet<Type> plainValues =
-        [typeof(string), typeof(decimal), typeof(DateTime), typeof(TimeSpan), typeof(DateTimeOffset), typeof(Guid), typeof(Type)];
+        [typeof(DataNode), typeof(string), typeof(decimal), typeof(DateTime), typeof(TimeSpan), typeof(DateTimeOffset), typeof(Guid), typeof(Type)];
 
     readonly Type type;
     readonly bool hasConstructor;

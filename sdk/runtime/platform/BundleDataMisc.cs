@@ -4,4 +4,8 @@ namespace Vantor.SDK;
 public class BundleDataMisc : BundleData
 {
     public List<string> parameterList = [];
+
+    /// <summary>Whether the running build has the parameter. Every build has the empty one.</summary>
+    public static bool HasParameter(string parameter) =>
+        string.IsNullOrEmpty(parameter) || (BundleManager.GetData<BundleDataMisc>() is { } data && data.parameterList.Contains(parameter));
 }

@@ -118,6 +118,7 @@ public static partial class ExShow
         zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
+        FloatingGUI.ClearVisible(showOwner);
         target = null;
     }
 }

@@ -1,0 +1,16 @@
+namespace Vantor.SDK;
+
+/// <summary>Enables or disables the animators of the targets.</summary>
+public class TutorialActionBlockAnim : TutorialAction
+{
+    public bool IsEnabled = true;
+
+    protected override void Begin()
+    {
+        foreach (var animator in this.TargetAnimators())
+            animator.Enabled = IsEnabled;
+        Complete();
+    }
+
+    protected override string Autoname() => "AllowAnim: " + IsEnabled;
+}

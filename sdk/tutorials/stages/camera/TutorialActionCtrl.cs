@@ -1,0 +1,24 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Restricts what the player may do until the stage's list stops. The targets stay usable, also those chosen later.</summary>
+public class TutorialActionCtrl : TutorialAction
+{
+    public GameCamera.Restrictions Restrictions = GameCamera.Restrictions.Everything;
+
+    [Description("restrictions of others that it lifts")]
+    public GameCamera.Restrictions Permissions;
+
+    public bool AllowTargets = true, AllowUITargets = true;
+
+    // Every list releases the camera itself when it stops.
+    protected override void Begin()
+    {
+        GameCamera.Block(Owner, Restrictions);
+        GameCamera.Allow(Owner, Permissions, AllowUITargets ? UITargets : null, AllowTargets ? Targets : null);
+        if (Restrictions != GameCamera.Restrictions.None && Root is TutorialBase root)
+            HoldGuard.Watch(root);
+        Complete();
+    }
+}

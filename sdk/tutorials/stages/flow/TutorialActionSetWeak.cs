@@ -1,0 +1,13 @@
+namespace Vantor.SDK;
+
+/// <summary>A weak tutorial lets the game save. A weak quest act is not played again after a restart.</summary>
+public class TutorialActionSetWeak : TutorialAction
+{
+    public bool IsWeak = true;
+
+    protected override void Begin()
+    {
+        Owner.IsWeak = IsWeak;
+        Complete();
+    }
+}
