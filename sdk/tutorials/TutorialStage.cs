@@ -131,7 +131,7 @@ public abstract class TutorialStage : SceneComponent, ITutorialStage
     protected IEnumerable<T> GetTargets<T>() where T : class
     {
         for (var i = 0; i < Targets.Count; i++)
-            if (IsAlive(Targets[i]) && Targets[i] is T target)
+            if (StageTargets.Exists(Targets[i]) && Targets[i] is T target)
                 yield return target;
     }
 

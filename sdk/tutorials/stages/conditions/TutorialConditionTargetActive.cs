@@ -31,7 +31,7 @@ public class TutorialConditionTargetActive : TutorialCondition
         foreach (var entity in Targets)
         {
             all++;
-            met += (IsAlive(entity) && entity.ViewObject != null) != inverted ? 1 : 0;
+            met += (StageTargets.Exists(entity) && entity.ViewObject != null) != inverted ? 1 : 0;
         }
         if (met == all || (AnyIsFine && met > 0))
             Complete();

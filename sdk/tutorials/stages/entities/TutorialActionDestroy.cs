@@ -68,7 +68,7 @@ public class TutorialActionDestroy : TutorialAction
     static void DestroyAll(List<EntityBase> entities, List<SceneObject> objects)
     {
         foreach (var entity in entities)
-            if (IsAlive(entity))
+            if (StageTargets.Exists(entity))
                 entity.Destroy(false, true);
         foreach (var target in objects)
             Destroy(target);

@@ -37,7 +37,7 @@ public class TutorialActonVisibility : TutorialAction
 
     static void Release(EntityBase entity)
     {
-        if (!IsAlive(entity))
+        if (!StageTargets.Exists(entity))
             return;
         RefreshVeto(entity);
         if (entity.Player == null || !entity.Player.IsUnloading)

@@ -30,7 +30,7 @@ public class TutorialConditionSetRotation : TutorialAction
 
     protected override void Begin()
     {
-        var point = lookAtObject > 0 && PlayerEntities.Current.GetEntityByID((short)lookAtObject) is { } entity ? entity.ViewObjectPosition : lookAtPosition;
+        var point = lookAtObject > 0 && PlayerEntities.Current.GetEntityByID((ushort)lookAtObject) is { } entity ? entity.ViewObjectPosition : lookAtPosition;
         foreach (var view in this.TargetViews().ConvertAll(view => view.Transform))
             if (SetRotation == RotationMode.AddRotation && addRotation != default)
                 view.Rotation *= addRotation;

@@ -5,7 +5,7 @@ public class TutorialActionSave : TutorialAction
 {
     protected override void Begin()
     {
-        Player.Current.Save(true);
+        Player.Current.TrySave(true);
         Complete();
     }
 }

@@ -13,7 +13,7 @@ public class TutorialActionSendStatisticEvent : TutorialAction
 
     protected override void Begin()
     {
-        Statistics.SetEvent(StatEvent.EVENT, string.IsNullOrWhiteSpace(parameterName) ? new StatParam(eventName) : new StatParam(eventName, parameterName));
+        Statistics.SetEvent(StatEvent.EVENT, string.IsNullOrWhiteSpace(parameterName) ? new StatParameter(eventName) : new StatParameter(eventName, parameterName));
         Complete();
     }
 }

@@ -3,12 +3,14 @@ namespace Vantor.SDK;
 /// <summary>Ways to read the targets of a stage. Missing and destroyed targets are skipped.</summary>
 public static class StageTargets
 {
+    public static bool Exists(EntityBase entity) => entity != null && !entity.IsDestroyed;
+
     /// <summary>The views of the entity targets that have one.</summary>
     public static List<SceneObject> TargetViews(this TutorialStage stage)
     {
         var views = new List<SceneObject>();
         foreach (var entity in stage.Targets)
-            if (EngineObject.IsAlive(entity) && entity.GetGameObject() is var view && view != null)
+            if (Exists(entity) && entity.GetGameObject() is var view && view != null)
                 views.Add(view);
         return views;
     }
@@ -21,7 +23,7 @@ public static class StageTargets
     {
         var all = new List<ComponentMapObjectData>();
         foreach (var entity in stage.Targets)
-            if (EngineObject.IsAlive(entity) && entity.GetData<ComponentMapObjectData>() is { } data)
+            if (Exists(entity) && entity.GetData<ComponentMapObjectData>() is { } data)
                 all.Add(data);
         return all;
     }

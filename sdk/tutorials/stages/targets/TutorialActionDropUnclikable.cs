@@ -5,7 +5,7 @@ public class TutorialActionDropUnclikable : TutorialAction
 {
     protected override void Begin()
     {
-        Targets.RemoveAll(entity => !IsAlive(entity) || entity.GetData<ComponentMapObjectData>() is not { IsClickable: true });
+        Targets.RemoveAll(entity => !StageTargets.Exists(entity) || entity.GetData<ComponentMapObjectData>() is not { IsClickable: true });
         TargetsChanged();
         Complete();
     }

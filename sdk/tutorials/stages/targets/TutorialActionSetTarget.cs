@@ -64,7 +64,7 @@ public class TutorialActionSetTarget : TutorialAction
                 list.AddRange(entities.GetEntities(EntityDatabase.Get(id)));
             else if (type == SortType.ByCategory)
                 list.AddRange(entities.GetEntities(id));
-            else if (entities.GetEntityByID((short)id) is { } entity)
+            else if (entities.GetEntityByID((ushort)id) is { } entity)
                 list.Add(entity);
     }
 
