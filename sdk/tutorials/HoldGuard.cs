@@ -68,7 +68,7 @@ sealed class HoldGuard
                 Lift(list);
         if (lifted.Count == 0)
             return;
-        EngineLog.Warning($"{root.ObjectName} gives the controls back: the player does not get past {root.Stage?.GetType().Name}", root);
+        EngineLog.Warning($"{root.ObjectName} gives the controls back: the player does not get past step {root.Stages.IndexOf(root.Stage) + 1}", root);
         // A weak quest act would be skipped after a restart, and it does not block saving anyway.
         madeWeak = root is Tutorial && !root.IsWeak;
         if (madeWeak)

@@ -229,7 +229,7 @@ public class GameCameraTests
     [PlayTest(WithGameContent = true)]
     public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show()
     {
-        World.Open();
+        World.Open(withInterface: true);
         var zoom = World.Camera.zoom;
         var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
         object tutorial = new();

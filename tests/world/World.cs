@@ -9,9 +9,12 @@ static class World
     public static Vector3 Middle => Camera.GetPosition();
 
     /// <summary>Makes it and waits until the opening zoom is over.</summary>
-    public static void Open()
+    public static void Open(bool withInterface = false)
     {
-        new SceneObject("Hub", typeof(PointerHub));
+        if (withInterface)
+            AssetStore.Load<SceneObject>("interface/root").Clone(null);
+        else
+            new SceneObject("Hub", typeof(PointerHub));
         AssetStore.Load<SceneObject>("world/camera").Clone(null);
         AssetStore.Load<SceneObject>("world/map").Clone(null);
         Play.Wait(1.5f);

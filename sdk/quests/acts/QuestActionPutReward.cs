@@ -73,7 +73,7 @@ public class QuestActionPutReward : QuestActions.QuestRewardReciever
             TryComplete();
     }
 
-    void QuestWindowClosed(WindowBase window)
+    void QuestWindowClosed()
     {
         ForgetWindow();
         Claim();

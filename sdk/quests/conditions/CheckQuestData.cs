@@ -16,8 +16,8 @@ public class CheckQuestData : GraphCondition
 
     protected override bool Check()
     {
-        var (quests, quest) = (QuestManager.Current, QuestID.value.Entry);
-        return CheckType.value switch
+        var (quests, quest) = (QuestManager.Current, QuestID.Value.Entry);
+        return CheckType.Value switch
         {
             CheckQuestType.IsComplete => quests.IsComplete(quest),
             CheckQuestType.IsPlaying => quests.IsPlaying(quest),

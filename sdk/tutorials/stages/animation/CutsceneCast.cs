@@ -58,7 +58,8 @@ sealed class CutsceneCast
             EngineLog.Error("Unable to find object at path " + path, stage);
             return;
         }
-        (target as EntityBase)?.ViewObjectCreate();
+        if (target is EntityBase entity)
+            entity.ViewObjectCreate();
         if (!ExGameObject.TryGetGameObject(target, out var view))
         {
             EngineLog.Error("Can't create view object for " + target, stage);

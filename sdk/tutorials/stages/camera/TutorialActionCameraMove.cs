@@ -79,7 +79,7 @@ public class TutorialActionCameraMove : TutorialAction
         var count = ShowAll ? entities.Count : 1;
         var sum = Vector3.Zero;
         foreach (var entity in entities[..count])
-            sum += entity.ViewObjectWorldPosition + offset + GameCamera.PointHeightOffset((entity.GetData<ComponentMapObjectData>()?.MapSize.Y ?? 0) / 2);
+            sum += entity.ViewObjectWorldPosition + offset + GameCamera.PointHeightOffset(StageTargets.HeightOf(entity) / 2);
         return () => camera.Show(sum / count);
     }
 

@@ -51,7 +51,7 @@ public class TutorialStageClickEntity : TutorialCondition
     IEnumerator KeepInReach()
     {
         var interval = Yield.Seconds(0.5f);
-        while (SubscribedTo.Exists(static data => StageTargets.Exists(data.entity)))
+        while (SubscribedTo.Exists(static data => data != null && StageTargets.Exists(data.Entity)))
         {
             yield return interval;
             var camera = GameCamera.Instance;

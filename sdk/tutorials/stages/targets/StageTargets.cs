@@ -5,6 +5,8 @@ public static class StageTargets
 {
     public static bool Exists(EntityBase entity) => entity != null && !entity.IsDestroyed;
 
+    public static float HeightOf(EntityBase entity) => entity.GetData<ComponentMapObjectData>() is { } map ? map.MapSize.Y : 0;
+
     /// <summary>The views of the entity targets that have one.</summary>
     public static List<SceneObject> TargetViews(this TutorialStage stage)
     {

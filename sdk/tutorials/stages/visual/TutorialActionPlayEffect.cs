@@ -16,8 +16,8 @@ public class TutorialActionPlayEffect : TutorialAction
 
     protected override void Begin()
     {
-        if (FindPlace() is { } place)
-            EffectsImplementation.Spawn(place, EffectName, ChangeScale ? Scale : null);
+        if (FindPlace() is { } place && EffectsImplementation.Spawn(place, EffectName) is { } effect && ChangeScale)
+            effect.Transform.LocalScale = Scale;
         Complete();
     }
 
@@ -28,7 +28,7 @@ public class TutorialActionPlayEffect : TutorialAction
         if (!atTarget)
             return position;
         if (GetTarget<EntityBase>() is { } entity)
-            return entity.ViewObjectWorldPosition + Vector3.UnitY * (entity.GetData<ComponentMapObjectData>()?.MapSize.Y ?? 0) / 2;
+            return entity.ViewObjectWorldPosition + Vector3.UnitY * StageTargets.HeightOf(entity) / 2;
         return GetUITargets() is [var target, ..] ? target.Transform.Position : null;
     }
 }
