@@ -13,8 +13,8 @@ static class Entities
         return FrameWithViews();
     }
 
-    /// <summary>Here the 500 bakeries also move and smoke.</summary>
-    [Figure("2,000 entities: a frame with their views", 0.5, "ms")]
+    /// <summary>Here the 500 bakeries also move and smoke. The goal is that of a frame of the valley.</summary>
+    [Figure("2,000 entities: a frame with their views", 2, "ms")]
     static double FrameWithViews()
     {
         Open();

@@ -45,6 +45,27 @@ public class BinderTests
     static string TextOf(SceneObject root, string path) => root.Transform.Find(path).SceneObject.Get<Text>().text;
 
     [PlayTest]
+    public void An_animation_event_runs_the_action_bound_to_its_name_while_the_binder_is_enabled()
+    {
+        var root = Open("""
+            StallView: {}
+            AnimatorEventReciever: {}
+            BindAnimatorEventReceiver: { Events: [ { Key: ring, Event: { owner: StallView, key: Buy } } ] }
+            """);
+        var receiver = root.Get<AnimatorEventReciever>();
+        receiver.MakeEvent("ring");
+        var calls = 0;
+        root.Get<StallView>().Buy.Value = () => calls++;
+
+        receiver.MakeEvent("ring");
+        receiver.MakeEvent("knock");
+        root.Get<BindAnimatorEventReceiver>().Enabled = false;
+        receiver.MakeEvent("ring");
+
+        Assert.Equal(1, calls);
+    }
+
+    [PlayTest]
     public void What_a_view_model_offers_is_shown_and_followed()
     {
         var root = Open("""

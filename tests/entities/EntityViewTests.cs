@@ -81,6 +81,25 @@ public class EntityViewTests
     }
 
     [PlayTest]
+    public void Animator_commands_reach_the_present_view_and_the_enabled_flag_the_next_one()
+    {
+        Open();
+        var weed = Store.GetEntityByID(Weed);
+        var animation = weed.GetData<ComponentAnimatorData>();
+        animation.SwitchToState("Shake");
+        animation.UpdateAnimator(0);
+        animation.ForceNomralizedTime(0.75f);
+        animation.UpdateAnimator(0);
+        Assert.Equal(0.5f, animation.TimeTillAnimationEnd, 0.001f);
+
+        weed.ViewObjectDestroy();
+        animation.SetEnable(false);
+        Assert.Equal(0, animation.TimeTillAnimationEnd);
+
+        Assert.False(weed.ViewObjectCreate().SceneObject.Get<Animator>().Enabled);
+    }
+
+    [PlayTest]
     public void The_highest_and_then_the_latest_request_decides_about_taps()
     {
         Open();

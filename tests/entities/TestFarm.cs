@@ -7,7 +7,7 @@ static class TestFarm
 
     const string Types = """
         !EntityDatabase
-        components: { controllers: [ !ComponentMapObject { NodeCheckers: [ !NodeCheckerFree {} ] }, !TestFarm.Ticker {} ] }
+        components: { controllers: [ !ComponentMapObject { NodeCheckers: [ !NodeCheckerFree {} ] }, !ComponentAnimator {}, !TestFarm.Ticker {} ] }
         categories:
           houses: { CustomBehaviour: TestFarm.House }
           houses/carts: { ComponentSettings: [ !ComponentMapObjectSettings { IsDynamic: true } ] }
@@ -44,7 +44,8 @@ static class TestFarm
     public static void Open(string more = "", Dictionary<string, string> profile = null)
     {
         Content.Open("databases/entities.yaml", Types, "things.yaml", Things,
-            "view.yaml", "{ MapObject: { ScalingRoot: Picture, Is2DRoot: true }, children: { Picture: { SpritePainter: {} } } }",
+            "view.yaml", "{ MapObject: { ScalingRoot: Picture, Is2DRoot: true }, Animator: { Controller: motion }, children: { Picture: { SpritePainter: {} } } }",
+            "motion.yaml", "!AnimController { Rest: { length: 1 }, Shake: { length: 2 } }",
             "scenes/farm.yaml", """
                 children:
                   Data: { SceneData: { key: farm, serializedData: { en: !PlayerEntities.EntitiesData { placedUnder: Things } } } }

@@ -21,6 +21,22 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Nothing_in_the_home_yard_of_a_new_game_is_hidden_from_taps()
+    {
+        Valley.Open();
+        EntityBase tapped = null;
+        ComponentMapObjectData.OnSelectFirstGlobal += (data, _) => (tapped = data.Entity) != null;
+        var entities = PlayerEntities.Current.GetEntities(entity => entity.Defaults is { HierarchyParent.ObjectName: "home-yard" });
+        Assert.NotEmpty(entities);
+
+        Assert.All(entities, entity =>
+        {
+            Valley.Tap(entity);
+            Assert.Same(entity, tapped);
+        });
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_moved_and_flipped_building_stands_so_after_a_restart()
     {
         Valley.Open();
