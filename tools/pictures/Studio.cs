@@ -5,8 +5,7 @@ sealed class Studio(string content)
 {
     readonly List<IWorkshop> workshops =
     [
-        new ModelWorkshop(content), new GroundWorkshop(content, "map/ground"), new GroundWorkshop(content, "map/grass"), new FigureWorkshop(content),
-        new PortraitWorkshop(content),
+        new ModelWorkshop(content), new GroundWorkshop(content), new FigureWorkshop(content), new PortraitWorkshop(content),
     ];
 
     /// <summary>How many texts were drawn: those with one of the words in their path, `--all`, or what has changed.</summary>

@@ -1,145 +1,153 @@
+using static Cloverfold.Pictures.GroundSheet;
+
 namespace Cloverfold.Pictures;
 
 /// <summary>
-/// Paints pieces of ground. Places on it count in cells, to the lower right and to the lower left of the screen. Colours are those
-/// of the screen: the ground takes no light.
+/// Paints the repeating pictures of the ground, in screen colours: the ground takes no light. The alpha of earth and cobbles is not their
+/// opacity. It tells the game how far each pixel reaches into the grass at the edge of a lane.
 /// </summary>
 sealed class GroundPainter(GroundText text)
 {
-    /// <summary>Grass joins itself after so many cells.</summary>
-    public const int Period = 8;
+    readonly SKPaint paint = new() { IsAntialias = true };
 
-    const int Fineness = 4, TuftsACell = 5;
-
-    // Neighbours overlap by some pixels, so that no seam shows between them, seen from afar either.
-    const float Overlap = 5;
-
-    /// <summary>A rectangle of the screen that joins itself on all sides, as wide as the period.</summary>
-    public static Drawn PaintSheet(float cell, Func<Vector2, Vector4> colorAt)
+    /// <summary>Blades, clover and tiny flowers on a clear sheet, which the game lays over the colour of the land.</summary>
+    public SKBitmap PaintGrass()
     {
-        int width = (int)(Period * cell);
-        return Paint(width, width / 2, cell, colorAt);
-    }
-
-    /// <summary>A piece so many cells wide and deep, given its colour and strength at each place.</summary>
-    public static Drawn Paint(int cells, float cell, Func<Vector2, Vector4> colorAt)
-    {
-        int width = (int)(cells * cell) + 4 * (int)Overlap;
-        return Paint(width, width / 2, cell, place =>
+        var sheet = new GroundSheet(8);
+        Vector3 dark = text.Color("dark"), light = text.Color("light");
+        sheet.Fill(place =>
         {
-            place += new Vector2(cells / 2f);
-            return MathF.Min(place.X, place.Y) < -Overlap / cell || MathF.Max(place.X, place.Y) > cells + Overlap / cell ? default : colorAt(place);
+            float mottle = Hills(place, 14) * 0.5f + Hills(place, 31) * 0.32f + Hills(place, 70) * 0.18f - 0.5f;
+            return ToColor(mottle < 0 ? dark : light, MathF.Abs(mottle) * 0.5f);
         });
-    }
-
-    /// <param name="colorAt">Gets places as seen from the middle.</param>
-    static Drawn Paint(int width, int height, float cell, Func<Vector2, Vector4> colorAt)
-    {
-        var pixels = new byte[width * height * 4];
-        Parallel.For(0, height, y =>
+        sheet.Scatter(text.Number("blades"), (canvas, place) =>
         {
-            for (int x = 0; x < width; x++)
+            bool isLight = Hills(place, 14) + sheet.Between(-0.35f, 0.35f) > 0.5f;
+            Blade(canvas, 0, sheet.Between(-4, 5), sheet.Between(7, 13), ToColor(isLight ? light : dark, sheet.Between(0.12f, 0.3f)));
+        });
+        sheet.Scatter(text.Number("tufts"), (canvas, place) =>
+        {
+            if (Hills(place, 9) < sheet.Between(0.25f, 0.7f)) return;
+            float size = sheet.Between(9, 19);
+            Oval(canvas, 2, 1, size * 0.7f, size * 0.2f, ToColor(dark, 0.16f));
+            for (int i = 0, count = (int)sheet.Between(3, 7); i < count; i++)
             {
-                var sum = Vector4.Zero;
-                for (int i = 0; i < Fineness * Fineness; i++)
-                {
-                    float right = (x + (i % Fineness + 0.5f) / Fineness - width / 2f) / cell, down = (y + (i / Fineness + 0.5f) / Fineness - height / 2f) / cell * 2;
-                    var color = colorAt(new Vector2(down + right, down - right));
-                    sum += new Vector4(color.X * color.W, color.Y * color.W, color.Z * color.W, color.W);
-                }
-                if (sum.W <= 0) continue;
-                int at = (y * width + x) * 4;
-                for (int i = 0; i < 3; i++) pixels[at + i] = (byte)(sum[i] / sum.W * 255 + 0.5f);
-                pixels[at + 3] = (byte)(sum.W / (Fineness * Fineness) * 255 + 0.5f);
+                float side = i - (count - 1) / 2f + sheet.Between(-0.3f, 0.3f);
+                Blade(canvas, side * 3, side * size * 0.22f, size * sheet.Between(0.7f, 1.15f), i % 2 == 0 ? ToColor(dark, 0.5f) : ToColor(light, 0.55f));
             }
         });
-        return new Drawn(ModelPainter.ToBitmap(pixels, width, height), new Int2(width / 2, height / 2));
-    }
-
-    public Vector4 GrassAt(Vector2 place)
-    {
-        float hills = Noise.Soft(place.X, place.Y, Period) * 0.75f + Noise.Soft(place.X * 3, place.Y * 3, Period * 3) * 0.25f;
-        var color = Vector3.Lerp(text.Color("shade"), text.Color("light"), Noise.Step(0.2f, 0.8f, hills));
-        for (int i = (int)MathF.Floor(place.X * TuftsACell) - 1; i <= (int)MathF.Floor(place.X * TuftsACell) + 1; i++)
-            for (int j = (int)MathF.Floor(place.Y * TuftsACell) - 1; j <= (int)MathF.Floor(place.Y * TuftsACell) + 1; j++)
-                color = WithTuft(color, place, i, j);
-        return new Vector4(color, 1);
-    }
-
-    /// <summary>Three blades that stand where a grid has a tuft, or a small flower.</summary>
-    Vector3 WithTuft(Vector3 color, Vector2 place, int i, int j)
-    {
-        const int Around = Period * TuftsACell;
-        int x = (i % Around + Around) % Around, y = (j % Around + Around) % Around;
-        float chance = Noise.At(x, y + 500), share = text.Number("tufts");
-        if (chance > share + text.Number("flowers")) return color;
-        var root = new Vector2(i + 0.2f + 0.6f * Noise.At(x + 900, y), j + 0.2f + 0.6f * Noise.At(x, y + 900)) / TuftsACell;
-        float right = ((place.X - place.Y) - (root.X - root.Y)) / 2, up = ((root.X + root.Y) - (place.X + place.Y)) / 4;
-        if (chance > share)
+        sheet.Scatter(text.Number("clover"), (canvas, place) =>
         {
-            float far = new Vector2(right, up * 1.3f).Length(), turn = MathF.Atan2(up, right);
-            return far < 0.008f ? text.Color("middle") : far < 0.02f + 0.006f * MathF.Cos(turn * 5) ? text.Color("petals") : color;
-        }
-        for (int blade = -1; blade <= 1; blade++)
+            if (Hills(place + new Vector2(0.5f), 10) < 0.7f) return;
+            Petals(canvas, 1.5f, 3, 3.6f, ToColor(dark, 0.35f));
+            Petals(canvas, 0, 3, 3.3f, ToColor(text.Color("leaves"), 0.7f));
+        });
+        sheet.Scatter(text.Number("flowers"), (canvas, place) =>
         {
-            float height = (blade == 0 ? 0.062f : 0.042f) * text.Number("length"), share2 = up / height;
-            if (share2 is < 0 or > 1) continue;
-            if (MathF.Abs(right - blade * (0.014f + 0.022f * share2)) < 0.0085f * (1 - share2 * 0.8f))
-                return Vector3.Lerp(color, text.Color(chance > share / 2 ? "bright-blades" : "dark-blades"), 0.75f);
+            if (Hills(place + new Vector2(0.25f), 8) < 0.66f) return;
+            Oval(canvas, 1, 3, 5, 2.5f, ToColor(dark, 0.3f));
+            Petals(canvas, 0, 5, 2.5f, ToColor(text.Color("petals")));
+            Oval(canvas, 0, 0, 1.9f, 1.5f, ToColor(text.Color("middle")));
+        });
+        return sheet.Bitmap;
+    }
+
+    /// <summary>Trodden earth with pebbles. Blades of grass hang over its edge.</summary>
+    public SKBitmap PaintEarth()
+    {
+        GroundSheet sheet = new(4), edge = new(4);
+        var shade = text.Color("crevice");
+        sheet.Fill(place => ToColor(Vector3.Lerp(text.Color("dark"), text.Color("light"),
+            Noise.Step(0.25f, 0.7f, Hills(place, 8) * 0.45f + Hills(place, 21) * 0.35f + Hills(place, 60) * 0.2f))));
+        sheet.Scatter(30, (canvas, _) => Oval(canvas, 0, 0, sheet.Between(1.5f, 7), sheet.Between(0.8f, 1.8f), ToColor(shade, sheet.Between(0.08f, 0.25f))));
+        sheet.Scatter(text.Number("pebbles"), (canvas, place) =>
+        {
+            if (Hills(place, 11) < 0.45f) return;
+            float size = 2.2f + 6 * MathF.Pow(sheet.Between(0, 1), 3);
+            Oval(canvas, 1.2f, 1.6f, size * 1.1f, size * 0.7f, ToColor(shade, 0.75f));
+            Oval(canvas, 0, 0, size, size * 0.68f, ToColor(text.Color("stone") * sheet.Between(0.88f, 1)));
+            Oval(canvas, -size * 0.2f, -size * 0.2f, size * 0.55f, size * 0.3f, ToColor(Vector3.One, 0.4f));
+        });
+        edge.Fill(place => ToColor(new Vector3(0.35f + Hills(place, 13) * 0.4f + Hills(place, 40) * 0.25f)));
+        edge.Scatter(75, (canvas, _) =>
+        {
+            for (int i = -1; i <= 1; i++) Blade(canvas, i * 4, i * 5 + edge.Between(-2, 2), edge.Between(9, 16), ToColor(Vector3.Zero, 0.42f), 2.8f);
+        });
+        return sheet.WithEdge(edge);
+    }
+
+    /// <summary>Round paving stones. At the edge of a square whole stones are missing.</summary>
+    public SKBitmap PaintCobbles()
+    {
+        const int Across = 18;
+        GroundSheet sheet = new(4), edge = new(4);
+        sheet.Fill(_ => ToColor(text.Color("crevice")));
+        edge.Fill(_ => SKColors.Black);
+        for (int row = 0; row < Across; row++)
+            for (int column = 0; column < Across; column++)
+            {
+                var place = new Vector2(column + row % 2 * 0.5f + sheet.Between(-0.09f, 0.09f), row + sheet.Between(-0.08f, 0.08f)) / Across;
+                float wide = sheet.Between(17, 21), high = sheet.Between(8.2f, 10);
+                var color = Vector3.Lerp(text.Color("dark"), text.Color("light"), sheet.Between(0, 1));
+                if (sheet.Between(0, 1) < 0.15f) color = text.Color("stone");
+                sheet.Stamp(place, canvas =>
+                {
+                    Stone(canvas, 1.5f, wide, high, ToColor(color * new Vector3(0.82f, 0.77f, 0.72f)));
+                    Stone(canvas, -1.2f, wide - 0.6f, high - 0.8f, ToColor(color));
+                    Oval(canvas, -4, -3.5f, wide * 0.5f, high * 0.32f, ToColor(Vector3.One, 0.18f));
+                });
+                edge.Stamp(place, canvas => Stone(canvas, 0.5f, wide + 1, high + 1.5f, ToColor(new Vector3(edge.Between(0.25f, 1)))));
+            }
+        return sheet.WithEdge(edge);
+    }
+
+    /// <summary>Not colours but numbers for the game: red is the net of light on the waves, green a soft noise that tells when each part shines.</summary>
+    public static SKBitmap PaintWaves()
+    {
+        const int Across = 9;
+        var sheet = new GroundSheet(4);
+        sheet.Fill(place =>
+        {
+            var bent = place * Across + new Vector2(Hills(place, 15), Hills(place + new Vector2(0.5f), 16)) * 0.55f;
+            float nearest = 9, second = 9;
+            for (int i = 0; i < 9; i++)
+            {
+                int x = (int)bent.X + i % 3 - 1, y = (int)bent.Y + i / 3 - 1, column = (x + Across) % Across, row = (y + Across) % Across;
+                float distance = Vector2.Distance(bent, new(x + Noise.At(column, row), y + Noise.At(column, row + 50)));
+                (nearest, second) = (MathF.Min(nearest, distance), MathF.Min(second, MathF.Max(nearest, distance)));
+            }
+            return ToColor(new Vector3(Noise.Step(0.2f, 0, second - nearest), Hills(place, 5) * 0.7f + Hills(place, 12) * 0.3f, 0));
+        });
+        return sheet.Bitmap;
+    }
+
+    SKPaint With(SKColor color)
+    {
+        paint.Color = color;
+        return paint;
+    }
+
+    void Oval(SKCanvas canvas, float x, float y, float wide, float high, SKColor color) => canvas.DrawOval(x, y, wide, high, With(color));
+
+    void Stone(SKCanvas canvas, float y, float wide, float high, SKColor color) =>
+        canvas.DrawRoundRect(-wide, y - high, 2 * wide, 2 * high, wide * 0.72f, high * 0.8f, With(color));
+
+    void Petals(SKCanvas canvas, float y, int count, float size, SKColor color)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+            Oval(canvas, sin * size * 1.25f, y - cos * size * 0.85f, size, size * 0.72f, color);
         }
-        return color;
     }
 
-    /// <summary>A trodden path; corners as in <see cref="Corners"/>.</summary>
-    public Vector4 PathAt(int corners, Vector2 place)
+    void Blade(SKCanvas canvas, float x, float lean, float height, SKColor color, float halfWidth = 1.9f)
     {
-        float inside = Corners.At(corners, place) + Wobble(place) - 0.4f;
-        // Grass darkens where it bends over the edge, and the edge itself is soft.
-        if (inside < -0.06f) return default;
-        var edge = new Vector4(text.Color("border"), 0.35f * Noise.Step(-0.06f, 0, inside));
-        if (inside < 0) return edge;
-        var color = Vector3.Lerp(text.Color("shade"), text.Color("light"), Noise.Step(0.2f, 0.8f, Noise.Soft(place.X * 3 + 3, place.Y * 3, 3)));
-        color = WithPebble(color, place, inside);
-        float whole = Noise.Step(0, 0.035f, inside);
-        return Vector4.Lerp(edge, new Vector4(Vector3.Lerp(text.Color("rim"), color, Noise.Step(0.02f, 0.12f, inside)), 1), whole);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(x - halfWidth, 0);
+        outline.QuadTo(x - halfWidth, -height * 0.6f, x + lean, -height);
+        outline.QuadTo(x + halfWidth, -height * 0.5f, x + halfWidth, 0);
+        using var path = outline.Detach();
+        canvas.DrawPath(path, With(color));
     }
-
-    Vector3 WithPebble(Vector3 color, Vector2 place, float inside)
-    {
-        const int ACell = 7;
-        float x = place.X * ACell + 0.5f, y = place.Y * ACell + 0.5f;
-        int i = (int)x, j = (int)y;
-        float chance = Noise.At(i % ACell, j % ACell + 40);
-        if (chance > 0.2f || inside < 0.12f) return color;
-        float dx = x - i - 0.5f, dy = y - j - 0.5f, far = MathF.Sqrt(dx * dx + dy * dy + dx * dy * 0.5f), size = 0.15f + chance;
-        return far > size ? color : far < size - 0.1f && dx + dy < 0.1f ? text.Color("pebbles") : Vector3.Lerp(color, text.Color("rim"), 0.5f);
-    }
-
-    /// <summary>Water with its banks: the far ones are higher on the screen, since they face the eye.</summary>
-    public Vector4 WaterAt(int corners, Vector2 place)
-    {
-        float inside = Corners.At(corners, place) + Wobble(place) - 0.42f;
-        if (inside < -0.05f) return default;
-        if (inside < 0) return new Vector4(text.Color("border"), 0.35f * Noise.Step(-0.05f, 0, inside));
-        float far = Corners.FarnessAt(corners, place), bank = 0.045f + 0.11f * MathF.Max(0, far);
-        if (inside < bank) return new Vector4(BankAt(inside / bank, place), 1);
-        inside -= bank;
-        var color = Vector3.Lerp(text.Color("shallow"), text.Color("middle"), Noise.Step(0.02f, 0.30f, inside));
-        color = Vector3.Lerp(color, text.Color("deep"), Noise.Step(0.3f, 0.55f, inside));
-        // One short wave a piece: more would show that all pieces are alike.
-        Vector2 wave = place - new Vector2(0.5f, 0.4f);
-        float along = wave.X - wave.Y, across = wave.X + wave.Y - 0.05f * MathF.Sin(along * 14);
-        if (inside > 0.1f && MathF.Abs(along) < 0.3f) color = Vector3.Lerp(color, text.Color("waves"), 0.4f * Noise.Step(0.022f, 0.012f, MathF.Abs(across)) * (1 - MathF.Abs(along) / 0.3f));
-        return new Vector4(Vector3.Lerp(text.Color("foam"), color, Noise.Step(0.012f, 0.045f, inside)), 1);
-    }
-
-    Vector3 BankAt(float down, Vector2 place)
-    {
-        var earth = Vector3.Lerp(text.Color("bank-top"), text.Color("bank-foot"), Noise.Step(0.1f, 1, down));
-        return earth * (0.94f + 0.12f * Noise.Soft(place.X * 14, place.Y * 14, 14));
-    }
-
-    /// <summary>Keeps shores from being straight.</summary>
-    static float Wobble(Vector2 place) =>
-        (Noise.Soft(place.X * 4 + 8, place.Y * 4 + 8, 4) - 0.5f) * 0.10f + (Noise.Soft(place.X * 11, place.Y * 11, 11) - 0.5f) * 0.04f;
 }

@@ -19,11 +19,10 @@ sealed class GroundText
             else if (float.TryParse(entry.Value.Text, CultureInfo.InvariantCulture, out float number)) numbers[entry.Key!] = number;
     }
 
-    /// <summary>grass, path or water.</summary>
-    public string Kind => node.Find("kind")?.Text is "grass" or "path" or "water" ? node.Find("kind")!.Text : throw Missing("kind: grass, path or water");
+    public string? Kind => node.Find("kind")?.Text;
 
     public Vector3 Color(string key) => colors.TryGetValue(key, out var color) ? color : throw Missing(key);
     public float Number(string key) => numbers.TryGetValue(key, out float number) ? number : throw Missing(key);
 
-    InvalidDataException Missing(string key) => new($"{node}: '{key}' is missing");
+    public InvalidDataException Missing(string key) => new($"{node}: '{key}' is missing");
 }

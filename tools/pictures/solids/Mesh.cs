@@ -20,6 +20,9 @@ sealed class Mesh
     /// <summary>0 for new things; towards 1 colours fade and roofs lose tiles.</summary>
     public float Age { get; set; }
 
+    /// <summary>Width and depth of the trodden earth around the origin. It is drawn into the shadow.</summary>
+    public Vector2 Earth { get; set; }
+
     public float Between(float low, float high) => low + (high - low) * Random.NextSingle();
 
     public void BeginPart() => part++;

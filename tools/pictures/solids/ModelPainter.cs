@@ -13,6 +13,7 @@ sealed class ModelPainter
     readonly Lamps lamps;
     readonly Frame frame;
     readonly float cell, tall;
+    readonly Vector2 earth;
     readonly Vector3[] corners;
     readonly DepthMap depths;
     readonly Vector3[] colors, normals;
@@ -20,7 +21,7 @@ sealed class ModelPainter
     /// <summary>Draws at so many pixels a cell. Frames of a figure share the volume in which their light is measured.</summary>
     public ModelPainter(Mesh mesh, float cell, Volume? figure = null)
     {
-        (triangles, surfaces, this.cell) = ([.. mesh.Triangles], [.. mesh.Surfaces], cell);
+        (triangles, surfaces, this.cell, earth) = ([.. mesh.Triangles], [.. mesh.Surfaces], cell, mesh.Earth);
         var volume = figure ?? Volume.Around(triangles);
         (lamps, frame, tall) = (new Lamps(triangles, volume, figure != null), new Frame(triangles, cell, hasShadow: false), MathF.Max(0.6f, volume.Height * 0.8f));
         depths = new DepthMap(frame.Size.X * Fineness, frame.Size.Y * Fineness, hasTriangles: true);
@@ -40,8 +41,10 @@ sealed class ModelPainter
     /// <summary>Half as fine as the picture: it is blurred anyway.</summary>
     public Drawn PaintShadow()
     {
-        var shadow = new Frame(triangles, cell / 2, hasShadow: true);
-        return new Drawn(new ShadowPainter(lamps, shadow, cell / 2).Paint(), shadow.Pivot);
+        // The picture has to hold the corners of the earth too.
+        Vector3 left = new(-earth.X * 0.55f, 0, earth.Y * 0.55f), far = new(earth.X * 0.55f, 0, earth.Y * 0.55f);
+        var shadow = new Frame([.. triangles, new() { A = left, B = far, C = -left }, new() { A = -far }], cell / 2, hasShadow: true);
+        return new Drawn(new ShadowPainter(lamps, shadow, cell / 2, earth).Paint(), shadow.Pivot);
     }
 
     Vector3 Project(Vector3 point)
@@ -76,6 +79,9 @@ sealed class ModelPainter
             color = Vector3.Lerp(surface.Color, surface.SecondColor, pattern.Mix) * triangle.Tint * pattern.Value;
             if (triangle.Along != default && !Pattern.IsFlat(surface.Pattern)) normal = Tilt(normal, triangle, surface, inPattern, pattern.Relief);
         }
+        var smooth = normal;
+        if (surface.Slabs != default) (color, normal) = Facets.Break(color, normal, point, surface.Slabs);
+        if (surface.Coat is { } coat) color = coat.Over(color, point, Vector3.Lerp(smooth, normal, 0.3f));
         // As if painted: richer at the foot.
         color *= Vector3.Lerp(new Vector3(0.93f, 0.90f, 0.93f), new Vector3(1.05f, 1.05f, 1.02f), MathF.Min(1, point.Y / tall));
         normals[at] = normal;

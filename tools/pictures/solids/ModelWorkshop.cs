@@ -37,11 +37,13 @@ sealed class ModelWorkshop : IWorkshop
         bool facesEye = model.Text("faces") == "eye", hasShadow = !facesEye && model.Text("shadow") != "none";
         var parts = model.Find("parts") ?? throw model.Problem("has no parts");
         new ModelBuilder(kits, mesh).Add(parts, facesEye ? Facing.Eye : Matrix4x4.Identity, new Palette(kits).With(model.Find("colors")));
+        // Mountains would fill a texture each at the usual size.
+        float cell = model.Number("cell", Cell);
         model.ExpectAllRead();
 
-        var (painter, name) = (new ModelPainter(mesh, Cell), Path.GetFileNameWithoutExtension(text));
-        atlas.Add(name, painter.Paint(), PixelsPerUnit(Cell));
-        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(Cell / 2));
+        var (painter, name) = (new ModelPainter(mesh, cell), Path.GetFileNameWithoutExtension(text));
+        atlas.Add(name, painter.Paint(), PixelsPerUnit(cell));
+        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
         return [.. others, .. kits.TakeNotes()];
     }
 }

@@ -32,6 +32,9 @@ sealed class Palette(Kits kits)
             if (Pattern.Names.Contains(word)) surface.Pattern = word;
             else if (word.Length < 6 && Find(word) == null && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
             else surface.SecondColor = ColorOf(word, part);
+        if (part.Has("rock")) surface.Slabs = part.Vector("slabs", new Vector3(0.5f, 0.3f, 0.5f) * MathF.Sqrt(part.Vector("rock").X));
+        if (part.Text("grass") is { } grass) surface.Coat = new Coat(ColorOf(grass, part), null);
+        if (part.Has("snow")) surface.Coat = new Coat(ColorOf("F4F8FF", part), part.Number("snow", 0));
         if (mesh.Age > 0) (surface.Color, surface.SecondColor) = (Faded(surface.Color, mesh.Age), Faded(surface.SecondColor, mesh.Age));
         mesh.Surfaces.Add(surface);
         return mesh.Surfaces.Count - 1;

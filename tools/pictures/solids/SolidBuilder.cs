@@ -20,7 +20,9 @@ sealed class SolidBuilder(Mesh mesh, PartText part, Matrix4x4 place, Palette pal
         else if (part.Has("leaves"))
             Foliage.Add(mesh, part.Vector("leaves"), part.Text("shape") == "cone", (int)part.Number("count", 400), part.Number("leaf", 0.14f), place, surface, part.Number("mix", 0.12f));
         else if (part.Has("roof")) _ = new Roof(mesh, part, place, palette, surface);
-        else throw part.Problem("names no solid: box, slab, wall, cyl, lathe, ball, tube, leaves or roof");
+        else if (part.Has("rock")) Rock.Add(mesh, part.Vector("rock"), Sides(7), part.Number("taper", 0.15f), place, surface, tone);
+        else if (part.Pairs("earth") is [var earth]) mesh.Earth = earth;
+        else throw part.Problem("names no solid: box, slab, wall, cyl, lathe, ball, tube, leaves, roof, rock or earth");
     }
 
     int Sides(int otherwise) => (int)part.Number("sides", otherwise);

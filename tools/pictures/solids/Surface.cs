@@ -12,6 +12,11 @@ sealed class Surface
 
     public float Gloss, Glow;
 
+    public Coat? Coat;
+
+    /// <summary>The size of the slabs into which a rock is broken; zero for all else.</summary>
+    public Vector3 Slabs;
+
     /// <summary>How far above the surface light is measured: far for foliage, whose leaves would else spot each other with shadows.</summary>
     public float LightDistance = 0.014f;
 }

@@ -1,0 +1,34 @@
+namespace Vantor.Game;
+
+/// <summary>One tree, flower, rock or other piece of scenery. It is no scene object: a <see cref="PlantBatch"/> draws it.</summary>
+public sealed class Plant
+{
+    public Planting Planting;
+    public Sprite Picture, Shadow;
+    public Vector2 Place;
+    public float Size;
+    public bool IsMirrored;
+
+    /// <summary>Its cell, if it gives way to what is built there.</summary>
+    public Node Node;
+
+    /// <summary>The frame time at which it was last tapped.</summary>
+    public float TappedAt = float.MinValue;
+
+    /// <summary>How large it is in the light of its cell: what belongs to closed or to open land shrinks and grows as the light changes.</summary>
+    public float SizeIn(float light) => Node != null && !Node.IsFree(null) ? 0 : Size * Planting.when switch
+    {
+        Planting.Season.Closed => 1 - light * light,
+        Planting.Season.Open => light * (1 + 2 * light * (1 - light)),
+        _ => 1,
+    };
+
+    /// <summary>How far its top leans to the right at a time, as a share of its height.</summary>
+    public float LeanAt(float time)
+    {
+        var phase = (Place.X - Place.Y) * 0.5f + Size * 9;
+        var lean = Planting.sway * (0.6f + 0.4f * MathF.Sin(time * 0.37f - phase * 0.3f)) * MathF.Sin(time * 1.7f - phase);
+        var sinceTap = time - TappedAt;
+        return sinceTap < 1 ? lean + 0.09f * MathF.Sin(sinceTap * 20) * (1 - sinceTap) * (1 - sinceTap) : lean;
+    }
+}

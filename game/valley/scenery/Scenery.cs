@@ -1,0 +1,188 @@
+namespace Vantor.Game;
+
+/// <summary>
+/// Puts trees, flowers, rocks and landmarks on the ground, the same ones at every start. It takes the plantings of all
+/// <see cref="Plantings"/> below it: first everything with a place of its own, then what is scattered over the room that is left.
+/// </summary>
+public sealed class Scenery : SceneComponent
+{
+    /// <summary>The width of a batch, measured in x - z.</summary>
+    const int BatchWidth = 16;
+
+    [Stored] Ground ground;
+
+    readonly List<Plant> plants = [];
+    readonly HashSet<Int2> taken = [], blocked = [];
+    Planting[] plantings;
+
+    public IReadOnlyList<Plant> Plants => plants;
+
+    protected override void WhenCreated()
+    {
+        Map.OnRegionsBake += TellMap;
+        Map.OnClick += Rustle;
+    }
+
+    protected override void WhenStarted() => Grow();
+
+    protected override void WhenDestroyed()
+    {
+        Map.OnRegionsBake -= TellMap;
+        Map.OnClick -= Rustle;
+    }
+
+    static Int2 CellOf(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+
+    /// <summary>A number from 0 to 1 that depends only on its arguments, so that a change in one place leaves the others alone.</summary>
+    static float Chance(Int2 cell, int seed, int draw)
+    {
+        var hash = (uint)(cell.X * 374761393 + cell.Y * 668265263 + seed * 1442695041 + draw * 1103515245);
+        hash = (hash ^ hash >> 15) * 2246822519;
+        hash = (hash ^ hash >> 13) * 3266489917;
+        return (hash >> 8) / 16777216f;
+    }
+
+    void Grow()
+    {
+        if (plantings != null)
+            return;
+        var all = new List<Planting>();
+        foreach (var group in SceneObject.GetAllBelow<Plantings>(true))
+            all.AddRange(group.list);
+        plantings = [.. all.FindAll(static planting => !planting.at.IsEmpty), .. all.FindAll(static planting => planting.at.IsEmpty)];
+        foreach (var planting in plantings)
+            Sow(planting);
+        AddBatches();
+    }
+
+    void Sow(Planting planting)
+    {
+        var kinds = Array.ConvertAll(planting.kinds.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            static name => (Picture: AssetStore.Load<Sprite>($"map/{name}"), Shadow: AssetStore.Load<Sprite>($"map/{name}.shadow")));
+        if (kinds.Length == 0 || Array.Exists(kinds, static kind => kind.Picture == null))
+        {
+            EngineLog.Error($"Not all of '{planting.kinds}' are pictures of content/map.", this);
+            return;
+        }
+        var seed = 0;
+        foreach (var letter in planting.kinds)
+            seed = seed * 31 + letter;
+        if (!planting.at.IsEmpty)
+        {
+            foreach (var point in planting.at.Points)
+                Add(new(point.X, point.Y), point.Z);
+            return;
+        }
+        for (var x = (int)planting.over.XMin; x < planting.over.XMax; x++)
+            for (var z = (int)planting.over.YMin; z < planting.over.YMax; z++)
+            {
+                var cell = new Int2(x, z);
+                var needed = Chance(cell, seed, 0) / planting.density;
+                if (needed > 1)
+                    continue;
+                var place = new Vector2(x + 0.1f + 0.8f * Chance(cell, seed, 1), z + 0.1f + 0.8f * Chance(cell, seed, 2));
+                var drift = Math.Clamp((Maths.Noise(x * 0.23f + seed % 97, z * 0.23f) - 0.75f * planting.drifts) * 7 + 0.5f, 0, 1);
+                if (needed < drift && !taken.Contains(cell) && ground.IsSeen(place, 5) && needed < drift * planting.Suits(ground, place))
+                    Add(place, 1);
+            }
+
+        void Add(Vector2 place, float size)
+        {
+            var cell = CellOf(place);
+            var (picture, shadow) = kinds[(int)(Chance(cell, seed, 3) * kinds.Length)];
+            plants.Add(new()
+            {
+                Planting = planting, Picture = picture, Place = place,
+                // Deep in the woods the ground is dark anyway.
+                Shadow = planting.flat || ground.WoodsAt(place) == 1 ? null : shadow,
+                Size = size * float.Lerp(planting.size.X, planting.size.Y, Chance(cell, seed, 4)),
+                IsMirrored = planting.mirrored ?? Chance(cell, seed, 5) < 0.5f,
+            });
+            if (!planting.flat && planting.when != Planting.Season.Open)
+                taken.Add(cell);
+            Block(place, planting.blocks * size);
+        }
+    }
+
+    void Block(Vector2 place, float radius)
+    {
+        for (var x = (int)MathF.Floor(place.X - radius); x < place.X + radius; x++)
+            for (var z = (int)MathF.Floor(place.Y - radius); z < place.Y + radius; z++)
+                if (Vector2.Distance(place, new(x + 0.5f, z + 0.5f)) < radius)
+                {
+                    taken.Add(new(x, z));
+                    blocked.Add(new(x, z));
+                }
+    }
+
+    void AddBatches()
+    {
+        Dictionary<Int2, List<Plant>> standing = [], flat = [], shadows = [];
+        foreach (var plant in plants)
+        {
+            var onScreen = new Vector2((plant.Place.X - plant.Place.Y) / BatchWidth, plant.Place.X + plant.Place.Y);
+            var square = CellOf(plant.Place / GroundPatch.Size);
+            (plant.Planting.flat ? flat.GetOrNew(square) : standing.GetOrNew(CellOf(onScreen))).Add(plant);
+            if (plant.Shadow != null)
+                shadows.GetOrNew(square).Add(plant);
+        }
+        foreach (var (strip, shown) in standing)
+            AddBatch(shown, "Default").Transform.Position = new Vector3(1, 0, 1) * ((strip.Y + 0.5f) / 2);
+        foreach (var shown in flat.Values)
+            AddBatch(shown, "Ground");
+        foreach (var shown in shadows.Values)
+            AddBatch(shown, "Shadows");
+    }
+
+    PlantBatch AddBatch(List<Plant> shown, string layer)
+    {
+        var batch = new SceneObject("Plants").Add<PlantBatch>();
+        batch.Transform.SetParent(Transform, false);
+        batch.SortLayer = SortLayers.Find(layer)!.Value;
+        batch.Init(shown, ground.Sunlight, shadows: layer == "Shadows");
+        return batch;
+    }
+
+    void TellMap()
+    {
+        Grow();
+        foreach (var node in Map.Instance)
+            if (node.Tags == Node.Tag.Normal && blocked.Contains(CellOf(node.WorldPosition.xz())))
+                node.Tags = Node.Tag.Border;
+        foreach (var bridge in Array.FindAll(plantings, static planting => !planting.carries.IsEmpty))
+            foreach (var node in Map.Instance)
+                if (bridge.carries.Outside(node.WorldPosition.xz()) < 0)
+                    node.Tags = Node.Tag.Path;
+        foreach (var plant in plants)
+            if (plant.Planting.blocks == 0 && plant.Planting.carries.IsEmpty)
+                plant.Node = Map.Instance[new Vector3(plant.Place.X, 0, plant.Place.Y)];
+    }
+
+    /// <summary>Shakes the foremost tree or bush under a tap that nothing else took.</summary>
+    void Rustle(Transform target, bool clicksAllowed)
+    {
+        if (target != null || !clicksAllowed)
+            return;
+        var point = GameCamera.PointMouse();
+        Plant hit = null;
+        foreach (var plant in plants)
+        {
+            var size = plant.SizeIn(ground.Sunlight.At(plant.Place));
+            if (plant.Planting.sway == 0 || size < 0.1f || (hit != null && hit.Place.X + hit.Place.Y < plant.Place.X + plant.Place.Y))
+                continue;
+            var away = (point - new Vector3(plant.Place.X, 0, plant.Place.Y)) / size;
+            var box = plant.Picture.Bounds;
+            var fromMiddle = new Vector2((Vector3.Dot(away, PlantBatch.Right) - box.Center.X) / box.Extents.X, (Vector3.Dot(away, PlantBatch.Up) - box.Center.Y) / box.Extents.Y);
+            if (fromMiddle.LengthSquared() < 0.8f)
+                hit = plant;
+        }
+        if (hit == null)
+            return;
+        hit.TappedAt = FrameTime.Now;
+        var crown = new Vector3(hit.Place.X, hit.Picture.Bounds.Center.Y * hit.Size * 1.3f, hit.Place.Y);
+        var isTree = crown.Y > 0.8f;
+        AudioController.Play(isTree ? "harvest" : "sow", crown, 0.7f);
+        if (isTree)
+            Effects.Play(crown, "Rustle");
+    }
+}
