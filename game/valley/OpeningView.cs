@@ -4,7 +4,9 @@ namespace Vantor.Game;
 public sealed class OpeningView : SceneComponent
 {
     [Stored] float pause = 0.5f;
-    [Stored] GameCamera.ZoomLevel level = GameCamera.ZoomLevel.Normal;
+
+    /// <summary>A little farther than the normal zoom, so that the whole yard is in the picture.</summary>
+    [Stored] float zoom = 0.42f;
 
     protected override void WhenStarted() => StartCoroutine(Glide());
 
@@ -13,7 +15,7 @@ public sealed class OpeningView : SceneComponent
         var camera = GameCamera.Instance;
         camera.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         yield return Yield.Seconds(pause);
-        camera.Zoom(level);
+        camera.Zoom(zoom);
         // From afar the border keeps the middle of the view elsewhere.
         while (camera.IsZooming && !Pointer.Held)
         {

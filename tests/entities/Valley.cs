@@ -35,6 +35,9 @@ static class Valley
         WaitForEntities();
     }
 
+    /// <summary>Opens every area without its price, reward or feast. Until then nothing outside Home Yard can be tapped or built on.</summary>
+    public static void OpenAllLand() => AreaManager.Instance.Areas.ForEach(static area => area.Set(true, true));
+
     public static EntityData Type(string type) =>
         EntityDatabase.Get(type) is { } found ? found : throw new ArgumentException($"There is no entity type '{type}'.");
 

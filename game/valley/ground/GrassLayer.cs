@@ -45,7 +45,7 @@ public sealed class GrassLayer : GroundLayer
         return (color * new Color(1 + slope * 0.26f, 1 + slope * 0.16f, 1 + slope * 0.06f)).WithAlpha(1);
     }
 
-    public override Color Shade(Color color, float light) => base.Shade(color, light).WithAlpha(Sunlight.ColorOf(light).G);
+    public override Color Shade(Color color, float light) => (color * Sunlight.ColorOf(light)).WithAlpha(Sunlight.ColorOf(light).G);
 
     protected override Material Prepare() => new(look) { MainTexture = Repeating(picture) };
 

@@ -12,7 +12,7 @@ public sealed class Ground : SceneComponent
     public const int Reach = 80;
 
     /// <summary>The light on the country around the land.</summary>
-    const float WildLight = 0.55f;
+    const float WildLight = 0.35f;
 
     [Stored, Description("where the camera goes; no ground is laid beyond it")]
     GameCameraBorder border;

@@ -13,14 +13,17 @@ public sealed class GroundField
 
     /// <param name="round">The radius of corners.</param>
     /// <param name="wobble">How far the lines stray from their course and their width.</param>
-    public GroundField(GroundLine[] lines, float round, float wobble)
+    /// <param name="blend">Over so many cells the tip of land between two lines that meet is rounded.</param>
+    public GroundField(GroundLine[] lines, float round, float wobble, float blend)
     {
         Array.Fill(inside, -Far);
+        var former = lines.Length > 0 ? new float[inside.Length] : null;
         foreach (var line in lines)
         {
             var steps = line.Rounded(round).ConvertAll(point => point + wobble * new Vector3(Stray(point, 0), Stray(point, 40), 2 * Stray(point, 80)));
+            inside.CopyTo(former, 0);
             for (var i = 0; i < steps.Count; i++)
-                Add(steps[Math.Max(i - 1, 0)], steps[i]);
+                Add(steps[Math.Max(i - 1, 0)], steps[i], former, blend);
         }
 
         static float Stray(Vector3 point, float seed) => 2 * Maths.Noise(point.X * 0.37f + seed, point.Y * 0.37f) - 1;
@@ -36,15 +39,17 @@ public sealed class GroundField
         }
     }
 
-    void Add(Vector3 from, Vector3 to)
+    void Add(Vector3 from, Vector3 to, float[] former, float blend)
     {
         var reach = new Vector3(MathF.Max(from.Z, to.Z) / 2 + Far);
         Vector3 low = Vector3.Min(from, to) - reach, high = Vector3.Max(from, to) + reach;
         for (int z = Index(low.Y), lastZ = Index(high.Y), lastX = Index(high.X); z <= lastZ; z++)
             for (var x = Index(low.X); x <= lastX; x++)
             {
-                ref var value = ref inside[x + z * Side];
-                value = MathF.Max(value, -GroundLine.Outside(new Vector2(x, z) / 2 - new Vector2(Ground.Reach), from, to));
+                var at = x + z * Side;
+                var own = -GroundLine.Outside(new Vector2(x, z) / 2 - new Vector2(Ground.Reach), from, to);
+                var overlap = former[at] > -Far ? MathF.Max(0, blend - MathF.Abs(own - former[at])) : 0;
+                inside[at] = MathF.Max(inside[at], MathF.Max(own, former[at]) + overlap * overlap / (4 * blend));
             }
 
         static int Index(float place) => Math.Clamp((int)((place + Ground.Reach) * 2), 0, Side - 1);

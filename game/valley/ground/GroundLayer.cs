@@ -22,7 +22,8 @@ public abstract class GroundLayer
     /// <summary>The colour of a vertex in full sunlight.</summary>
     public abstract Color ColorAt(Vector2 place);
 
-    public virtual Color Shade(Color color, float light) => color * Sunlight.ColorOf(light);
+    /// <summary>The colour of a vertex in so much sunlight.</summary>
+    public abstract Color Shade(Color color, float light);
 
     /// <summary>Works out where the layer lies, and returns its material.</summary>
     protected abstract Material Prepare();

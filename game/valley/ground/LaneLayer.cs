@@ -43,9 +43,12 @@ public sealed class LaneLayer : GroundLayer
 
     public override Color ColorAt(Vector2 place) => color.WithAlpha(Math.Clamp(0.5f + field[place] / 2, 0, 1));
 
+    // The cool shade of the grass would turn earth grey.
+    public override Color Shade(Color color, float light) => color * Color.Lerp(new(0.87f, 0.85f, 0.8f), Color.White, light);
+
     protected override Material Prepare()
     {
-        field = new(lines, round, wobble);
+        field = new(lines, round, wobble, blend: 0.4f);
         var material = new Material(look) { MainTexture = Repeating(picture) };
         material.Set(Material.PropertyId("_Lane"), new Vector4(fray, rim, middle, 0));
         return material;

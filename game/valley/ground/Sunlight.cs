@@ -6,7 +6,7 @@ public sealed class Sunlight
     const int Side = 2 * Ground.Reach;
 
     /// <summary>The colour by which closed land is multiplied.</summary>
-    static readonly Color shade = new(0.7f, 0.76f, 0.83f);
+    static readonly Color shade = new(0.76f, 0.83f, 0.88f);
 
     readonly float[] cells = new float[Side * Side];
 

@@ -41,14 +41,14 @@ public sealed class WaterLayer : GroundLayer
     /// <summary>How far from its bank a place in the water lies; negative on land.</summary>
     public float Inside(Vector2 place) => field[place];
 
-    public override bool Covers(Vector2 place) => field[place] > -0.55f - FlatnessAt(place) * 0.6f;
+    public override bool Covers(Vector2 place) => field[place] > -0.55f - FlatnessAt(place) * 0.75f;
 
     public override Color ColorAt(Vector2 place)
     {
         var flatness = FlatnessAt(place);
         // The eye looks down past the edge of the grass, and meets the water a little farther on.
         var depth = field[place + new Vector2(0.3f * (1 - flatness))];
-        return new(0.5f + (field[place] + 0.05f + flatness * 0.55f) / 2, (MathF.Min(depth, field[place] + 0.12f) + 1) / 4, flatness);
+        return new(0.5f + (field[place] + 0.05f + flatness * 0.7f) / 2, (MathF.Min(depth, field[place] + 0.12f) + 1) / 4, flatness);
     }
 
     public override Color Shade(Color color, float light) => color.WithAlpha(Sunlight.ColorOf(light).G);
@@ -58,7 +58,7 @@ public sealed class WaterLayer : GroundLayer
 
     protected override Material Prepare()
     {
-        field = new(lines, round: 8, wobble: 0.3f);
+        field = new(lines, round: 8, wobble: 0.36f, blend: 1.8f);
         var material = new Material(look) { MainTexture = Repeating(bank) };
         material.Set(Material.PropertyId("_SecondTex"), Repeating(waves));
         return material;

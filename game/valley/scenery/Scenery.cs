@@ -154,7 +154,7 @@ public sealed class Scenery : SceneComponent
                 if (bridge.carries.Outside(node.WorldPosition.xz()) < 0)
                     node.Tags = Node.Tag.Path;
         foreach (var plant in plants)
-            if (plant.Planting.blocks == 0 && plant.Planting.carries.IsEmpty)
+            if (plant.Planting.blocks == 0 && (plant.Planting.at.IsEmpty || plant.Planting.sway > 0))
                 plant.Node = Map.Instance[new Vector3(plant.Place.X, 0, plant.Place.Y)];
     }
 

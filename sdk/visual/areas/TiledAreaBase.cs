@@ -125,7 +125,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
         prevMesh = null;
     }
 
-    static void Fade(MeshPainter painter, float strength)
+    protected static void Fade(MeshPainter painter, float strength)
     {
         var color = painter.SharedMaterial == null ? Color.White : painter.SharedMaterial.Color;
         color.A *= strength;

@@ -1,0 +1,58 @@
+namespace Vantor.Game;
+
+/// <summary>Answers a tap on locked land: it tells what is missing, offers the land, or shows its timer.</summary>
+public static class AreaSelectionGUI
+{
+    const float MessageTime = 2.5f;
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    public static void Init() => AreaManager.OnAreaSelected += OnSelected;
+
+    public static void OnSelected(Area area)
+    {
+        if (area.UnlockFinishTime >= 1)
+        {
+            ShowTimer(area);
+            return;
+        }
+        if (Player.Current.level < area.Level)
+            SoaringText.Show(area.Level, MessageTime);
+        else if (area.EnabledForOpen)
+            Offer(area);
+        else
+        {
+            PointToNeighbour(area);
+            return;
+        }
+        AudioController.Play("tap", 1);
+        AreaManager.ShowHighlight(area);
+    }
+
+    static void ShowTimer(Area area)
+    {
+        AreaManager.ShowHighlight(area);
+        if (!area.DoUnlock())
+            WindowBase.GetElement<UIProgressInterface>().Open(area.UnlockFinishTime, area.UnlockTimeCashed, "area".Localize(), area.SpeedUp, null, area.SpeedUpTapTap);
+    }
+
+    static void Offer(Area area) => GUIController.ShowDialog("expand_territory_name".Localize(),
+    [
+        GUIController.AddTextLabel($"<b>{area.ObjectName.Localize()}</b>\n{(area.ObjectName + "_info").Localize()}"),
+        GUIController.AddItemsListBuy("expand_territory_name".Localize(), area.Price, "area"),
+        GUIController.AddButtonConfirm(() =>
+        {
+            if (area != null)
+                area.DoUnlock();
+        }),
+    ]);
+
+    static void PointToNeighbour(Area area)
+    {
+        var neighbour = area.Neighbours.Find(static other => other.EnabledForOpen);
+        SoaringText.Show("NeighboursFirst".Localize(), MessageTime);
+        if (neighbour == null)
+            return;
+        AreaManager.ShowHighlight(neighbour);
+        GameCamera.Instance.Show(neighbour.Center);
+    }
+}

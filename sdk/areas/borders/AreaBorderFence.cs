@@ -1,0 +1,8 @@
+namespace Vantor.SDK;
+
+/// <summary>Describes a fence that looks different from the front and from behind.</summary>
+public class AreaBorderFence : AreaBorderBase
+{
+    public Sprite FenceFront, FenceBack;
+    public float Gap = 1.5f;
+}

@@ -1,0 +1,31 @@
+namespace Vantor.SDK;
+
+/// <summary>A mesh over the cells of areas, which follows the map's grid and hears of every area that opens or closes.</summary>
+public abstract class AreaMeshBase : TiledAreaBase
+{
+    public virtual void Init(Vector3 center, int width, int depth)
+    {
+        Area.OnGlobalUnlocked -= OnAreaChanged;
+        if (AreaManager.Instance == null)
+            return;
+        Area.OnGlobalUnlocked += OnAreaChanged;
+        UpdateGrid(center, width, depth);
+    }
+
+    protected abstract void OnAreaChanged(Area area, bool unlocked);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Map.OnGridInitialized += Init;
+        if (Map.IsInitialized)
+            Init(Map.Instance.Center, Map.Instance.Size.X, Map.Instance.Size.Y);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Map.OnGridInitialized -= Init;
+        Area.OnGlobalUnlocked -= OnAreaChanged;
+    }
+}
