@@ -124,6 +124,7 @@ public class Bubble : SceneComponent
             animations.SetTrigger(hideHash);
         else
             animations.Play(hideHash);
+        animations.Advance(0);
         yield return animations.WaitForAnimationEnd();
         SceneObject.SetActive(false);
     }

@@ -34,8 +34,15 @@ public class UIDialogPresets : SceneComponent
             foreach (var item in missing)
                 if (!item.Data.Settings.IsCurrency && GamePricing.ItemPrice(item) <= maxPrice)
                     return (item.Data.TagMask & blockMask) != 0 ? null
-                        : GUIController.AddVideoButton(tag?.GetTag(prefix) ?? prefix, null, new Item(item.id, 1));
+                        : GUIController.AddVideoButton(AdTagFor(prefix, tag), null, new Item(item.id, 1));
             return null;
+        }
+
+        /// <summary>A payment without a row of its own in the ad table shares the prefix's daily views; it would have no limit otherwise.</summary>
+        static string AdTagFor(string prefix, PaymentTag tag)
+        {
+            var own = tag?.GetTag(prefix) ?? prefix;
+            return AdsVantor.FindTag(own, ignoreMinLevel: true) == null && AdsVantor.FindTag(prefix, ignoreMinLevel: true) != null ? prefix : own;
         }
     }
 
