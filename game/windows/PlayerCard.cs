@@ -24,6 +24,19 @@ public sealed class PlayerCard : SceneComponent, IViewModel
         ]);
     }
 
+    /// <summary>Tells how many stars the next level still takes, and what it gives.</summary>
+    public void ShowLevelHint()
+    {
+        var missing = Math.Max(0, PlayerExperience.MaxExp - PlayerItems.Current.Experience.Count);
+        var isLast = Player.Current.level >= PlayerExperience.Maxlevel;
+        GUIController.ShowHint(Transform, new HintData
+        {
+            description = isLast ? "level_hint_last".Localize() : Language.Get("level_hint", $"{Player.Current.level + 1}", missing.ToStringShortened()),
+            flags = [HintFlags.LocalizedDescription],
+            items = isLast ? null : PlayerExperience.CurrentLevelUpRewards,
+        });
+    }
+
     protected override void WhenEnabled()
     {
         Player.OnLoadFinished += Loaded;

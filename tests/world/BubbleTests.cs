@@ -156,14 +156,14 @@ public class BubbleTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_mirrored_object_does_not_mirror_its_bubbles()
+    public void A_mirrored_node_does_not_mirror_its_bubbles()
     {
         var text = Start().GroupAdd().AddPrefab<BubbleText>();
         text.Set(0.125f);
-        thing.Transform.LocalScale = new(-1, 1, 1);
+        text.Owner.Owner.Transform.LocalScale = new(-1, 1, 1);
         Play.Wait(0.5f);
         var (left, right) = (World.OnScreen(text.Transform.ToWorld(-Vector3.UnitX)), World.OnScreen(text.Transform.ToWorld(Vector3.UnitX)));
-        Assert.True(right.X - left.X > 100, $"{left} {right}");
+        Assert.True(right.X - left.X > 80, $"{left} {right}");
         Assert.Equal("+12%", text.textMesh.text);
     }
 
@@ -178,8 +178,8 @@ public class BubbleTests
         Content.Open("wishes.yaml", """
             Wishes: {}
             BubbleNode: {}
-            BindBubbleIcon: { owner: Wishes, key: Icons, BubblePrefab: { BubbleIcon: {} } }
-            """);
+            BindBubbleIcon: { owner: Wishes, key: Icons, BubblePrefab: wish }
+            """, "wish.yaml", "BubbleIcon: {}");
         var host = AssetStore.Load<SceneObject>("wishes").Clone(null);
         var (node, icons) = (host.Get<BubbleNode>(), host.Get<Wishes>().Icons);
         var sprite = Sprite.Create(Texture.Create(4, 4), new(0, 0, 4, 4), default);

@@ -22,6 +22,12 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     [Stored, Description("hidden for requests that want to be asked before they close")]
     SceneObject closeButton;
 
+    [Description("holds the parts that show a character; the element panel when none is set")]
+    [Stored] Transform characterPanel;
+
+    [Description("how far the window moves aside while it shows a character")]
+    [Stored] Vector2 characterShift;
+
     readonly List<TypeLink> existing = [], pool = [];
     readonly List<DialogRequest> requestStack = [];
     DialogRequest requestActive;
@@ -147,9 +153,26 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
         TitleString = request.Title;
         titleObject.SetActive(!string.IsNullOrEmpty(TitleString));
         titleText.text = TitleString;
-        foreach (var record in Convert(request.Elements))
+        var records = Convert(request.Elements);
+        if (characterPanel != null)
+            ((RectTransform)Transform).AnchoredPosition = records.Exists(IsCharacter) ? characterShift : Vector2.Zero;
+        foreach (var record in records)
+        {
             Pull(record);
+            // A timer that has run out may end the request, or show another one, from within its part.
+            if (requestActive != request)
+                return;
+        }
     }
+
+    static bool IsCharacter(Data record) => record is Mob or MobButton;
+
+    Transform PanelFor(Data record) => record switch
+    {
+        UIDialogButton.Data => buttonPanel,
+        IBackground => backgroundPanel,
+        _ => characterPanel != null && IsCharacter(record) ? characterPanel : elementPanel,
+    };
 
     /// <summary>Takes a part for a record: an idle one made for exactly that kind, else a new one.</summary>
     void Pull(Data record)
@@ -166,8 +189,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
             var template = Array.Find(links, known => known.DataType.Type == kind)?.Prefab;
             if (template == null)
                 throw new InvalidOperationException($"The dialog has no part for {kind.Name}: add one to its links.");
-            var panel = record is UIDialogButton.Data ? buttonPanel : record is IBackground ? backgroundPanel : elementPanel;
-            link = new TypeLink { DataType = new TypeSerialized(kind), Prefab = template.SceneObject.Clone(panel, active: false).Get<UIDialogPart>() };
+            link = new TypeLink { DataType = new TypeSerialized(kind), Prefab = template.SceneObject.Clone(PanelFor(record), active: false).Get<UIDialogPart>() };
         }
         existing.Add(link);
         link.Prefab.SceneObject.SetActive(true);
