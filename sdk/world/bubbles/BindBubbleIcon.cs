@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using System.ComponentModel;
 
 namespace Vantor.SDK;
@@ -10,6 +11,7 @@ public class BindBubbleIcon : BindLabel<object, BubbleNode, IBindingDataType>
     public int Priority;
 
     BubbleGroup group;
+    INotifyCollectionChanged followed;
 
     public void RemoveGroup()
     {
@@ -19,6 +21,7 @@ public class BindBubbleIcon : BindLabel<object, BubbleNode, IBindingDataType>
 
     protected override void Render(bool isModified)
     {
+        Follow(Value as INotifyCollectionChanged);
         var sprites = new List<Sprite>();
         if (Value is Sprite single && single != null)
             sprites.Add(single);
@@ -40,6 +43,19 @@ public class BindBubbleIcon : BindLabel<object, BubbleNode, IBindingDataType>
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
+        Follow(null);
         RemoveGroup();
     }
+
+    /// <summary>A bound list announces changes of its elements only through the collection itself.</summary>
+    void Follow(INotifyCollectionChanged collection)
+    {
+        if (followed != null)
+            followed.CollectionChanged -= ElementsChanged;
+        followed = collection;
+        if (followed != null)
+            followed.CollectionChanged += ElementsChanged;
+    }
+
+    void ElementsChanged(object sender, NotifyCollectionChangedEventArgs change) => TryRender(true);
 }
