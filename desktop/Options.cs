@@ -15,6 +15,7 @@ sealed class Options
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/screens if not given
           --screenshot FILE   save a picture of the window, then end
+          --opening yes|no    whether a new game begins with its picture story; not with steps, screenshots and measuring unless asked
           --measure SECONDS   draw so long as fast as possible, then print the middle frame time and the memory
           --after SECONDS     how long the game runs before either, 3 if not given
         """;
@@ -22,6 +23,9 @@ sealed class Options
     internal string Data, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
     internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
+    bool? opening;
+
+    internal bool ShowsOpening => opening ?? (Steps == null && Screenshot == null && Measure == 0);
 
     /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
     internal static Options Read(string[] arguments)
@@ -37,6 +41,7 @@ sealed class Options
                 case "--steps": options.Steps = value; break;
                 case "--pictures": options.Pictures = value; break;
                 case "--screenshot": options.Screenshot = value; break;
+                case "--opening" when value is "yes" or "no": options.opening = value == "yes"; break;
                 case "--measure": options.Measure = float.Parse(value, CultureInfo.InvariantCulture); break;
                 case "--after": options.After = float.Parse(value, CultureInfo.InvariantCulture); break;
                 case "--size" when value.Split('x') is [var width, var height]:

@@ -13,6 +13,9 @@ public sealed class AnimController : DataAsset, IReadFromData
     internal AnimParameter[] Parameters = [];
     internal readonly List<AnimLayer> Layers = [];
 
+    /// <summary>The names of the states of the first layer.</summary>
+    public List<string> StateNames => Layers.Count > 0 ? Layers[0].States.ConvertAll(static state => state.Name) : [];
+
     void IReadFromData.ReadFromData(DataNode node, DataReader reader, string field)
     {
         if (node.Find("parameters") is { } parameters)

@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>The event as a thing on the map: its direction, its size and whether it takes taps.</summary>
-public partial class Event : ISizeDefine, IPositionDefine
+public partial class Event : ISizeDefine, IPositionDefine, IEntityView
 {
     const sbyte ClickPriority = 10;
 
@@ -59,6 +59,13 @@ public partial class Event : ISizeDefine, IPositionDefine
                 component.Enabled = isClickable;
         }
         SceneObject.Layer = isClickable ? LayersManager.clickableLayer : 0;
+    }
+
+    void IEntityView.Init(EntityBase entity, EntityData entityData)
+    {
+        UpdateColliders();
+        if (entity != null)
+            entity.RequestComponent<CCEventSerializer>();
     }
 
     Bounds FindBounds()

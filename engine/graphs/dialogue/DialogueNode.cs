@@ -31,6 +31,13 @@ public abstract class DialogueNode : FlowNode
         Tree.Step();
     }
 
+    /// <summary>Continues with the first child and returns Success, for a node that does not wait.</summary>
+    protected NodeStatus Done()
+    {
+        Continue();
+        return NodeStatus.Success;
+    }
+
     protected override void RegisterPorts()
     {
         FlowInput("In", _ => Execute());

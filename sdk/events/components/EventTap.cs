@@ -1,12 +1,17 @@
 namespace Vantor.SDK;
 
-/// <summary>Activates the event on its object or above it when the player taps it and the active page asks for a tap.</summary>
+/// <summary>Activates the event on its object or above it on a tap, when the active page asks for one or runs a parallel graph.</summary>
 public class EventTap : SceneComponent, IClickable
 {
+    [Stored, Sound] string sound = "";
+
     void IClickable.OnTap()
     {
         var tapped = SceneObject.GetAbove<Event>();
-        if (tapped != null && tapped.Method == Event.ActivationMethod.Tap)
-            tapped.Activate(null);
+        if (tapped == null || (tapped.Method != Event.ActivationMethod.Tap && !tapped.IsParallelGraph) || !tapped.CanBeActivated)
+            return;
+        if (sound.Length > 0)
+            AudioController.Play(sound, Transform.Position, 1);
+        tapped.Activate(null);
     }
 }

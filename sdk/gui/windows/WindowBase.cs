@@ -147,7 +147,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     }
 
     /// <summary>As one of all.</summary>
-    public void CloseAll() => Close();
+    public virtual void CloseAll() => Close();
 
     /// <summary>Without its animation.</summary>
     public void CloseNow()

@@ -18,6 +18,9 @@ public static class Easing
     /// <summary>The curve of a type; the straight one for <see cref="EaseType.punch"/>, which takes other values.</summary>
     public static EaseFunction Get(EaseType type) => curves.Get((int)type, linear);
 
+    /// <summary>Returns the curve in the form that <see cref="Motion"/> takes.</summary>
+    public static Func<float, float> Curve(EaseType type) => progress => Get(type)(0, 1, progress);
+
     public static float linear(float start, float end, float value) => start + (end - start) * Math.Clamp(value, 0, 1);
 
     /// <summary>Between two angles, the shorter way round.</summary>

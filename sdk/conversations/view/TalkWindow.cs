@@ -1,0 +1,36 @@
+namespace Vantor.SDK;
+
+/// <summary>The base of the windows in which characters talk. Another window that opens hides it without closing it.</summary>
+public abstract class TalkWindow : WindowBase, IPointerClick
+{
+    /// <summary>What a tap or the Next button does: the first ends the typing, the next goes on.</summary>
+    public abstract void Advance();
+
+    /// <summary>Windows that close all others leave a talk open.</summary>
+    public override void CloseAll() { }
+
+    void IPointerClick.OnPointerClick(PointerEvent e)
+    {
+        if (IsOpened)
+            Advance();
+    }
+
+    protected override void WhenCreated()
+    {
+        GUIManager.OnWindowOpened += UpdateCover;
+        GUIManager.OnWindowClosed += UpdateCover;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        GUIManager.OnWindowOpened -= UpdateCover;
+        GUIManager.OnWindowClosed -= UpdateCover;
+        base.WhenDestroyed();
+    }
+
+    void UpdateCover(WindowBase other)
+    {
+        if (other != this && IsOpened)
+            SceneObject.SetActive(Opened[^1] == this);
+    }
+}
