@@ -54,6 +54,9 @@ public partial class Player
                 Messages.ShowDialog("load_failed_title".Localize(), null, "load_failed_text".Localize(), "");
             yield return null;
 
+            if (Statistics.isFirstWaveLog)
+                foreach (var component in player.Components)
+                    component.SelfTest();
             loadingParams = null;
             if (first && player.IsCurrent && player.Loaded)
                 SaveWarmUp.Begin();

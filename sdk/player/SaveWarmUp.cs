@@ -8,8 +8,12 @@ static class SaveWarmUp
 {
     const int rounds = 40, waitMs = 200, pauseMs = 10;
 
+    public static bool IsEnabled { get; set; } = true;
+
     public static void Begin()
     {
+        if (!IsEnabled)
+            return;
         // The garbage of the load is collected now, not during the first save.
         GC.Collect();
         Task.Run(Run);

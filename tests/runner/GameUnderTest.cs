@@ -12,6 +12,7 @@ public static class GameUnderTest
     internal static void Start(string dataFolder, bool withGameContent)
     {
         AppFiles.DataFolder = dataFolder;
+        SaveWarmUp.IsEnabled = false;
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
         Play = Pictures == null ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);

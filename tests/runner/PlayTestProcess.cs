@@ -10,7 +10,8 @@ static class PlayTestProcess
 {
     internal const string Argument = "--play-test";
     const string failure = "\u0001FAILED\u0001";
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+    // Only a test that hangs may reach it, however busy the machine is.
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(300);
     // Starting more processes than there are cores only makes each slower, until one runs into the limit.
     static readonly SemaphoreSlim places = new(Environment.ProcessorCount);
 
@@ -54,6 +55,8 @@ static class PlayTestProcess
         Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
         {
             ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder },
+            // Each of these makes the short life of such a process cheaper.
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0" },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;

@@ -84,7 +84,13 @@ public static partial class ExShow
         if (GUIManager.Instance != null)
             GUIManager.Instance.CloseAllWindows(true);
         if (FloatingGUI.GetTarget(owner) != target)
-            FloatingGUI.ArrowShow(owner, target, FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? Vector3.UnitY : offset), 0);
+        {
+            var arrowOffset = FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? Vector3.UnitY : offset);
+            if (shown.Get<IObjectGetter>() is { } followed)
+                FloatingGUI.ArrowShow(owner, followed, arrowOffset);
+            else
+                FloatingGUI.ArrowShow(owner, target, arrowOffset);
+        }
         FloatingGUI.SetVisible(owner, true);
         if (needGetBackZoom)
             zoomBeforeShow = camera.zoom;
