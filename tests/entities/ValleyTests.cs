@@ -99,6 +99,25 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_bench_can_be_put_away()
+    {
+        Valley.Open();
+        Language.SwitchLanguage(LanguageCode.RU);
+        Valley.Carry(Valley.Create("bench"), new Vector3(-9.5f, 0, 6.5f));
+        Play.Look("bench");
+        Valley.Answer(Icons.storage);
+        Play.Look("put away");
+        Play.Tap("ok".Localize());
+        Play.Wait(1);
+        Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
+
+        Valley.Reopen();
+
+        Assert.Empty(Valley.All("bench"));
+        Assert.Equal([Valley.Type("bench")], PlayerEntities.Current.GetEntitiesInStorage());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Destroying_a_carried_entity_ends_the_drag()
     {
         Valley.Open();
