@@ -11,7 +11,8 @@ public class SoundManagerTests
         Assert.Equal(["day"], Heard());
 
         // A window with music of its own, and back while that still fades in.
-        Play.Tap("Book");
+        StoredFields.FromJson("""{"windowsMusic":[{"WindowType":"UISettingsInterface","soundID":"music-evening"}]}""", SoundManager.instance);
+        Play.Tap("settings");
         Play.Wait(0.2f);
         Assert.Equal(["day", "evening", "tap", "window-open"], Heard().ConvertAll(static name => name.Split("-1")[0].Split("-2")[0].Split("-3")[0]));
         Play.Wait(1);
@@ -19,6 +20,7 @@ public class SoundManagerTests
         Play.Press(Key.Escape);
         Play.Wait(1);
         Assert.Equal(["day"], Heard());
+        StoredFields.FromJson("""{"windowsMusic":[]}""", SoundManager.instance);
 
         for (var i = 0; i < 10; i++)
             AudioController.Play("tap", 1);
