@@ -37,6 +37,14 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_new_game_has_room_for_the_first_bakery()
+    {
+        Valley.Open();
+        var bakery = Valley.Create("bakery");
+        Assert.True(Map.CheckFreeSpace(bakery.GetViewComponent<MapObject>(), bakery.Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_moved_and_flipped_building_stands_so_after_a_restart()
     {
         Valley.Open();
