@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Offers the player's name and level to the main interface. A click on the name asks for another one.</summary>
+/// <summary>Offers the player's name to the main interface. A click on the name asks for another one.</summary>
 public sealed class PlayerCard : SceneComponent, IViewModel
 {
     /// <summary>What profiles hold before the player has said a name.</summary>
@@ -12,7 +12,6 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     StringLocale nameless = "hud_name";
 
     public BDString Name { get; } = new();
-    public BDNumber Level { get; } = new();
 
     public void AskName()
     {
@@ -40,7 +39,6 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     protected override void WhenEnabled()
     {
         Player.OnLoadFinished += Loaded;
-        Player.OnLevelUp += Show;
         Player.OnNicknameChanged += Named;
         LanguageReciever.OnLanguageChanged += Translate;
         Show(Player.Current);
@@ -49,7 +47,6 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     protected override void WhenDisabled()
     {
         Player.OnLoadFinished -= Loaded;
-        Player.OnLevelUp -= Show;
         Player.OnNicknameChanged -= Named;
         LanguageReciever.OnLanguageChanged -= Translate;
     }
@@ -69,6 +66,5 @@ public sealed class PlayerCard : SceneComponent, IViewModel
         if (player == null || !player.IsCurrent)
             return;
         Name.Value = player.Nickname?.Trim() is { Length: > 0 } name && name != Unnamed ? name : nameless;
-        Level.Value = player.level;
     }
 }

@@ -1,8 +1,13 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Seconds left of a whole time, which is the maximum: the bar fills as they run out.</summary>
 public class UITimeSlider : UIValueSlider
 {
-    public override void SetValue(double _value) =>
-        Draw(maxValue > 0 ? (float)((maxValue - _value) / maxValue) : 1, Language.SecToTime((float)_value));
+    [Stored, Description("writes 12:05 instead of words, for narrow bars")]
+    bool withoutLetters;
+
+    public override void SetValue(double _value) => Draw(maxValue > 0 ? (float)((maxValue - _value) / maxValue) : 1,
+        withoutLetters ? Clocks.SecToTimeWithoutLetters((float)_value) : Language.SecToTime((float)_value));
 }

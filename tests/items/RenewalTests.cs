@@ -1,0 +1,95 @@
+using static Cloverfold.Tests.Pantry;
+
+namespace Cloverfold.Tests;
+
+public class RenewalTests
+{
+    const int Year = 365 * 86400;
+
+    const string EnergyAndAxes = """
+        RenewableItemManager: { items: [ !RenewableItem { item: energy, maxCount: 4 + L, startCount: 5, cooldown: 100 } ] }
+        children:
+          Player:
+            children:
+              ItemsRegenerator: { ItemRegenerators: { regenerators: [ !TimeoutUpkeep { id: axe, item: axe, targetCount: 5, timeUpkeep: 100 } ] } }
+        """;
+
+    static RenewableItemBase Energy => RenewableItemBase.GetItemInfo(Kind("energy").ID);
+
+    [PlayTest]
+    [InlineData(50, 0, 50)]
+    [InlineData(250, 2, 50)]
+    [InlineData(10 * Year, 5, -1)]
+    [InlineData(-Year, 0, 100)]
+    public void Energy_and_tools_come_back_the_same_whether_the_game_was_closed_or_suspended(int secondsAway, int count, int secondsToNext)
+    {
+        Open(EnergyAndAxes);
+        foreach (var isClosed in new[] { true, false })
+        {
+            Give($"axe {5 - Count("axe")}, energy {5 - Count("energy")}");
+            Take("axe 5, energy 5");
+            if (isClosed)
+                Reload(secondsAway);
+            else
+                Pass(secondsAway);
+
+            var axes = ItemRegenerators.Current.GetDataForItem(Kind("axe"));
+            Assert.Equal((count, count), (Count("energy"), Count("axe")));
+            // A second or two pass in the frames of the test.
+            Assert.InRange(Energy.IsTimerActive ? Energy.TimerNext - Clocks.time : -1, secondsToNext - 2, secondsToNext);
+            Assert.InRange(axes.IsActive ? axes.SecondsTill : -1, secondsToNext - 2, secondsToNext);
+        }
+    }
+
+    [PlayTest]
+    public void Spending_keeps_the_running_timer_and_units_arrive_while_the_player_is_busy()
+    {
+        Open(EnergyAndAxes);
+        Delay.Condition.Defaults.Add(new QueueConditionRestrictions());
+        GameCamera.Block(this, GameCamera.Restrictions.UI);
+        Assert.Equal("energy 5", Owned());
+
+        Take("energy 1");
+        Pass(60);
+        Take("energy 1");
+        Pass(45);
+        Assert.Equal("axe 1, energy 4", Owned());
+
+        Player.Current.level = 3;
+        Pass(1000);
+        Give("energy 10");
+        Reload(1000);
+        Assert.Equal("axe 5, energy 17", Owned());
+    }
+
+    [PlayTest]
+    public void A_daily_item_comes_once_a_day_also_when_the_clock_is_set_back()
+    {
+        OpenWith("!TimerUpkeep { id: gift, item: axe, targetCount: 9, itemCount: 2, timeUpkeep: 18000 }");
+        Assert.Equal(2, Count("axe"));
+        Reload(16 * 3600);
+        Assert.Equal(2, Count("axe"));
+        Reload(2 * 86400);
+        Assert.Equal(6, Count("axe"));
+
+        Reload(-Year + 8 * 3600);
+        Assert.Equal(6, Count("axe"));
+        Pass(2 * 86400);
+        Assert.Equal(9, Count("axe"));
+    }
+
+    [PlayTest]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_formula_that_gives_no_units_does_not_hang_the_game(int period)
+    {
+        OpenWith($"!TimeoutUpkeep {{ id: axe, item: axe, targetCount: 5, itemCount: 0, timeUpkeep: {period} }}");
+
+        Reload(60.0 * Year);
+
+        Assert.Equal("", Owned());
+    }
+
+    static void OpenWith(string controller) =>
+        Open($"children: {{ Player: {{ children: {{ ItemsRegenerator: {{ ItemRegenerators: {{ regenerators: [ {controller} ] }} }} }} }} }}");
+}
