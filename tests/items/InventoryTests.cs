@@ -89,7 +89,7 @@ public class InventoryTests
     {
         Open();
         Give("wheat 1");
-        Shelf first = new("wheat 2"), second = new("wheat 3"), pile = new("wheat 10", isReachable: false);
+        Board first = new("wheat 2"), second = new("wheat 3"), pile = new("wheat 10", isReachable: false);
         var changes = new List<double>();
         PlayerItems.OnGlobalItemsUpdate += (_, count, _) => changes.Add(count);
 
@@ -108,9 +108,9 @@ public class InventoryTests
     public void What_a_hook_has_stored_is_not_added_a_second_time()
     {
         Open();
-        var shelf = new Shelf();
-        ExternalStorageManager.Instance.OnCantAdd += (item, _, _) => shelf.Add(item) ? shelf : null;
-        ExternalStorageManager.Instance.OnAddOverride += (item, _, _) => item.Name == "cake" && shelf.Add(item) ? shelf : null;
+        var board = new Board();
+        ExternalStorageManager.Instance.OnCantAdd += (item, _, _) => board.Add(item) ? board : null;
+        ExternalStorageManager.Instance.OnAddOverride += (item, _, _) => item.Name == "cake" && board.Add(item) ? board : null;
 
         Assert.True(Inventory.AddItem(Kind("cake"), 2));
         Assert.True(Inventory.AddItem(Kind("wheat"), 15));

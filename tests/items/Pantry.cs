@@ -126,11 +126,11 @@ static class Pantry
     }
 
     /// <summary>An external storage that gives what it holds, and takes only what a test puts on it.</summary>
-    public sealed class Shelf : IExternalStorage
+    public sealed class Board : IExternalStorage
     {
         readonly ItemList items = [];
 
-        public Shelf(string amounts = "", bool isReachable = true)
+        public Board(string amounts = "", bool isReachable = true)
         {
             IsReachable = isReachable;
             items.Add(Amounts(amounts));
