@@ -25,9 +25,9 @@ public class BubblesSample : SceneComponent
         question.Set(ReleaseBalloon, () => question.Remove());
         GroupOver(6).AddPrefab<BubbleText>().Set(0.25f);
         GroupOver(7).AddPrefab(BubbleType.Upgrade);
-        var moods = GroupOver(8);
-        moods.AddPrefab(BubbleType.Smile);
-        moods.Icon(goods[2], BubbleType.Animal);
+        var wishes = GroupOver(8);
+        wishes.AddPrefab(BubbleType.Smile);
+        wishes.AddPrefab<ItemProgressBubble>().Init(new Item(ItemDatabase.Get("bread"), 5), ReleaseBalloon);
     }
 
     BubbleGroup GroupOver(int building) => Bubbles.GetBubbleNode(buildings[building]).GroupAdd(this);

@@ -153,6 +153,10 @@ public class BubbleTests
         button.AddOnClick(null);
         Play.Tap(MiddleOf(button));
         Assert.Equal(2, thing.Taps);
+
+        button.Remove();
+        Play.Tap(MiddleOf(button));
+        Assert.Equal(2, thing.Taps);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -26,6 +26,8 @@ public class Bubble : SceneComponent
 
     public BubbleGroup Owner { get; internal set; }
 
+    internal bool IsLeaving => hideRoutine != null;
+
     /// <summary>The tilt in the fan, in degrees. Plain bubbles do not tilt.</summary>
     public virtual float Rotation
     {

@@ -61,12 +61,12 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     }
 
     /// <summary>Ends the request in success, then goes on. Buttons call it.</summary>
-    public void CompleteRequest(Action _continue)
+    public void CompleteRequest(Action continueAction)
     {
         if (requestActive == null)
             return;
         End(RequestResult.Success);
-        _continue?.Invoke();
+        continueAction?.Invoke();
     }
 
     /// <summary>Presses the last green button, as the Enter key does in a text field.</summary>

@@ -22,6 +22,9 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
 
     public void OnTap()
     {
+        // The second half of a double tap must not collect what is already leaving.
+        if (SceneObject.GetAllAbove<Bubble>().Exists(static bubble => bubble.IsLeaving))
+            return;
         OnBubbleClick?.Invoke(this);
         if (onClick != null)
             onClick();
