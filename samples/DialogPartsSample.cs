@@ -4,9 +4,20 @@ namespace Vantor.Samples;
 public sealed class DialogPartsSample : SceneComponent
 {
     [Stored] List<Item> goods = [];
+    [Stored] GUIList languages;
 
-    protected override void WhenStarted()
+    protected override void WhenStarted() => Fill();
+
+    void Fill()
     {
+        languages.Clear();
+        foreach (var language in Language.AvailableLanguageCodes)
+            languages.GetItem<TabItem>().Init(null, 0, language == Language.CurrentLanguage, 0, _ =>
+            {
+                Language.SwitchLanguage(language);
+                Fill();
+            }, language.ToString());
+        SceneObject.Get<GUIList>().Clear();
         var (title, words, yes) = ("sample_ask_title".Localize(), "sample_hint".Localize(), "answer_yes".Localize());
         Add("character", () => GUIController.ShowDialog(title,
         [
@@ -33,6 +44,7 @@ public sealed class DialogPartsSample : SceneComponent
         Add("buy cells", () => GUIController.ShowDialog(title, [GUIController.AddItemsListBuy(words, goods, "sample")]));
         Add("shortage", () => Payment.Pay(goods[..3], null, null, null, "sample"));
         Add("confirm", () => Payment.ConfirmPay(goods, null, null, "sample"));
+        Add("animals", () => GUIController.ShowConsumingEntities(null));
         Add("message", () => Messages.Show("sample_message".Localize(), 2.5f));
         Add("missing", () => SoaringTextItems.Show(goods, "naw_title".Localize(), 2.5f));
         Add("blocked", () => WindowBase.Open<UISettingsInterface>());

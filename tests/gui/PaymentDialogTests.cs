@@ -135,6 +135,23 @@ public class PaymentDialogTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_reused_character_part_shows_the_new_speaker_and_runs_only_the_new_action()
+    {
+        Start();
+        foreach (var (id, name) in new[] { (EntityDatabase.Get("otto").ID, "Otto"), (-1, "Marta") })
+        {
+            GUIController.ShowDialog("Mill", [GUIController.AddMobWithButton(id, "", "Hello", "Wave", () => answers.Add(name))]);
+            Play.Wait(0.6f);
+            Assert.True(Play.Shows(name));
+            Assert.Equal(name.ToLower(), WindowBase.GetElement<UIDialog>().SceneObject.GetBelow<MobPrefabPool>().CurrentPrefab.ObjectName);
+            Play.Tap("Wave");
+            Play.Press(Key.Escape);
+            Play.Wait(0.3f);
+        }
+        Assert.Equal(["Otto", "Marta"], answers);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_timer_in_a_dialog_counts_down_ends_once_and_is_sped_up_once()
     {
         Start();
