@@ -6,7 +6,7 @@ namespace Cloverfold.Bench;
 /// <summary>The game's own first scene.</summary>
 static class Valley
 {
-    const float delta = 1 / 60f;
+    public const float delta = 1 / 60f;
 
     [Figure("frame of the valley, before drawing", 2, "ms")]
     static double Frame()
@@ -74,7 +74,7 @@ static class Valley
         return double.Parse(output.AsSpan(start, output.IndexOf(' ', start) - start), CultureInfo.InvariantCulture);
     }
 
-    static void Open(IDrawDevice device)
+    public static void Open(IDrawDevice device)
     {
         App.Window = new HeadlessWindow();
         Drawing.Device = device;
