@@ -16,7 +16,9 @@ public class AreaTests
         Open(level: 3);
         Items.AddItems([new Item(Item.Coin, 60)]);
         var (coins, gems) = (Items.ItemCount("coin"), Items.ItemCount("gem"));
-        Assert.True(Land(BrookMeadow).DoUnlock());
+        Tap(BrookMeadow);
+        Play.Tap("ok".Localize());
+        Play.Wait(0.6f);
         Assert.Equal(coins - 60, Items.ItemCount("coin"));
         Assert.False(Land(BrookMeadow).DoUnlock());
         Assert.Single(Land(BrookMeadow).SceneObject.GetAllBelow<ZoneProgressAnimation>());
@@ -34,7 +36,7 @@ public class AreaTests
         Play.Frames(2);
         Assert.False(Land(BrookMeadow).Unlocked);
         Assert.Empty(Land(BrookMeadow).SceneObject.GetAllBelow<ZoneProgressAnimation>());
-        Assert.Contains(Land(BrookMeadow).SceneObject.GetAllBelow<Image>(), image => image.Sprite == Icons.area.GetSprite());
+        Assert.Contains(Land(BrookMeadow).SceneObject.GetAllBelow<SpritePainter>(), picture => picture.Sprite == Icons.area.GetSprite());
 
         Tap(BrookMeadow);
         Assert.True(Land(BrookMeadow).Unlocked);
@@ -195,15 +197,17 @@ public class AreaTests
     {
         Open(level: 5);
         Land(BrookMeadow).Set(true, true);
-        var objective = new QuestLogicBuyArea { Kind = QuestLogicBuyArea.SelectionKind.Auto, RewardPerCoin = [new(Item.Gem, 0.011)] };
-        var owner = new SceneObject("Quest").Add<TutorialBase>();
+        var objective = Sleeping();
+        objective.RewardPerCoin = [new(Item.Gem, 0.011)];
+        var owner = objective.SceneObject.Add<TutorialBase>();
         owner.Stages.Add(objective);
         owner.RefreshLinks();
+        owner.SceneObject.SetActive(true);
         owner.Begin();
         Assert.Equal("Open Old Orchard", objective.GetFinalObjectivesInfo().Text);
         Assert.Equal(2, Assert.Single(objective.GetBonusReward()).Count);
 
-        var restored = new QuestLogicBuyArea { Kind = QuestLogicBuyArea.SelectionKind.Auto };
+        var restored = Sleeping();
         restored.Deserialize(objective.Serialize());
         Land(StonyBank).ForceUnlock();
         Assert.False(objective.IsComplete);
@@ -213,9 +217,18 @@ public class AreaTests
         restored.InitObjectives(true);
         Assert.Equal(OldOrchard, restored.AreaIndex);
         // Cow Lea needs level 5, which is not below the player's.
-        var another = new QuestLogicBuyArea { Kind = QuestLogicBuyArea.SelectionKind.Auto };
+        var another = Sleeping();
         another.InitObjectives(false);
         Assert.True(another.ShouldAbandon());
+
+        static QuestLogicBuyArea Sleeping()
+        {
+            var quest = new SceneObject("Quest");
+            quest.SetActive(false);
+            var added = quest.Add<QuestLogicBuyArea>();
+            added.Kind = QuestLogicBuyArea.SelectionKind.Auto;
+            return added;
+        }
     }
 
     static void Open(int level)

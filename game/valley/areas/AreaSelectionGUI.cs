@@ -35,9 +35,9 @@ public static class AreaSelectionGUI
             WindowBase.GetElement<UIProgressInterface>().Open(area.UnlockFinishTime, area.UnlockTimeCashed, "area".Localize(), area.SpeedUp, null, area.SpeedUpTapTap);
     }
 
-    static void Offer(Area area) => GUIController.ShowDialog("expand_territory_name".Localize(),
+    static void Offer(Area area) => GUIController.ShowDialog(area.ObjectName.Localize(),
     [
-        GUIController.AddTextLabel($"<b>{area.ObjectName.Localize()}</b>\n{(area.ObjectName + "_info").Localize()}"),
+        GUIController.AddTextLabel((area.ObjectName + "_info").Localize()),
         GUIController.AddItemsListBuy("expand_territory_name".Localize(), area.Price, "area"),
         GUIController.AddButtonConfirm(() =>
         {

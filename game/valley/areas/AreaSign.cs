@@ -29,7 +29,7 @@ public sealed class AreaSign : AreaPrefabTag, __ILanguageReciever
 
     public void ChangedLanguage(LanguageCode _code) => Apply();
 
-    protected override void WhenStarted() => Init();
+    protected override void WhenCreated() => Init();
 
     protected override void WhenEnabled()
     {

@@ -11,6 +11,9 @@ public sealed class Scenery : SceneComponent
 
     [Stored] Ground ground;
 
+    /// <summary>Nothing is scattered in front of their signposts.</summary>
+    [Stored] AreaManager areas;
+
     readonly List<Plant> plants = [];
     readonly HashSet<Int2> taken = [], blocked = [];
     Planting[] plantings;
@@ -50,6 +53,8 @@ public sealed class Scenery : SceneComponent
         foreach (var group in SceneObject.GetAllBelow<Plantings>(true))
             all.AddRange(group.list);
         plantings = [.. all.FindAll(static planting => !planting.at.IsEmpty), .. all.FindAll(static planting => planting.at.IsEmpty)];
+        foreach (var sign in areas == null ? [] : areas.SceneObject.GetAllBelow<AreaPrefabTag>(true))
+            taken.UnionWith(CellsAround(sign.Transform.Position.xz() - new Vector2(0.5f), 1.7f));
         foreach (var planting in plantings)
             Sow(planting);
         AddBatches();
@@ -82,7 +87,8 @@ public sealed class Scenery : SceneComponent
                     continue;
                 var place = new Vector2(x + 0.1f + 0.8f * Chance(cell, seed, 1), z + 0.1f + 0.8f * Chance(cell, seed, 2));
                 var drift = Math.Clamp((Maths.Noise(x * 0.23f + seed % 97, z * 0.23f) - 0.75f * planting.drifts) * 7 + 0.5f, 0, 1);
-                if (needed < drift && !taken.Contains(cell) && ground.IsSeen(place, 5) && needed < drift * planting.Suits(ground, place))
+                if (needed < drift && !taken.Contains(cell) && !blocked.Contains(cell)
+                    && ground.IsSeen(place, 5) && needed < drift * planting.Suits(ground, place))
                     Add(place, 1);
             }
 
@@ -100,19 +106,17 @@ public sealed class Scenery : SceneComponent
             });
             if (!planting.flat && planting.when != Planting.Season.Open)
                 taken.Add(cell);
-            Block(place, planting.blocks * size);
+            if (planting.blocks > 0)
+                blocked.UnionWith(CellsAround(place, planting.blocks * size));
         }
     }
 
-    void Block(Vector2 place, float radius)
+    static IEnumerable<Int2> CellsAround(Vector2 place, float radius)
     {
         for (var x = (int)MathF.Floor(place.X - radius); x < place.X + radius; x++)
             for (var z = (int)MathF.Floor(place.Y - radius); z < place.Y + radius; z++)
                 if (Vector2.Distance(place, new(x + 0.5f, z + 0.5f)) < radius)
-                {
-                    taken.Add(new(x, z));
-                    blocked.Add(new(x, z));
-                }
+                    yield return new(x, z);
     }
 
     void AddBatches()
