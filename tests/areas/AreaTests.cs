@@ -68,10 +68,10 @@ public class AreaTests
     public void Locked_land_is_dim_and_fenced_and_takes_no_buildings_or_taps_until_it_opens()
     {
         Open(level: 1);
-        var bench = Valley.Create("bench").GetViewComponent<MapObject>();
+        var bed = Valley.Create("flower-bed").GetViewComponent<MapObject>();
         var lockedProfile = Saved();
         Assert.Equal((false, false, 0f, AreaShadow.ColorShadow, true), State());
-        Assert.True(Map.CheckFreeSpace(bench, new Vector3(-7.5f, 0, 8.5f)));
+        Assert.True(Map.CheckFreeSpace(bed, new Vector3(-5.5f, 0, 7.5f)));
 
         Land(MarketLane).ForceUnlock();
         Play.Wait(3);
@@ -79,13 +79,13 @@ public class AreaTests
 
         Player.Current.Load(lockedProfile);
         Play.Wait(3);
-        bench = Valley.Find("bench").GetViewComponent<MapObject>();
+        bed = Valley.Find("flower-bed").GetViewComponent<MapObject>();
         Assert.Equal((false, false, 0f, AreaShadow.ColorShadow, true), State());
 
         (bool CanBuild, bool CanTap, float Light, Color Ruin, bool IsFenced) State()
         {
             var stall = Valley.Find("market-stall");
-            return (Map.CheckFreeSpace(bench, new Vector3(-0.5f, 0, -0.5f)), stall.GetViewComponent<MapObject>().IsClickable, Ground.Instance.Sunlight[-1, -12],
+            return (Map.CheckFreeSpace(bed, new Vector3(-0.5f, 0, -0.5f)), stall.GetViewComponent<MapObject>().IsClickable, Ground.Instance.Sunlight[-1, -12],
                 stall.ViewGameObject.GetAllBelow<SpritePainter>()[0].Color, Play.Find("home-yard to market-lane") is var fence && fence != null && fence.ActiveSelf);
         }
     }
