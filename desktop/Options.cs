@@ -11,6 +11,7 @@ sealed class Options
           --scene NAME        open this scene first, of content/scenes or content/samples/pages
           --reference         only print every class that content can name, with its fields, defaults and descriptions
           --ids               only write an id into each new entry of the databases
+          --server ADDRESS    use this server, which ./serve starts, in place of all that the settings name
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/screens if not given
@@ -20,7 +21,7 @@ sealed class Options
           --after SECONDS     how long the game runs before either, 3 if not given
         """;
 
-    internal string Data, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
+    internal string Data, Server, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
     internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
     bool? opening;
@@ -37,6 +38,9 @@ sealed class Options
             switch (arguments[i])
             {
                 case "--data": options.Data = value; break;
+                case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "http" or "https":
+                    options.Server = value;
+                    break;
                 case "--scene": options.Scene = value; break;
                 case "--steps": options.Steps = value; break;
                 case "--pictures": options.Pictures = value; break;

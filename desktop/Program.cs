@@ -57,6 +57,7 @@ static class Program
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         TutorialActionOpeningComic.IsWanted = options.ShowsOpening;
+        NetworkConfig.StandInServer = options.Server;
         GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.Scene));
         if (options.Steps != null)
             return PlaySteps(options.Steps, window.Simulate(options.Pictures));

@@ -17,8 +17,8 @@ public class NetworkConfig : DataAssetInstance<NetworkConfig>
     [Stored, Description("address of the web server that answers ads2/ with the ad table's address")] string adsServerUri = "";
     [Stored, Description("address of the server that may ask for diagnostic logs")] string logServerUri = "";
     [Stored] Texture defaultAvatar;
-    [Stored, Description("title and message of the dialog that offers a saved copy")] StringLocale loadTitle = new("go_store_farm");
-    [Stored, Description("the button of that dialog")] StringLocale loadText = new("load");
+    [Stored, Description("title of the dialog that offers a saved copy")] StringLocale loadTitle = new("go_store_farm");
+    [Stored, Description("message of that dialog; {0} is the date of the copy")] StringLocale loadText = new("load");
     [Stored] StringLocale defaultUserName = new("Player");
     [Stored, Description("the application's identifier in form requests and invite links")] string mainBundleName = "";
     [Stored] string forumURL = "";

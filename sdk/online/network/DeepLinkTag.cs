@@ -1,0 +1,8 @@
+namespace Vantor.SDK;
+
+/// <summary>Names a kind of link. A game declares its own values.</summary>
+public class DeepLinkTag : CustomEnum<string>
+{
+    public DeepLinkTag() { }
+    public DeepLinkTag(string value) : base(value) { }
+}

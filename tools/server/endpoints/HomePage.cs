@@ -1,0 +1,9 @@
+namespace Cloverfold.Server;
+
+/// <summary>Tells a visitor with a browser what this server is.</summary>
+sealed class HomePage : IEndpoints
+{
+    public void Map(IEndpointRouteBuilder routes, StandInServer server) => routes.MapGet("/", () =>
+        "This is Cloverfold's stand-in server. It is only for tests and for trying things, protects nothing and keeps nothing.\n"
+        + $"Start the game with ./play --server {server.Address}\n");
+}
