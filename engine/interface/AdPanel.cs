@@ -3,8 +3,10 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Covers the window in place of an advertisement: a countdown, then a button to finish it; another button skips it at any time.
+/// Covers the window in place of an advertisement: a countdown, then a button to finish it; until then another button skips it.
+/// The back key does what the button of the moment does.
 /// </summary>
+[UpdateOrder(-100)]
 public sealed class AdPanel : SceneComponent
 {
     const string template = "interface/advertisement";
@@ -49,7 +51,15 @@ public sealed class AdPanel : SceneComponent
         left -= FrameTime.RealDelta;
         var seconds = Math.Max((int)MathF.Ceiling(left), 0);
         Countdown!.text = seconds.ToString();
+        Progress!.Fill = Math.Clamp(1 - left / Length, 0, 1);
+        Waiting!.SetActive(seconds > 0);
         Finish!.SceneObject.SetActive(seconds == 0);
+        // Once it is watched, no button may throw the reward away.
+        Skip!.SceneObject.SetActive(seconds > 0);
+        if (!Pointer.BackDown)
+            return;
+        Pointer.TakeBack();
+        End(seconds == 0);
     }
 
     // Also when the game destroys it in some other way: whoever shows one waits for its end.

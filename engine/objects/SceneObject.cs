@@ -57,6 +57,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Switched on by itself; it is active only if all above it are too.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
+    /// <summary>Counts all calls of <see cref="SetActive"/>, so that a component that hid its object can tell whether others have switched it since.</summary>
+    public int SetActiveCalls { get; private set; }
+
     /// <summary>Active together with all above it, in a scene.</summary>
     public bool ActiveInTree { get; internal set; }
 
@@ -94,6 +97,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Switches it on or off with all below it; the callbacks due run inside the call.</summary>
     public void SetActive(bool active)
     {
+        SetActiveCalls++;
         if (ActiveSelf == active || Life >= Lifetime.Ending) return;
         ActiveSelf = active;
         MatchActivity();

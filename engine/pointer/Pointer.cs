@@ -44,6 +44,9 @@ public static class Pointer
         (window.PointerPosition, window.PointerHeld) = (position, held);
     }
 
+    /// <summary>Keeps this frame's press of the back key from everything that runs later.</summary>
+    internal static void TakeBack() => BackDown = s_backCounts = false;
+
     /// <summary>Takes over what the window saw since the last frame.</summary>
     internal static void Read()
     {

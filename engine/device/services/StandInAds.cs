@@ -6,9 +6,10 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class StandInAds : IAdNetwork
 {
-    const string network = "stand-in";
+    const string network = "stand-in", bannerTemplate = "interface/advertisement-banner";
     readonly HashSet<(AdFormat, string)> ready = [];
     bool showing;
+    SceneObject? banner;
 
     /// <summary>Shows a full-window advertisement and tells whether it was watched to its end.</summary>
     public Func<AdFormat, string, Task<bool>> Panel { get; set; } = AdPanel.Show;
@@ -80,16 +81,31 @@ public sealed class StandInAds : IAdNetwork
         }
     }
 
-    public void CreateBanner(string unit, Color background) { }
+    public void CreateBanner(string unit, Color background)
+    {
+        var template = AssetStore.Load<SceneObject>(bannerTemplate);
+        if (banner != null || template == null)
+            return;
+        banner = template.Clone(null, active: false);
+        banner.KeepAcrossScenes();
+        banner.GetBelow<Image>(hidden: true)!.Color = background;
+    }
 
     public async void ShowBanner(string unit)
     {
-        ServiceLog.Write("advertisement", $"banner {unit} shown");
+        SetBanner(unit, isShown: true);
         await Task.Yield();
         Loaded?.Invoke(Report(AdFormat.Banner, unit, ""));
     }
 
-    public void HideBanner(string unit) => ServiceLog.Write("advertisement", $"banner {unit} hidden");
+    public void HideBanner(string unit) => SetBanner(unit, isShown: false);
+
+    void SetBanner(string unit, bool isShown)
+    {
+        ServiceLog.Write("advertisement", $"banner {unit} {(isShown ? "shown" : "hidden")}");
+        if (banner != null)
+            banner.SetActive(isShown);
+    }
 
     static AdReport Report(AdFormat format, string unit, string placement) => new(format, unit, placement, network, -1);
 }

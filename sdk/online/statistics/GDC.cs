@@ -125,8 +125,9 @@ public class GDC : SceneComponent
 
     async Task Track()
     {
-        for (await ExTask.Wait(1000); this != null; await ExTask.Wait(1000))
+        while (this != null)
         {
+            await ExTask.Wait(1000);
             var images = SceneObject.All<Image>(mode);
             await Task.Yield();
             var painters = SceneObject.All<SpritePainter>(mode);

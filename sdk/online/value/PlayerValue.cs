@@ -178,6 +178,20 @@ public class PlayerValue : PlayerStored<PlayerValue>
         }
     }
 
+    protected override void WhenCreated() => PlayerItems.ItemsUpdatedEventGlobal += updateSpending;
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        PlayerItems.ItemsUpdatedEventGlobal -= updateSpending;
+    }
+
+    void updateSpending(Player player, int id, double count)
+    {
+        if (player.IsCurrent && id == Item.GemID)
+            gemsSpent += count;
+    }
+
     static float SumSince(long unixTime)
     {
         var sum = 0f;

@@ -1,0 +1,69 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Shares a picture of the valley without the interface, and shows it to the player as a postcard.</summary>
+public class PostcardButton : SceneComponent
+{
+    const string StatTag = "postcard";
+    const float HideSeconds = 0.35f, CardSeconds = 2.6f;
+
+    [Stored, Description("the template that shows the picture in a RawImage")] SceneObject card;
+    [Stored] StringLocale title = new("postcard_title"), greeting = new("postcard_greeting");
+    [Stored] StringLocale saved = new("postcard_saved"), failed = new("postcard_failed");
+    [Stored, Sound] string shutter = "camera";
+
+    bool isBusy;
+
+    public void TakePicture()
+    {
+        // The routine runs on the scheduler, because hiding the interface switches this object off.
+        if (!isBusy)
+            Delay.Coroutine(Photograph());
+    }
+
+    protected override void WhenCreated() => NativeShareController.OnShared += OnShared;
+
+    protected override void WhenDestroyed()
+    {
+        NativeShareController.OnShared -= OnShared;
+        GUIManager.UIReset(this);
+    }
+
+    IEnumerator Photograph()
+    {
+        isBusy = true;
+        GUIManager.UIHideAll(this);
+        yield return Yield.RealSeconds(HideSeconds);
+        if (this == null)
+            yield break;
+        NativeShareController.TakeScreenshotAndShare(title.Text, greeting.Text, StatTag);
+        yield return Yield.FrameEnd;
+
+        var picture = App.Screenshot();
+        var shown = card.Clone(null, active: true);
+        ShowCropped(shown.GetBelow<RawImage>(), picture);
+        Sound.Play(shutter);
+        GUIManager.UIReset(this);
+        yield return Yield.RealSeconds(CardSeconds);
+        Destroy(shown);
+        Destroy(picture);
+        isBusy = false;
+    }
+
+    /// <summary>Fills the card's frame with the middle of the picture, whatever the shape of the window.</summary>
+    static void ShowCropped(RawImage frame, Texture picture)
+    {
+        var room = ((RectTransform)frame.Transform).Rect.Size;
+        var share = room / new Vector2(picture.Width, picture.Height);
+        share /= Math.Max(share.X, share.Y);
+        frame.Texture = picture;
+        frame.UvRect = new Rect((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y);
+    }
+
+    void OnShared(ShareResult result, string target, string statTag)
+    {
+        if (statTag == StatTag)
+            Messages.Show((result == ShareResult.NotShared ? failed : saved).Text, CardSeconds);
+    }
+}

@@ -1,0 +1,101 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>A slot that shows one ready button at a time and rotates through them. It changes only while the player is not busy.</summary>
+public class ButtonsBox : SceneComponent
+{
+    const int HideAnimationSeconds = 1;
+
+    [Stored, Description("components that implement IRotatingButton")] List<SceneComponent> _buttons = [];
+    [Stored] Animator _animator;
+    [Stored] string hideTrigger = "hide", showTrigger = "show";
+    [Stored, Description("seconds that a button stays")] int timer;
+    [Stored, Description("seconds between two buttons")] int delayHidden;
+    [Stored, Description("seconds until the next try when no button is ready and delayHidden is 0")] int delayRepeat = 300;
+
+    protected override void WhenCreated()
+    {
+        HideAll();
+        foreach (var button in _buttons)
+        {
+            if (button is IRotatingButton rotating)
+                rotating.OnTap += HideButton;
+            else
+                EngineLog.Error($"{button} is not an {nameof(IRotatingButton)}", this);
+        }
+    }
+
+    protected override void WhenEnabled() => ChangeButton();
+
+    protected override void WhenStarted() => ChangeButton();
+
+    protected override void WhenDisabled()
+    {
+        HideButton();
+        Delay.RemoveQueue(this);
+    }
+
+    void ChangeButton()
+    {
+        HideAll();
+        var index = _buttons.FindIndex(static button => button is IRotatingButton rotating && rotating.IsReady());
+        if (index < 0)
+        {
+            // Without a pause, an empty box would ask again in every turn of the queue.
+            Schedule(ChangeButton, delayHidden >= 1 ? delayHidden : delayRepeat);
+            return;
+        }
+        var chosen = (IRotatingButton)_buttons[index];
+        _buttons.Add(_buttons[index]);
+        _buttons.RemoveAt(index);
+        chosen.OnRefreshed -= ShowButton;
+        chosen.OnRefreshed += ShowButton;
+        chosen.RefreshRotating();
+    }
+
+    void ShowButton(SceneObject button)
+    {
+        if (button != null)
+        {
+            button.SetActive(true);
+            Animate(showTrigger, hideTrigger);
+        }
+        Schedule(HideButton, timer);
+    }
+
+    void HideButton()
+    {
+        Delay.RemoveQueue(this);
+        Animate(hideTrigger, showTrigger);
+        Schedule(AfterHideButtons, HideAnimationSeconds);
+    }
+
+    void AfterHideButtons()
+    {
+        HideAll();
+        Schedule(ChangeButton, delayHidden);
+    }
+
+    void HideAll()
+    {
+        foreach (var button in _buttons)
+            if (button != null)
+                button.SceneObject.SetActive(false);
+    }
+
+    // A trigger that the animator has not taken yet would undo the new one.
+    void Animate(string trigger, string opposite)
+    {
+        if (_animator == null)
+            return;
+        _animator.ResetTrigger(opposite);
+        _animator.SetTrigger(trigger);
+    }
+
+    void Schedule(Action step, int seconds)
+    {
+        if (Delay.Queue != null)
+            Delay.CallInQueueLate(step, this, seconds);
+    }
+}
