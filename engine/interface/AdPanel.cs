@@ -14,6 +14,12 @@ public sealed class AdPanel : SceneComponent
     [Description("shows the seconds left")]
     public Text? Countdown;
 
+    [Description("fills up as the time passes")]
+    public Image? Progress;
+
+    [Description("shown until the time is up")]
+    public SceneObject? Waiting;
+
     [Description("hidden until the time is up")]
     public Button? Finish;
 

@@ -8,7 +8,7 @@ public class PostcardButton : SceneComponent
     const string StatTag = "postcard";
     const float HideSeconds = 0.35f, CardSeconds = 2.6f;
 
-    [Stored, Description("the template that shows the picture in a RawImage")] SceneObject card;
+    [Stored, Description("the template that shows the picture in a TextureImage")] SceneObject card;
     [Stored] StringLocale title = new("postcard_title"), greeting = new("postcard_greeting");
     [Stored] StringLocale saved = new("postcard_saved"), failed = new("postcard_failed");
     [Stored, Sound] string shutter = "camera";
@@ -42,7 +42,7 @@ public class PostcardButton : SceneComponent
 
         var picture = App.Screenshot();
         var shown = card.Clone(null, active: true);
-        ShowCropped(shown.GetBelow<RawImage>(), picture);
+        ShowCropped(shown.GetBelow<TextureImage>(), picture);
         Sound.Play(shutter);
         GUIManager.UIReset(this);
         yield return Yield.RealSeconds(CardSeconds);
@@ -52,13 +52,13 @@ public class PostcardButton : SceneComponent
     }
 
     /// <summary>Fills the card's frame with the middle of the picture, whatever the shape of the window.</summary>
-    static void ShowCropped(RawImage frame, Texture picture)
+    static void ShowCropped(TextureImage frame, Texture picture)
     {
         var room = ((RectTransform)frame.Transform).Rect.Size;
         var share = room / new Vector2(picture.Width, picture.Height);
         share /= Math.Max(share.X, share.Y);
         frame.Texture = picture;
-        frame.UvRect = new Rect((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y);
+        frame.UVRect = new Rect((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y);
     }
 
     void OnShared(ShareResult result, string target, string statTag)

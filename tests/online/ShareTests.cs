@@ -1,0 +1,40 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public class ShareTests
+{
+    [PlayTest(WithGameContent = true)]
+    [InlineData(LanguageCode.EN)]
+    [InlineData(LanguageCode.RU)]
+    public void The_postcard_goes_to_the_share_log_with_a_picture_of_the_screen(LanguageCode language)
+    {
+        var lines = Recorded.Service("share");
+        VideoTests.OpenValley(level: 4);
+        Language.SwitchLanguage(language);
+        Assert.False(Play.Shows("Main/postcard"));
+        Player.Current.level = 5;
+        Play.Tap("Main/postcard");
+        TestServer.WaitUntil(() => Play.Shows(Language.Get("postcard_saved")));
+        Play.Wait(0.6f);
+        Play.Look($"postcard-{language}");
+
+        var file = Assert.Single(Directory.GetFiles(AppFiles.TempFolder, "shared_*.png"));
+        var newLine = Environment.NewLine;
+        Assert.EndsWith($"{Language.Get("postcard_greeting")} #Cloverfold{newLine}{newLine}{Language.Get("share_signature", "Cloverfold")} with {file}", Assert.Single(lines));
+        var picture = Texture.Create(2, 2);
+        Assert.True(picture.Decode(File.ReadAllBytes(file)));
+        Assert.Equal((1280, 720), (picture.Width, picture.Height));
+        Play.Wait(3);
+        Assert.False(GUIManager.IsUIHidden("Main"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_postcard_that_cannot_be_written_is_not_called_saved()
+    {
+        VideoTests.OpenValley(level: 5);
+        File.WriteAllText(AppFiles.TempFolder, "a file in place of the folder");
+        Play.Tap("Main/postcard");
+        TestServer.WaitUntil(() => Play.Shows(Language.Get("postcard_failed")));
+    }
+}
