@@ -38,7 +38,7 @@ public class NotificationTests
         VideoTests.OpenValley(level: 10);
         var lines = Recorded.Service("notification");
         var queue = Valley.Create("bakery").GetData<ComponentJobQueueData>();
-        queue.AddJob(new EntityJob(ItemDatabase.Get("bread").ID, 1, Clocks.time + 5 * 3600, 5 * 3600));
+        queue.AddJob(5 * 3600);
         GameLoop.Pause(true);
         Assert.Contains(lines, line => line.EndsWith("Cloverfold: Something smells ready."));
         Assert.EndsWith("Cloverfold: We kept your tea warm.", lines[^1]);

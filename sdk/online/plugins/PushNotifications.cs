@@ -91,8 +91,8 @@ public class PushNotifications : SceneComponent
             if (entity is ISender sender)
                 Collect(sender.PushMessage());
             else if (entity.EntityData.Settings is { Notification.Length: > 0 } category
-                && entity.GetData<ComponentJobQueueData>()?.GetCurrentJob() is { } job)
-                NotificationPush(category.Name, job.endingTime - Clocks.time, category.Notification, []);
+                && entity.GetData<ComponentJobQueueData>() is var queue && queue != null && queue.GotJob())
+                NotificationPush(category.Name, queue.GetCurrentJob().endingTime - Clocks.time, category.Notification, []);
         }
     }
 
