@@ -196,7 +196,7 @@ public class StatisticsTests
     {
         using var server = new TestServer();
         server.Real.LogSources = 0;
-        Content.Open("catalogue.yaml", "scenes: [ first, second ]", "scenes/first.yaml", "children: {}", "scenes/second.yaml", "children: {}");
+        Content.Open("catalogue.yaml", "!ContentCatalogue { scenes: [ first, second ] }", "scenes/first.yaml", "children: {}", "scenes/second.yaml", "children: {}");
         StartServices();
         StartHub("");
         GDC.CreateCheckObject();
