@@ -126,6 +126,35 @@ public class VideoTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_lesson_may_skip_its_video_until_it_stops_and_another_waits_for_a_real_one()
+    {
+        OpenValley(level: 1);
+        var skipping = StartLesson(lesson => lesson.Add<TutorialActionSkipAds>().AllowedTag = "speedup");
+        var waiting = StartLesson(lesson => lesson.Add<TutorialConditionVideoLoaded>().adTag = "item");
+        var answers = new List<bool>();
+        AdsVantor.ShowRewardVideo(answers.Add, "speedup");
+        AdsVantor.ShowRewardVideo(answers.Add, "item");
+        skipping.Stop();
+        AdsVantor.ShowRewardVideo(answers.Add, "speedup");
+        Assert.Equal([true, false, false], answers);
+
+        Assert.IsType<TutorialConditionVideoLoaded>(waiting.Stage);
+        Player.Current.level = 4;
+        WaitFor(() => waiting.Stage is TutorialActionPause);
+
+        static TutorialBase StartLesson(Action<SceneObject> addStage)
+        {
+            var lesson = new SceneObject("Lesson").Add<TutorialBase>();
+            addStage(lesson.SceneObject);
+            lesson.SceneObject.Add<TutorialActionPause>();
+            lesson.Stages = lesson.SceneObject.GetAll<TutorialStage>();
+            lesson.RefreshLinks();
+            lesson.Begin();
+            return lesson;
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_game_shows_no_advertisement_by_itself()
     {
         var shown = Recorded.Service("advertisement");
