@@ -152,6 +152,17 @@ public class PaymentDialogTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void An_entity_list_names_its_entities_and_skips_unknown_ids()
+    {
+        Start();
+        GUIController.ShowDialog("Who", [GUIController.AddEntitiesList("These", [Valley.Find("barn").ID, 9999, Valley.Find("tool-shed").ID])]);
+        Play.Wait(0.5f);
+        var cells = WindowBase.GetElement<UIDialog>().SceneObject.GetAllBelow<IconPrefab>();
+        Assert.Equal(["barn".Localize(), "tool-shed".Localize()], cells.ConvertAll(cell => cell.Text.text));
+        Play.Look("entity-list");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_timer_in_a_dialog_counts_down_ends_once_and_is_sped_up_once()
     {
         Start();
