@@ -7,7 +7,7 @@ public class RenewalTests
     const int Year = 365 * 86400;
 
     const string EnergyAndAxes = """
-        RenewableItemManager: { items: [ !RenewableItem { item: energy, maxCount: 4 + L, startCount: 5, cooldown: 100 } ] }
+        RenewableItemManager: { items: [ !RenewableItemWithNotification { item: energy, maxCount: 4 + L, startCount: 5, cooldown: 100 } ] }
         children:
           Player:
             children:
@@ -54,6 +54,7 @@ public class RenewalTests
         Take("energy 1");
         Pass(45);
         Assert.Equal("axe 1, energy 4", Owned());
+        Assert.InRange(((RenewableItemWithNotification)Energy).GetMessage()[0].TimeLeft, 93, 95);
 
         Player.Current.level = 3;
         Pass(1000);
