@@ -61,6 +61,10 @@ public class EntityFarm : EntityProducer
 
     public override bool RemoveComponents(ItemCraftData recipe) => IsFree(recipe) || base.RemoveComponents(recipe);
 
+    /// <summary>Lets recipe cells mark a seed that would be free.</summary>
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void AnswerCells() => (DragItemPrefab.IsSeedCraft, DragItemPrefab.IsAllSpent) = (IsSeedCraft, static seedId => IsAllSpent(seedId));
+
     static bool IsOnAnyField(ItemData seed, Player player) => player.Entities().GetEntity<EntityFarm>(field =>
         (field.IsWorking() && field.jobs.GetCurrentJob().AsItem == seed) || Array.Exists(field.GetDrop(), drop => drop.AsItem == seed)) != null;
 

@@ -6,8 +6,6 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
-    [Stored] EntityWindowBase window;
-
     [Stored, Description("the child that must stay inside the screen")]
     RectTransform panel;
 
@@ -17,16 +15,21 @@ public class PinnedToEntity : SceneComponent
     [Stored, Description("the least distance from the left, bottom, right and top edge of the screen")]
     Vector4 margin = new(16, 16, 16, 16);
 
+    EntityWindowBase window;
     Vector3 designedPosition;
+    bool isFirstFrame;
 
-    protected override void WhenCreated() => designedPosition = Transform.LocalPosition;
+    protected override void WhenCreated() => (window, designedPosition) = (SceneObject.GetAbove<EntityWindowBase>(), Transform.LocalPosition);
+
+    protected override void WhenEnabled() => isFirstFrame = true;
 
     protected override void AfterFrame()
     {
         var entity = window.currentEntity;
-        // A closing window stays where it is.
-        if (!window.IsOpened)
-            return;
+        // A window that has just opened has not been laid out yet.
+        if (isFirstFrame)
+            Layout.RebuildNow();
+        isFirstFrame = false;
         var place = (RectTransform)Transform;
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
             : GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);

@@ -39,11 +39,14 @@ public class TaskItem : GUIItem
     /// <summary>Shows a queued job or a waiting product; without a sprite, a free slot.</summary>
     public void Init(bool isDrop, Sprite sprite, Action onClick)
     {
-        taskState = sprite == null ? TaskState.Empty : isDrop ? TaskState.Drop : TaskState.Queue;
-        onClaim = onClick;
+        var state = sprite == null ? TaskState.Empty : isDrop ? TaskState.Drop : TaskState.Queue;
+        var isNew = sprite != null && (state != taskState || sprite != iconImage.Sprite);
+        (taskState, onClaim) = (state, onClick);
         if (sprite != null)
             iconImage.Sprite = sprite;
         Refresh();
+        if (isNew)
+            PopOnEnable.DoScaling(iconImage.SceneObject);
     }
 
     public void Refresh()

@@ -1,0 +1,125 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
+namespace Vantor.Game;
+
+/// <summary>The window of fields and houses: seeds for an empty one, the basket for a ripe one, the timer for one that works.</summary>
+public class UIProduceInterface : UIFeedBase
+{
+    public enum ProduceMode
+    {
+        Timer = 0,
+        Collect = 1,
+        BeginJob = 2,
+    }
+
+    /// <summary>After a drag the window moves on only to a producer this close to the middle of the view.</summary>
+    const float NextTargetReach = 10;
+
+    [Stored, Category, Description("in these categories the timer covers all working producers")]
+    int[] massSelectCategories = [];
+
+    [Stored, Description("a drag serves no other field until it has reached the selected one")]
+    bool startWithTargetEntityFarm = true;
+
+    public ProduceMode produceMode { get; private set; }
+
+    /// <summary>Makes the nearest target that meets the condition the main one and shows it. Returns false when there is none.</summary>
+    public bool ShowNext(Func<EntityBase, bool> condition)
+    {
+        var next = GameCamera.Instance.FindNearest(targets, one => one != null && condition(one));
+        if (next == null || next.GetData<ComponentMapObjectData>() is var place && (place == null || place.mapObject == null))
+            return false;
+        SwitchFirstTarget(next);
+        if (SelectionHighlight.instance != null)
+            SelectionHighlight.instance.ShowHighlight(place.mapObject);
+        GameCamera.Instance.Show((ISizeDefine)place.mapObject, 0, false);
+        ShowPanelAndItems();
+        return true;
+    }
+
+    public bool FindNearestJobless(EntityBase entity) => IsNear(entity) && entity is EntityProducer producer && !producer.IsWorking() && !producer.IsReady();
+
+    public bool FindNearestDropless(EntityBase entity) => IsNear(entity) && entity is EntityProducer producer && producer.IsReady();
+
+    protected override void SetTargets(EntityBase entity)
+    {
+        if (entity is not EntityProducer { jobs: var queue } producer || queue == null)
+            return;
+        produceMode = producer.IsWorking() ? ProduceMode.Timer : producer.IsReady() ? ProduceMode.Collect : ProduceMode.BeginJob;
+        var (category, isTimer) = (entity.EntityData.Category, produceMode == ProduceMode.Timer);
+        if (isTimer && Array.IndexOf(massSelectCategories, category) < 0)
+        {
+            target = entity;
+            return;
+        }
+        var others = entity.Controller.GetEntities<EntityProducer>(category);
+        others.RemoveAll(other => other == entity || other.jobs == null || other.jobs.Settings.CollectorImage != queue.Settings.CollectorImage
+            || (isTimer && !other.IsWorking()));
+        if (isTimer)
+            GameCamera.Instance.SortByDistance(others, entity.Position);
+        targets = [entity, .. others];
+    }
+
+    protected override void SetUIInfo(ref FeedUIResult info)
+    {
+        if (produceMode == ProduceMode.BeginJob)
+            OfferRecipes(info);
+        else if (produceMode == ProduceMode.Collect)
+            info.HarvestSprite = targetJob.Settings.CollectorImage;
+        else
+            (info.ProgressbarTargets, info.AutoMainTarget) = (targetJobs, false);
+    }
+
+    protected void OfferRecipes(FeedUIResult info)
+    {
+        if (targetJob != null && targetJob.RecipeList.Count > 0)
+            info.Receipes = targetJob.RecipeList;
+    }
+
+    protected override bool DragHandle(SceneObject obj, int reciepeId)
+    {
+        var view = obj.Get<EntityView>();
+        if (view == null || view.Entity is not EntityProducer producer || IsInCollectedItem(producer) || Array.IndexOf(targets, producer) < 0)
+            return false;
+        if (startWithTargetEntityFarm && target is EntityFarm && producer != target && !IsCollected)
+            return false;
+        var isServed = produceMode == ProduceMode.BeginJob ? TryStart(producer, reciepeId)
+            : produceMode == ProduceMode.Collect && producer.TryCollect(null, false);
+        if (!isServed)
+            return false;
+        HidePanelAndItems();
+        AddInCollectedItem(producer);
+        return true;
+    }
+
+    protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
+    {
+        if (!IsInUse)
+            return;
+        ShowPanelAndItems();
+        if (isCanceled || !IsCollected)
+            return;
+        if (startQueue != null)
+        {
+            StartQueueJobStart(recipeID);
+            StartQueueClear();
+            Close();
+        }
+        else if (produceMode == ProduceMode.Timer || !ShowNext(produceMode == ProduceMode.Collect ? FindNearestDropless : FindNearestJobless))
+            Close();
+    }
+
+    static bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, GameCamera.PointCamera()) <= NextTargetReach;
+
+    bool TryStart(EntityProducer producer, int itemId)
+    {
+        // The entity's own recipe is the one that upgrades and boosters have changed.
+        if (!producer.IsIdle() || producer.NeedsRepair || producer.jobs.GetRecipe(itemId) is not { } recipe)
+            return false;
+        if (producer.CanStart(recipe))
+            producer.StartJob(recipe, false);
+        else
+            StartQueueAdd(producer, recipe.Item.Icon);
+        return true;
+    }
+}

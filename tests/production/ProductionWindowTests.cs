@@ -1,0 +1,297 @@
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class ProductionWindowTests
+{
+    /// <summary>Three rows of four fields on open grass, row by row.</summary>
+    static List<EntityFarm> TwelveFields()
+    {
+        foreach (var entity in PlayerEntities.Current.GetEntities().ToArray())
+            entity.Destroy();
+        var fields = new List<EntityFarm>();
+        for (var i = 0; i < 12; i++)
+            fields.Add((EntityFarm)EntityBase.Create(Valley.Type("field"), new(-11 + i % 4 * 2, 0, 7 + i / 4 * 2)));
+        Play.Wait(0.3f);
+        return fields;
+    }
+
+    static Vector2 CellOf(string item) => SimulatedPlayer.PlaceOf(UIFeedBase.GetItemObject(item == null ? null : Good(item), false));
+
+    static Vector2 PlaceOf(EntityBase entity) => World.OnScreen(entity.Position);
+
+    /// <summary>Drags a cell from one point to the next, each in a single frame, and lets go in the frame in which it reaches the last.</summary>
+    static void Stroke(string item, params EntityBase[] corners)
+    {
+        Play.Press(CellOf(item));
+        foreach (var corner in corners[..^1])
+            Play.MoveTo(PlaceOf(corner));
+        Pointer.Simulate(PlaceOf(corners[^1]), corners.Length == 1);
+        Play.Frames(1);
+        Play.Release();
+    }
+
+    static string Cells() => string.Join(' ', UIFeedBase.CurrentFeedWindow.SceneObject.GetAllBelow<DragItemPrefab>()
+        .ConvertAll(cell => cell.Active ? $"{cell.Entry}" : $"({cell.Entry})"));
+
+    static string Shown(string path) => Play.WaitFor(path).Get<Text>().text;
+
+    [PlayTest(WithGameContent = true)]
+    public void One_quick_stroke_sows_twelve_fields_and_another_harvests_them()
+    {
+        Open(level: 3);
+        var fields = TwelveFields();
+        EntityBase[] zigzag = [fields[0], fields[3], fields[7], fields[4], fields[8], fields[11]];
+
+        Valley.Tap(fields[0]);
+        Play.Look("seeds");
+        Stroke("corn", zigzag);
+        Play.Look("sown");
+        Assert.All(fields, field => Assert.Equal(Good("corn"), field.jobs.GetCurrentJob()?.AsItem));
+        Assert.Contains(SoundOutput.Playing, source => source.Clip.ObjectName.StartsWith("sow"));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+
+        Skip(120);
+        Play.Wait(1);
+        Valley.Tap(fields[0]);
+        Play.Look("basket");
+        Stroke(null, zigzag);
+        Play.Frames(4);
+        Play.Look("harvested");
+        Assert.Equal(36, Owned("corn"));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_drag_begins_with_the_tapped_field_and_then_moves_on_to_the_next()
+    {
+        Open();
+        var fields = TwelveFields();
+        Valley.Tap(fields[5]);
+
+        Stroke("wheat", fields[9]);
+        Assert.DoesNotContain(fields, field => field.IsWorking());
+        Play.Wait(0.4f);
+        Stroke("wheat", fields[5]);
+
+        Assert.Equal([fields[5]], fields.FindAll(field => field.IsWorking()));
+        Assert.Equal(2, Vector3.Distance(UIFeedBase.CurrentFeedWindow.target.Position, fields[5].Position), 0.01f);
+        Assert.Equal("wheat", Cells());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_barn_that_fills_in_the_middle_of_a_stroke_leaves_the_rest_standing()
+    {
+        Open();
+        var fields = TwelveFields();
+        fields.ForEach(field => field.jobs.SetDrop(Products(("wheat", 3))));
+        FillBarn(roomLeft: 7);
+        var offers = 0;
+        PlayerItems.Storage.OnUpgradeRequested += _ => offers++;
+        Valley.Tap(fields[0]);
+
+        Stroke(null, fields[0], fields[3], fields[11]);
+
+        Assert.Equal((6, 10, 1), (Owned("wheat"), fields.FindAll(field => field.IsReady()).Count, offers));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Fields_that_lack_their_ingredients_are_paid_for_together_when_the_drag_ends()
+    {
+        Open();
+        var fields = TwelveFields();
+        fields.ForEach(field => field.jobs.RecipeList[0].Components.Add(new Item(Good("hay"), 2)));
+        Give("hay", 3);
+        var (missing, buy) = ("", (Action)null);
+        Payment.OnConfirmationRequested += (items, accept, _, _, _) => (missing, buy) = (string.Join(' ', items), accept);
+        Valley.Tap(fields[0]);
+
+        Stroke("wheat", fields[0], fields[2]);
+        Assert.Equal(("hay x3", 1), (missing, fields.FindAll(field => field.IsWorking()).Count));
+        buy();
+
+        Assert.Equal(fields[..3], fields.FindAll(field => field.IsWorking()));
+        Assert.Equal(0, Owned("hay"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Recipes_come_in_pages_with_one_preview_and_the_page_is_remembered()
+    {
+        Open();
+        var field = TwelveFields()[0];
+        foreach (var (level, cells) in (ValueTuple<int, string>[])[(3, "wheat corn"), (4, "wheat corn carrot (hay)"), (12, "wheat corn carrot hay strawberry")])
+        {
+            Player.Current.level = level;
+            GUIManager.Instance.CloseAllWindows(true);
+            EntityGUIManager.OpenEntityInterface(field);
+            Assert.Equal(cells, Cells());
+        }
+
+        Valley.Show(field);
+        Play.Tap("Pages/Next");
+        Play.Wait(0.4f);
+        Play.Look("second page");
+        GUIManager.Instance.CloseAllWindows(true);
+        EntityGUIManager.OpenEntityInterface(field);
+        Assert.Equal("potato sunflower (flax)", Cells());
+
+        // The remembered page no longer exists.
+        Player.Current.level = 3;
+        UIFeedBase.CurrentFeedWindow.UpdateUI();
+        Assert.Equal("wheat corn", Cells());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("tap")]
+    [InlineData("scroll")]
+    [InlineData("reload")]
+    [InlineData("close in a drag")]
+    public void The_tray_goes_and_leaves_nothing_behind(string how)
+    {
+        Open();
+        var fields = TwelveFields();
+        Valley.Tap(fields[0]);
+        var grass = PlaceOf(fields[0]) - new Vector2(0, 200);
+
+        if (how == "tap")
+            Play.Tap(grass);
+        else if (how == "scroll")
+            Play.Drag(grass, grass + new Vector2(100, 0));
+        else if (how == "reload")
+            Valley.Reload();
+        else
+        {
+            Play.Press(CellOf("wheat"));
+            Play.MoveTo(PlaceOf(fields[0]));
+            GUIManager.Instance.CloseAllWindows(false);
+            Play.MoveTo(PlaceOf(fields[3]));
+            Play.Release();
+            Assert.Equal([fields[0]], fields.FindAll(field => field.IsWorking()));
+        }
+
+        Assert.Empty(WindowBase.Opened);
+        Assert.False(Play.Shows("Mover"));
+        Play.Wait(1);
+        Valley.Tap(Valley.All("field")[5]);
+        Assert.Equal("wheat", Cells());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_workshop_queues_recipes_sells_a_slot_and_a_speed_up_and_hands_out_its_goods()
+    {
+        Open(level: 3);
+        var bakery = Build("bakery");
+        Give("flour", 9);
+        Give("gem", 1);
+        Valley.Tap(bakery);
+        Play.Look("idle");
+
+        for (var i = 0; i < 4; i++)
+            Play.Drag(CellOf("bread"), PlaceOf(bakery));
+        Assert.Equal((3, 3), (bakery.jobs.jobs.Count, Owned("flour")));
+        Play.Look("full");
+
+        Play.Tap("Slots/slot/Buy");
+        Play.Drag(CellOf("bread"), PlaceOf(bakery));
+        Assert.Equal((4, 1), (bakery.jobs.jobs.Count, Owned("gem")));
+
+        Skip(40);
+        Assert.Equal("1", Shown("Queue/Job/SpeedUp/Price"));
+        Play.Tap("Queue/Job/SpeedUp");
+        Play.Wait(0.5f);
+        Play.Look("one ready");
+        Assert.Equal((0, "bread x1"), (Owned("gem"), Waiting(bakery.jobs)));
+        Play.Tap("Claim");
+        Assert.Equal(1, Owned("bread"));
+
+        Skip(300);
+        Valley.Tap(bakery);
+        Assert.Equal(4, Owned("bread"));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_workshop_above_the_level_of_the_player_says_so_and_stays_shut()
+    {
+        Open();
+        Valley.Tap(Build("dairy"));
+
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+        Assert.True(Play.Shows(Language.Get("Level_needed", "6")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Hurrying_all_fields_takes_the_price_that_it_shows()
+    {
+        Open();
+        var fields = TwelveFields();
+        fields.ForEach(field => field.jobs.AddJob(Good("strawberry")));
+        Give("gem", 90);
+        Valley.Tap(fields[0]);
+        Play.Look("timer");
+        Assert.Equal(("Strawberry", "7"), (Shown("Panel/Title"), Shown("Mass/Icon/Badge/Count")));
+        var price = double.Parse(Shown("Mass/Pay/Price"));
+
+        Play.Tap("Mass/Pay");
+        Play.Wait(0.4f);
+        Play.Look("hurried");
+
+        Assert.Equal((16, 100 - price, 7), (price, Owned("gem"), fields.FindAll(field => field.IsReady()).Count));
+        Assert.True(fields[0].IsReady());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_timer_moves_on_to_the_next_field_that_grows_and_closes_after_the_last()
+    {
+        Open(level: 3);
+        var fields = TwelveFields();
+        fields[0].StartJob(Good("wheat"));
+        fields[1].StartJob(Good("corn"));
+        fields[2].jobs.AddJob(Good("carrot"));
+        Valley.Tap(fields[0]);
+
+        Play.Tap("Job/SpeedUp");
+        Assert.Equal((true, 9, "Corn"), (fields[0].IsReady(), Owned("gem"), Shown("Panel/Title")));
+        Skip(120);
+        Assert.Equal("Carrot", Shown("Panel/Title"));
+        Skip(300);
+
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_speed_up_without_gems_asks_for_the_bank_and_changes_nothing()
+    {
+        Open();
+        var cottage = Valley.Find<EntityHouse>("cottage");
+        PlayerItems.Current.RemoveItem(Good("gem"), 9, null);
+        var wanted = new List<int>();
+        Payment.OnBankWindowRequested += wanted.Add;
+        Valley.Tap(cottage);
+        Play.Look("cottage");
+
+        Play.Tap("Job/SpeedUp");
+
+        Assert.Equal([Item.GemID], wanted);
+        Assert.Equal((1, false), (Owned("gem"), cottage.IsReady()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_plain_timer_leaves_the_speed_up_to_its_caller_and_closes_when_its_time_is_over()
+    {
+        Open();
+        var speedUps = 0;
+        GUIController.ShowProgress(null, Clocks.time - 1, 60, "Too late", null, null, null);
+        Assert.Empty(WindowBase.Opened);
+
+        GUIController.ShowProgress(null, Clocks.time + 30, 60, "Lesson", () => speedUps++, () => 0, null);
+        Assert.Equal("Free", Shown("Job/SpeedUp/Price"));
+        Play.Tap("Job/SpeedUp");
+        Assert.Equal((1, 10), (speedUps, Owned("gem")));
+
+        GUIController.ShowProgress(null, Clocks.time + 2, 60, "Truck", null, null, null);
+        Assert.Equal((true, false), (Play.Shows("Truck"), Play.Shows("Job/SpeedUp")));
+        Play.Wait(3.5f);
+        Assert.Empty(WindowBase.Opened);
+    }
+}
