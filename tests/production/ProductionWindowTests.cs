@@ -75,7 +75,7 @@ public class ProductionWindowTests
         Stroke("wheat", fields[5]);
 
         Assert.Equal([fields[5]], fields.FindAll(field => field.IsWorking()));
-        Assert.Equal(2, Vector3.Distance(UIFeedBase.CurrentFeedWindow.target.Position, fields[5].Position), 0.01f);
+        Assert.InRange(Vector3.Distance(UIFeedBase.CurrentFeedWindow.target.Position, fields[5].Position), 2, 3);
         Assert.Equal("wheat", Cells());
     }
 

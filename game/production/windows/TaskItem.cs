@@ -46,7 +46,7 @@ public class TaskItem : GUIItem
             iconImage.Sprite = sprite;
         Refresh();
         if (isNew)
-            PopOnEnable.DoScaling(iconImage.SceneObject);
+            PopOnEnable.DoScaling(iconImage.Transform);
     }
 
     public void Refresh()

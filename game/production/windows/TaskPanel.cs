@@ -209,7 +209,7 @@ public class TaskPanel : SceneComponent
         if (!isRunning)
             return;
         if (isNew)
-            PopOnEnable.DoScaling(currentJobImage.SceneObject);
+            PopOnEnable.DoScaling(currentJobImage.Transform);
         currentJobImage.Sprite = IconOf(job);
         currentJobCountText.text = $"x{job.Count}";
         SetTimer();

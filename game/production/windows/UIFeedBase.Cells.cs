@@ -117,7 +117,7 @@ public abstract partial class UIFeedBase
             yield return (DragItemPrefab)item;
     }
 
-    static void ForgetPages(Player player)
+    static void ForgetPages(Player player, bool isFirst)
     {
         if (player.IsCurrent)
             savedPages.Clear();

@@ -21,6 +21,8 @@ public class UIProduceInterface : UIFeedBase
     [Stored, Description("a drag serves no other field until it has reached the selected one")]
     bool startWithTargetEntityFarm = true;
 
+    bool wasRefused;
+
     public ProduceMode produceMode { get; private set; }
 
     /// <summary>Makes the nearest target that meets the condition the main one and shows it. Returns false when there is none.</summary>
@@ -84,7 +86,7 @@ public class UIProduceInterface : UIFeedBase
         if (startWithTargetEntityFarm && target is EntityFarm && producer != target && !IsCollected)
             return false;
         var isServed = produceMode == ProduceMode.BeginJob ? TryStart(producer, reciepeId)
-            : produceMode == ProduceMode.Collect && producer.TryCollect(null, false);
+            : produceMode == ProduceMode.Collect && TryCollect(producer);
         if (!isServed)
             return false;
         HidePanelAndItems();
@@ -94,6 +96,7 @@ public class UIProduceInterface : UIFeedBase
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
+        wasRefused = false;
         if (!IsInUse)
             return;
         ShowPanelAndItems();
@@ -110,6 +113,16 @@ public class UIProduceInterface : UIFeedBase
     }
 
     static bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, GameCamera.PointCamera()) <= NextTargetReach;
+
+    /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
+    bool TryCollect(EntityProducer producer)
+    {
+        if (!producer.IsReady() || (wasRefused && !producer.Player.Items().CanAddItems(producer.jobs.drop.ConvertAll(drop => (Item)drop))))
+            return false;
+        var isCollected = producer.TryCollect(null, false);
+        wasRefused |= !isCollected && IsInUse;
+        return isCollected;
+    }
 
     bool TryStart(EntityProducer producer, int itemId)
     {
