@@ -211,6 +211,48 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Reading_a_recipe_starts_nothing_and_its_hint_goes_with_the_window()
+    {
+        Open(level: 4);
+        var bakery = Build("bakery");
+        Give("flour", 2);
+        Valley.Tap(bakery);
+
+        Play.Tap(CellOf("bread"));
+        Play.Wait(0.5f);
+        Assert.False(bakery.IsWorking());
+        Play.Drag(CellOf("bread"), PlaceOf(bakery));
+        Assert.True(bakery.IsWorking());
+
+        Play.Tap(CellOf("bread"));
+        UIFeedBase.CurrentFeedWindow.Close();
+        Play.Wait(0.5f);
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("field", "Mass/Video", true)]
+    [InlineData("field", "Mass/Video", false)]
+    [InlineData("bakery", "Job/Video", true)]
+    [InlineData("bakery", "Job/Video", false)]
+    public void A_video_finishes_a_job_only_when_it_is_watched_to_its_end(string type, string button, bool watches)
+    {
+        Open(level: 4);
+        var producer = Build(type);
+        producer.jobs.AddJob(3600, producer.jobs.RecipeList[0].Item.id, 1);
+        for (var frame = 0; frame < 1000 && !AdsVantor.RewardVideoReady("speedup"); frame++)
+            Play.Frames(1);
+        Valley.Tap(producer);
+
+        Play.Tap(button);
+        Play.Wait(watches ? 6 : 1);
+        Play.Tap(watches ? "Finish" : "Skip");
+        Play.Wait(1);
+
+        Assert.Equal((watches, 10), (producer.IsReady(), Owned("gem")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_workshop_above_the_level_of_the_player_says_so_and_stays_shut()
     {
         Open();
