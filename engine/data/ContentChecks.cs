@@ -11,10 +11,10 @@ public static class ContentChecks
         DataProblems.Found += problems.Add;
         WrittenAt.Begin();
         var assets = AssetStore.LoadEverything();
-        foreach (var (path, asset) in assets.ToArray())
-            if (asset is IBuildsTemplate builder && builder.Template is { } template)
-                assets.Add((path, template));
         var report = new ContentReport(assets);
+        foreach (var (path, builder) in report.AssetsOf<IBuildsTemplate>())
+            if (builder.Template is { } template)
+                assets.Add((path, template));
         foreach (var type in StoredClasses.Derived(typeof(ContentCheck)))
             ((ContentCheck)Activator.CreateInstance(type)!).Run(report);
         WrittenAt.End();

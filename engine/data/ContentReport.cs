@@ -25,6 +25,23 @@ public sealed class ContentReport
     /// <summary>Whether this object was written in a text as such, with fields of its own.</summary>
     public bool KnowsLineOf(object made) => WrittenAt.Find(made, "") != null;
 
+    /// <summary>The assets of a class, each once: those with a file of their own, then those written inside others.</summary>
+    public List<(string Path, T Asset)> AssetsOf<T>() where T : class
+    {
+        var (all, seen) = (new List<(string, T)>(), new HashSet<T>());
+        foreach (var (path, asset) in assets)
+            if (asset is T fitting)
+                Note(path, fitting);
+        ForEach<T>(Note);
+        return all;
+
+        void Note(string path, T asset)
+        {
+            if (EngineObject.IsAlive(asset) && seen.Add(asset))
+                all.Add((path, asset));
+        }
+    }
+
     /// <summary>Calls back for every stored value of a class, wherever it stands: in assets, components, lists and plain objects.</summary>
     public void ForEach<T>(Action<string, T> visit)
     {

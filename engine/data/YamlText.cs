@@ -40,6 +40,12 @@ sealed class YamlText
             problems.Add(new DataProblem(file, (int)e.Start.Line, (int)e.Start.Column, $"this is no valid YAML: {e.Message}"));
             return null;
         }
+        catch (InvalidOperationException)
+        {
+            // The parser throws this, without a position, for some lists in brackets.
+            problems.Add(new DataProblem(file, 0, 0, "this is no valid YAML: a list in brackets is not closed, or its next line is not indented"));
+            return null;
+        }
     }
 
     DataNode ReadDocument()

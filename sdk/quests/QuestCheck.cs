@@ -8,10 +8,13 @@ sealed class QuestCheck : ContentCheck
     public override void Run(ContentReport report)
     {
         var cleared = new HashSet<QuestData>();
-        foreach (var (path, asset) in report.Assets)
+        foreach (var (path, quest) in report.AssetsOf<QuestData>())
         {
-            if (asset is not QuestData { Owner: not null } quest)
+            if (quest.Owner == null)
+            {
+                report.Add(path, "no quest database has this quest among its entries");
                 continue;
+            }
             if (FindCircle(quest, [], cleared) is { } circle && circle[0] == quest)
                 report.Add(path, quest, "after", $"these quests wait for each other: {string.Join(" > ", circle)}");
             if (quest.Holder == null)

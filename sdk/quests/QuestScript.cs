@@ -26,11 +26,13 @@ static class QuestScript
             else
                 acts[^1].Add(step.Value);
 
-        // An act without steps stays, so that the acts have the same positions in all quests and versions.
         var actNodes = acts.ConvertAll(steps => StageScript.Map(at, nameof(QuestActions), nameof(QuestActions.Stages), StageScript.List(at, steps)));
         var order = StageScript.Map(at, null, nameof(QuestActionsOrder.Acts), StageScript.List(at, actNodes));
         var template = AssetStore.BuildTemplate(StageScript.Map(at, null, nameof(QuestActionsOrder), order));
         template.ObjectName = quest.ObjectName;
+        // An act without steps stays, so that the acts have the same positions in all quests and versions.
+        foreach (var act in template.Get<QuestActionsOrder>().Acts)
+            act.Skip = act.Stages.Count == 0;
         return template;
     }
 }

@@ -7,9 +7,9 @@ namespace Cloverfold.Tests;
 static class Valley
 {
     /// <summary>Starts a new game and waits until everything stands and the camera rests.</summary>
-    public static void Open()
+    public static void Open(string scene = "valley")
     {
-        SceneStore.Load("valley", additive: false);
+        SceneStore.Load(scene, additive: false);
         WaitForEntities();
         while (GameCamera.Instance.IsZooming)
             Play.Frames(1);
