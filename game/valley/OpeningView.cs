@@ -14,10 +14,13 @@ public sealed class OpeningView : SceneComponent
     {
         var camera = GameCamera.Instance;
         camera.Zoom(GameCamera.ZoomLevel.Far, instant: true);
-        yield return Yield.Seconds(pause);
+        // A lesson that shows something meanwhile decides where the view goes.
+        var isShown = false;
+        for (var end = FrameTime.Now + pause; FrameTime.Now < end; isShown |= camera.IsShowing)
+            yield return null;
         camera.Zoom(zoom);
         // From afar the border keeps the middle of the view elsewhere.
-        while (camera.IsZooming && !Pointer.Held)
+        while (camera.IsZooming && !Pointer.Held && !isShown && !camera.IsShowing)
         {
             camera.ScrollTo(camera.SceneData.StartingPoint);
             yield return null;

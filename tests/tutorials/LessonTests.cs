@@ -7,7 +7,17 @@ public class LessonTests
     static void OpenSample()
     {
         Valley.Open("samples/pages/quests");
+        Listen("Three sheaves, please.");
         Play.Wait(2);
+    }
+
+    /// <summary>Waits until somebody has said that, and taps the talk away.</summary>
+    static void Listen(string words)
+    {
+        Play.WaitFor(words);
+        Play.Wait(0.5f);
+        Play.Tap(words);
+        Play.Wait(0.6f);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -30,13 +40,15 @@ public class LessonTests
         Lessons.AssertPlayerIsFree();
 
         Press(2);
-        Play.WaitFor("Flour 0/2");
+        Listen("That was quick!");
+        Listen("Flour and an egg first, then a bun.");
         Assert.Equal(coins + 20, PlayerItems.Current.ItemCount(Item.CoinID));
         Press(1);
         Valley.Reload();
-        Tutorial.Existing[0].Stop();
+        Tutorial.Existing.ForEach(lesson => lesson.Stop());
         Assert.True(Play.Shows("Flour 1/2"));
         Press(4);
+        Listen("Now the day can begin.");
         Play.Look("finish");
         Assert.Equal(coins + 50, PlayerItems.Current.ItemCount(Item.CoinID));
 
@@ -188,6 +200,36 @@ public class LessonTests
         Assert.Equal((name, parent, true), (view.ObjectName, view.Parent, view.SceneObject.ActiveInTree));
         Assert.Empty(SceneObject.All<TimelinePlayer>(hidden: true).FindAll(player => player.ObjectName.StartsWith("hop")));
         Assert.IsType<TutorialActionPause>(lesson.Stage);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_lesson_waits_for_its_own_area_and_for_another_lesson()
+    {
+        Valley.Open();
+        var waiting = Lessons.Begin("wait for area brook-meadow, wait for lesson samples/quests/lesson", "Waiting");
+        Lessons.Begin("unlock area old-orchard", "Orchard");
+        Assert.IsType<TutorialConditionAreaUnlocked>(waiting.Stage);
+        waiting.Stop();
+
+        var other = AssetStore.Load<SceneObject>("samples/quests/lesson").Clone(null).Get<Tutorial>();
+        waiting.Begin();
+        Lessons.Begin("unlock area brook-meadow", "Meadow");
+        other.Begin();
+        Assert.IsType<TutorialConditionPlayCount>(waiting.Stage);
+        other.Stop();
+        Assert.False(waiting.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_bubble_of_a_goal_follows_its_progress()
+    {
+        Valley.Open();
+        var goal = (QuestLogic)Lessons.Begin("gather apple 2").Stage;
+        goal.SetIndicator(Valley.Find("tool-shed").ViewGameObject.Transform, true);
+        Pantry.Give("apple 1");
+        FloatingGUI.FrameShow(this, Valley.Find("barn"), handShown: true, rotation: 90);
+        Play.Wait(0.6f);
+        Assert.True(Play.Shows("1/2"));
     }
 
     [PlayTest(WithGameContent = true)]
