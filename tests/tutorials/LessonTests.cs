@@ -227,7 +227,6 @@ public class LessonTests
         var goal = (QuestLogic)Lessons.Begin("gather apple 2").Stage;
         goal.SetIndicator(Valley.Find("tool-shed").ViewGameObject.Transform, true);
         Pantry.Give("apple 1");
-        FloatingGUI.FrameShow(this, Valley.Find("barn"), handShown: true, rotation: 90);
         Play.Wait(0.6f);
         Assert.True(Play.Shows("1/2"));
     }

@@ -83,7 +83,7 @@ public class ObjectiveBubble : Bubble, IClickable, IPointerClick, IViewModel
         CanShow.Value = line.CanShow;
         Progress.Value = line.Progress;
         MaxProgress.Value = line.MaxProgress;
-        Count.Value = line.MaxProgress > 1 ? $"{line.Progress}/{line.MaxProgress}" : "";
+        Count.Value = $"{line.Progress}/{line.MaxProgress}";
         Objective.Value = line;
     }
 }
