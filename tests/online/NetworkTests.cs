@@ -45,9 +45,7 @@ public class NetworkTests
         var errors = new List<long>();
         Assert.Null(await NetworkManager.Request<DTOResponse>("typed", pSecure: false, OnError: errors.Add));
         Assert.Null(await NetworkManager.SimpleGetRequest(server.Address + "simple", errors.Add));
-        Assert.Equal(typedAttempts, server.Requests("typed").Count);
-        // The system repeats a GET by itself when a connection breaks before the first byte.
-        Assert.InRange(server.Requests("simple").Count, simpleAttempts, fault == "cut off" ? 20 : 1);
+        Assert.Equal((typedAttempts, simpleAttempts), (server.Requests("typed").Count, server.Requests("simple").Count));
         Assert.Equal(codes, string.Join(' ', errors));
     }
 

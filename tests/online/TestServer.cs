@@ -59,7 +59,6 @@ sealed class TestServer : IDisposable
             case "cut off":
                 context.Response.ContentLength = 1000;
                 await context.Response.WriteAsync("{\"status\":");
-                context.Abort();
                 break;
             case "huge":
                 var megabyte = new byte[1 << 20];

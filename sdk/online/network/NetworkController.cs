@@ -139,7 +139,7 @@ public static class NetworkController
         if (!isDataOk(request))
             return null;
         var answer = await Parse(request);
-        Log($"{LogPrefix}Answer from {url} for raw request: {answer?.ToJson() ?? "NULL"}");
+        Log($"{LogPrefix}Answer from {url} for raw request: {(answer == null ? "NULL" : ForLog(answer))}");
         return answer ?? [];
     }
 
@@ -156,10 +156,10 @@ public static class NetworkController
         }
         if (TechMode)
             SetMode(NetworkMode.Normal);
-        Log($" URL: {url} Answer: {answer.ToJson()}");
+        Log($" URL: {url} Answer: {ForLog(answer)}");
         if (answer["data"] is JsonObject data)
             return data;
-        LogWarning($"Empty Result URL: {url} in {answer.ToJson()}");
+        LogWarning($"Empty Result URL: {url} in {ForLog(answer)}");
         OnEmptyResult.Execute();
         bEmptyResult = true;
         return null;
@@ -171,7 +171,7 @@ public static class NetworkController
         var expected = data.Get("vsign", 0);
         if (expected == -1 || (expected != 0 && expected == data.Count))
             return true;
-        LogWarning($"[Network Controller] Wrong verify key! Broken answer?\n{data.Count} != {expected}\n{data.ToJson()}");
+        LogWarning($"[Network Controller] Wrong verify key! Broken answer?\n{data.Count} != {expected}\n{ForLog(data)}");
         return false;
     }
 
@@ -202,6 +202,9 @@ public static class NetworkController
             Log("Response Ok");
         return problem == null;
     }
+
+    // Writing out a long answer would hold up the frame, so it is done only for a log that wants it.
+    static string ForLog(JsonObject answer) => GlobalLog.IsEnabled(LogSource.Network) ? answer.ToJson() : "";
 
     static void Log(string message) => GlobalLog.Send(Credentials.Hide(message), LogSource.Network);
 

@@ -8,6 +8,9 @@ public static class GlobalLog
     /// <summary>Replaces the receiver; null leaves none.</summary>
     public static void RegisterReceiver(ILogReceiver receiver) => _receiver = receiver;
 
+    /// <summary>Whether a message of that area would reach anybody. Ask before building a costly one.</summary>
+    public static bool IsEnabled(LogSource pSource) => _receiver?.IsEnabled(pSource) == true;
+
     /// <summary>Without a receiver, or from an area that it does not want, the message is lost.</summary>
     public static void Send(string pMessage, LogSource pSource, LogLevel pType = LogLevel.Log)
     {
