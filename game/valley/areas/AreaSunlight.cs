@@ -51,8 +51,6 @@ public sealed class AreaSunlight : SceneComponent
     {
         if (opened != area)
             return;
-        AudioController.Play("build-finished", 1);
-        SoaringText.Show(Language.Get("area_opened", [area.ObjectName.Localize()]), 3);
         GameCamera.Instance.Show(area.Center);
         var neighbour = area.Neighbours.Find(static other => other.Unlocked);
         this.StopCoroutine(ref sweep);
@@ -61,6 +59,12 @@ public sealed class AreaSunlight : SceneComponent
 
     IEnumerator Sweep(Vector3 source)
     {
+        Light(source.xz(), 0);
+        // A sound and a text take long the first time, so each has a frame of its own.
+        yield return null;
+        AudioController.Play("build-finished", 1);
+        yield return null;
+        SoaringText.Show(Language.Get("area_opened", [area.ObjectName.Localize()]), 3);
         var farthest = Vector3.Distance(source, area.Center) + area.Size.X * 0.75f;
         var nextPuff = 1f;
         for (float reach = 0; reach < farthest + Front; reach += Speed * FrameTime.Delta)
