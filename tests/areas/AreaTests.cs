@@ -24,7 +24,11 @@ public class AreaTests
         Assert.Single(Land(BrookMeadow).SceneObject.GetAllBelow<ZoneProgressAnimation>());
 
         if (player == "pays gems")
-            Land(BrookMeadow).SpeedUp();
+        {
+            Tap(BrookMeadow);
+            Play.Tap("Job/SpeedUp");
+            Play.Wait(0.6f);
+        }
         else if (player == "waits")
             Play.Wait(11);
         else
