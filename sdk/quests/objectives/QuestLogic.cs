@@ -40,7 +40,7 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>Whether it was restored from a saved game.</summary>
     public bool IsLoaded { get; private set; }
 
-    public bool IsSkipped { get; private set; }
+    public bool IsSkipped { get; protected set; }
 
     /// <summary>Its act; null in a plain tutorial.</summary>
     public QuestActions OwnerActions => Root as QuestActions;

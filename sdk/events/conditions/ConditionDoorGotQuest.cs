@@ -1,0 +1,41 @@
+namespace Vantor.SDK;
+
+/// <summary>True while the way to the scene of some current objective leads through a scene.</summary>
+public class ConditionDoorGotQuest : Condition
+{
+    public string Scene = "";
+
+    public bool NeedPath(string currentScene)
+    {
+        foreach (var list in QuestManager.Current != null ? QuestManager.Current.AllQuests : [])
+            foreach (var order in list.GetCurrents())
+                foreach (var line in order.GetObjectives(out _) ?? [])
+                    if (line.Owner.GetTargetScene(out var target) && !string.IsNullOrEmpty(target)
+                        && SceneConnectionSettings.Instance.FindPath(currentScene, target) is { } path && path.Scenes.Contains(Scene))
+                        return true;
+        return false;
+    }
+
+    protected override void OnInit()
+    {
+        PlayerSceneManager.OnLoadEnd += OnLoadEnd;
+        QuestManager.OnQuestBegin += OnQuestBegin;
+        QuestManager.OnQuestStage += OnQuestStage;
+        Evaluate();
+    }
+
+    protected override void OnDeInit()
+    {
+        PlayerSceneManager.OnLoadEnd -= OnLoadEnd;
+        QuestManager.OnQuestBegin -= OnQuestBegin;
+        QuestManager.OnQuestStage -= OnQuestStage;
+    }
+
+    void OnLoadEnd(string sceneName) => Evaluate();
+
+    void OnQuestBegin(QuestActionsOrder order, bool isFirst) => Evaluate();
+
+    void OnQuestStage(QuestActionsOrder order, QuestActions act) => Evaluate();
+
+    void Evaluate() => IsTrue = NeedPath(SceneData.GetMainScene().Name);
+}
