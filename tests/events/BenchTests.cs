@@ -1,0 +1,106 @@
+namespace Cloverfold.Tests;
+
+/// <summary>The bench by Clover House, and with it the window of dialogue trees.</summary>
+public class BenchTests
+{
+    static Event Bench => Event.FindByGUID("bench");
+
+    static void OpenAt(int level)
+    {
+        Valley.Open();
+        Player.Current.level = level;
+        Talks.CloseWindows();
+    }
+
+    static void TapBench()
+    {
+        GameCamera.Instance.ShowInstant(Bench.Position);
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(Bench.Position + new Vector3(0, 0.3f, 0)));
+        Play.Wait(0.5f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1, "", "bench_empty")]
+    [InlineData(7, "Adele", "bench_adele_1")]
+    [InlineData(14, "Adele Anselm", "bench_weather_1")]
+    [InlineData(31, "AnselmClose AdeleClose", "bench_together_1")]
+    public void Each_page_has_its_sitters_and_a_tap_plays_its_talk(int level, string sitters, string firstLine)
+    {
+        OpenAt(level);
+        Assert.Equal(sitters, string.Join(' ', Bench.SceneObject.GetAllBelow<EventAppearance>().ConvertAll(sitter => sitter.ObjectName)));
+        GameCamera.Instance.ShowInstant(Bench.Position);
+        Play.Frames(2);
+        Play.Look($"bench-{level}");
+        TapBench();
+        Play.WaitFor(firstLine.Localize());
+        Play.Look($"bench-talk-{level}");
+        Play.Tap("dialogue/Skip");
+        Talks.AssertPlayerIsFree();
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Anselm_takes_his_remarks_in_turn_also_after_a_restart()
+    {
+        OpenAt(14);
+        foreach (var remark in (int[])[1, 2, 3, 1])
+        {
+            TapBench();
+            Talks.Read($"bench_weather_{remark}");
+            Talks.Read("bench_hm");
+            Play.WaitFor("bench_postman".Localize());
+            Talks.Read("bench_retreat");
+            Talks.AssertPlayerIsFree();
+            if (remark == 1)
+                Valley.Reopen();
+            Talks.CloseWindows();
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_reload_or_a_forced_close_in_mid_talk_frees_the_player(bool reload)
+    {
+        OpenAt(14);
+        TapBench();
+        if (reload)
+            Valley.Reload();
+        else
+            WindowBase.GetElement<UIDialogueTree>().Close(true);
+        Talks.AssertPlayerIsFree();
+        TapBench();
+        Play.WaitFor("bench_weather_1".Localize());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Options_cost_items_or_a_video_and_a_bubble_counts_down_in_between()
+    {
+        Talks.OpenSamplePage();
+        Player.Current.level = 5;
+        PlayerItems.Current.AddItem(ItemDatabase.Get("dog-biscuit"), 2);
+        var compost = PlayerItems.Current.ItemCount("compost");
+        var hole = Event.FindByGUID("sample-hole");
+        Play.Wait(5);
+
+        Play.Tap("Biscuit");
+        Play.WaitFor("sample_hole_ask".Localize());
+        Play.Tap("sample_hole_bury".Localize());
+        Talks.AssertPlayerIsFree();
+        Assert.Equal(1, PlayerItems.Current.ItemCount("dog-biscuit"));
+        Assert.Single(hole.SceneObject.GetAllBelow<BubbleText>());
+        Play.Look("hole-waiting");
+
+        Play.Tap("Biscuit");
+        Play.WaitFor("sample_hole_early".Localize());
+        Play.Look("hole-video");
+        Play.Tap("sample_hole_dig".Localize());
+        Play.WaitFor("Finish", 40);
+        Assert.Equal(compost, PlayerItems.Current.ItemCount("compost"));
+        Play.Tap("Finish");
+        Talks.Read("sample_hole_compost");
+        Talks.AssertPlayerIsFree();
+        Assert.Equal(compost + 1, PlayerItems.Current.ItemCount("compost"));
+        Assert.Empty(hole.SceneObject.GetAllBelow<BubbleText>());
+    }
+}

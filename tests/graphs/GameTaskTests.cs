@@ -1,0 +1,68 @@
+namespace Cloverfold.Tests;
+
+/// <summary>The graph tasks that work on the player's items, entities, bubbles and sounds.</summary>
+public class GameTaskTests
+{
+    static double Count(string item) => PlayerItems.Current.ItemCount(item);
+
+    [PlayTest(WithGameContent = true)]
+    public void Graphs_give_and_take_items_and_fail_when_the_inventory_refuses()
+    {
+        Valley.Open();
+        Written.Run("""
+            !AddItem { Item: egg, Count: 5 }, !AddItem { Item: egg, Count: -1 }, !RemoveItems { Items: [ egg 1 ] },
+            !Vantor.SDK.FlowNodes.AddItem { ItemID: milk, Count: 2 },
+            !RemoveItems { Items: [ egg 1, milk 3 ], IsSuccess: $paid, Failure: short }, !NoteAction { label: short, Text: $paid },
+            !AddItem { Item: egg, Count: 100000, Failure: full, next: ~ }, !NoteAction { label: full, Text: full }
+            """);
+        Assert.Equal((3, 2, "False full"), (Count("egg"), Count("milk"), Written.Notes));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Graphs_create_move_find_and_change_entities()
+    {
+        Valley.Open();
+        var graph = Written.Run("""
+            !EntityGet { DataID: [ bakery ], Failure: create, next: ~ },
+            !EntityCreate { label: create, EntityID: bakery, Position: -5 0 7 },
+            !EntityCreate { EntityID: bakery, Position: -9 0 7, ReuseExisting: true },
+            !EntityGet { DataID: [ bakery ], GetFirst: $found }, !EntityGetView { Entity: $found, View: $view },
+            !TryCastEntity { Entity: $found, TypeToCast: EntityBusiness, False: ~ },
+            !EntityGet { GetByID: false, Category: [ field ], GetAll: $fields },
+            !EntityGet { DataID: [ barn ], GetRandom: $barn }, !EntityStateChange { Entity: $barn, State: STATIC }
+            """);
+        var bakery = Assert.Single(Valley.All("bakery"));
+        Assert.Equal(new Vector3(-9, 0, 7), bakery.Position);
+        Assert.Same(bakery.ViewObject, graph.Blackboard.Get("view").Value);
+        Assert.Equal(Valley.All("field"), graph.Blackboard.Get("fields").Value);
+        Assert.Equal(EntityState.STATIC, Valley.Find("barn").CurrentEntityState);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_bubble_replaces_its_forerunner_and_goes_with_its_graph()
+    {
+        Valley.Open();
+        var graph = Written.Run("""
+            !GetBubbleNode { Node: $node },
+            !BubbleShowAction { label: show, agent: $node, Factory: !BubbleFactoryIcon { Sprite: items/wheat } },
+            !AddToVariable { Variable: $n }, !CheckVariable { Variable: $n, Value: 2, False: show }
+            """);
+        var bubbles = ((BubbleNode)graph.Blackboard.Get("node").Value).SceneObject;
+        Play.Wait(1);
+        Assert.Single(bubbles.GetAllBelow<BubbleIcon>());
+        graph.Stop(true);
+        Play.Wait(1);
+        Assert.Empty(bubbles.GetAllBelow<BubbleIcon>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_graph_can_wait_for_the_end_of_a_sound()
+    {
+        Valley.Open();
+        Written.Run("!SoundPlay { Sound: thunder, Wait: true }, !NoteAction { Text: quiet }");
+        Play.Wait(1);
+        Assert.Equal("", Written.Notes);
+        Play.Wait(3);
+        Assert.Equal("quiet", Written.Notes);
+    }
+}
