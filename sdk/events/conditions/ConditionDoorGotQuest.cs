@@ -9,7 +9,7 @@ public class ConditionDoorGotQuest : Condition
     {
         foreach (var list in QuestManager.Current != null ? QuestManager.Current.AllQuests : [])
             foreach (var order in list.GetCurrents())
-                foreach (var line in order.GetObjectives(out _) ?? [])
+                foreach (var line in CurrentObjectives(order))
                     if (line.Owner.GetTargetScene(out var target) && !string.IsNullOrEmpty(target)
                         && SceneConnectionSettings.Instance.FindPath(currentScene, target) is { } path && path.Scenes.Contains(Scene))
                         return true;
@@ -29,6 +29,15 @@ public class ConditionDoorGotQuest : Condition
         PlayerSceneManager.OnLoadEnd -= OnLoadEnd;
         QuestManager.OnQuestBegin -= OnQuestBegin;
         QuestManager.OnQuestStage -= OnQuestStage;
+    }
+
+    /// <summary>Returns the lines of the first act, from the current one on, that has any.</summary>
+    static List<QuestActions.Objective> CurrentObjectives(QuestActionsOrder order)
+    {
+        for (var i = Math.Max(order.ActiveIndex, 0); i < order.Acts.Count; i++)
+            if (order.Acts[i].GetObjectives() is { Count: > 0 } lines)
+                return lines;
+        return [];
     }
 
     void OnLoadEnd(string sceneName) => Evaluate();
