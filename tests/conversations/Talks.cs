@@ -34,6 +34,6 @@ static class Talks
         Assert.DoesNotContain(WindowBase.Opened, window => window is TalkWindow or UIComics);
         Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
         Assert.Empty(Event.ActiveEvents);
-        Assert.False(Play.Shows("Box"));
+        Assert.Null(SceneObject.First<TalkWindow>());
     }
 }

@@ -45,6 +45,6 @@ public partial class QuestLogicEvent
     void ShowBubble(SceneComponent target, bool isVisible)
     {
         if (target != null)
-            this.SetIndicator(target.Transform, isVisible, () => target.SceneObject.GetAll<IClickable>().ForEach(static clickable => clickable.OnTap()));
+            this.SetIndicator(target.Transform, isVisible, _ => target.SceneObject.GetAll<IClickable>().ForEach(static clickable => clickable.OnTap()));
     }
 }
