@@ -56,7 +56,7 @@ static class PlayTestProcess
         {
             ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder },
             // Each of these makes the short life of such a process cheaper.
-            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0" },
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0", ["DOTNET_GCgen0size"] = "800000" },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
