@@ -54,7 +54,7 @@ public class ItemCellTests
         Assert.False(Hint.IsOpened);
 
         TapAndWait("Panel/Buy");
-        Assert.True(Play.Shows("flour_info".Localize()));
+        Assert.True(Play.Shows(Language.Get("flour_info", "Flour", "Windmill")));
         Play.Look("hint");
         TapAndWait("hint_buy".Localize());
         Assert.Equal((3, false), (Count("flour"), Hint.IsOpened));
