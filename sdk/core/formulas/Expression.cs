@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Vantor.SDK;
@@ -8,11 +9,19 @@ namespace Vantor.SDK;
 /// </summary>
 public class Expression : IMadeFromText, IStored
 {
-    /// <summary>The value of a named argument.</summary>
-    public struct Arg(string key, double value = 0)
+    /// <summary>The value of a named argument. Designers write `N 4`.</summary>
+    public struct Arg(string key, double value = 0) : IMadeFromText
     {
         public string Key = key;
         public double Value = value;
+
+        void IMadeFromText.MakeFromText(string text)
+        {
+            if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var name, var number]
+                || !double.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out Value))
+                throw new FormatException($"'{text}' is not an argument: write its name and a number, as in N 4");
+            Key = name;
+        }
     }
 
     [Stored] string formula;

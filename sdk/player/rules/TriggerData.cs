@@ -15,6 +15,7 @@ public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDa
     public static event Action<TriggerData> OnCallTrigger;
 
     public bool IsSilent => isSilent;
+    public TriggerController Controller => controller;
 
     /// <summary>The effects that it starts.</summary>
     public List<EffectData> GetEffects => controller is TCStartEffect starter ? starter.GetEffects : [];
