@@ -88,36 +88,10 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
     }
 
     /// <summary>Restores a saved order, and adds it unless it is complete.</summary>
-    public QuestInfo AddQuest(JsonObject questData, bool returnNullOnFailure = false)
-    {
-        if (returnNullOnFailure && (questData == null || questData.Count == 0))
-            return null;
-        var id = questData.Get("id", -1);
-        var info = id < 0 ? new QuestInfo() : GetPremadeById(QuestInfo.MakeComplexID(id, questData.Get("ow", -1)));
-        if (info == null)
-        {
-            EngineLog.Warning("Premade quest not found on deserializing, generated new default task instead");
-            return returnNullOnFailure ? null : new QuestInfo();
-        }
-        info.Deserialize(questData);
-        if (!info.IsComplete)
-            AddQuest(info);
-        return info;
-    }
+    public QuestInfo AddQuest(JsonObject questData, bool returnNullOnFailure = false) => Restore(questData, returnNullOnFailure, reopen: true);
 
-    /// <summary>
-    /// Restores a saved order for an owner that keeps dropped and paid ones too. These stay out of play, whereas
-    /// <see cref="AddQuest(JsonObject, bool)"/> would open them again.
-    /// </summary>
-    public QuestInfo RestoreQuest(JsonObject questData, bool returnNullOnFailure = false)
-    {
-        var info = AddQuest(questData, returnNullOnFailure);
-        if (info == null || questData.Get("st", QuestState.Active) != QuestState.None)
-            return info;
-        info.State = QuestState.None;
-        QuestForget(info);
-        return info;
-    }
+    /// <summary>The same for owners that keep dropped and paid orders: one that was saved as `None` is not opened again.</summary>
+    public QuestInfo RestoreQuest(JsonObject questData, bool returnNullOnFailure = false) => Restore(questData, returnNullOnFailure, reopen: false);
 
     /// <param name="silent">No event of the module is raised.</param>
     public bool QuestComplete(QuestInfo quest, bool silent = false)
@@ -272,6 +246,23 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
             return null;
         stored.State = QuestState.None;
         return stored.Clone();
+    }
+
+    QuestInfo Restore(JsonObject record, bool returnNullOnFailure, bool reopen)
+    {
+        if (returnNullOnFailure && (record == null || record.Count == 0))
+            return null;
+        var id = record.Get("id", -1);
+        var info = id < 0 ? new QuestInfo() : GetPremadeById(QuestInfo.MakeComplexID(id, record.Get("ow", -1)));
+        if (info == null)
+        {
+            EngineLog.Warning("Premade quest not found on deserializing, generated new default task instead");
+            return returnNullOnFailure ? null : new QuestInfo();
+        }
+        info.Deserialize(record);
+        if (!info.IsComplete && (reopen || info.State != QuestState.None))
+            AddQuest(info);
+        return info;
     }
 
     QuestInfo AddGenerated(TaskData generator, bool separateTasks, Expression.Arg[] arguments)
