@@ -1,10 +1,11 @@
+using System.Linq;
 using static Cloverfold.Tests.Pantry;
 
 namespace Cloverfold.Tests;
 
 public class TaskGeneratorTests
 {
-    static string Text(IEnumerable<Item> items) => string.Join(", ", items.Select(item => $"{item.Name} {item.Count}").Order());
+    static string Text(IEnumerable<Item> items) => string.Join(", ", items.SelectLinq(item => $"{item.Name} {item.Count}").Order());
 
     static TaskData.WeightedItems Group(string item, short maxCount = 1, bool duplicates = false) =>
         new() { Items = [new() { Item = Kind(item) }], MaxCount = maxCount, AllowDuplicates = duplicates };
@@ -14,7 +15,7 @@ public class TaskGeneratorTests
     {
         Farm.Open(2);
         var post = TaskDatabase.Get("post");
-        HashSet<string> Asked() => [.. Enumerable.Range(0, 200).SelectMany(_ => post.Generate().Tasks).Select(task => task.Name)];
+        HashSet<string> Asked() => [.. Enumerable.Range(0, 200).SelectMany(_ => post.Generate().Tasks).SelectLinq(task => task.Name)];
 
         Assert.Equal(["wheat"], Asked());
         Valley.Create("bakery");
@@ -63,7 +64,7 @@ public class TaskGeneratorTests
         post.Settings.TaskItemCount = new("min(PF * S / (SF * P), Cap)");
         for (var i = 0; i < 20; i++)
         {
-            var parts = post.GenerateMulti().OrderBy(part => part.Tasks[0].Name).Select(part => $"{Text(part.Tasks)}: {Text(part.Rewards)}");
+            var parts = post.GenerateMulti().OrderBy(part => part.Tasks[0].Name).SelectLinq(part => $"{Text(part.Tasks)}: {Text(part.Rewards)}");
             Assert.Equal(["corn 13: coin 34, star 6", "wheat 5: coin 13, star 2"], parts);
         }
     }
@@ -136,7 +137,7 @@ public class TaskGeneratorTests
         var order = Tasks.Current.AddQuest(JsonObject.FromJson(saved));
 
         Assert.Equal("""{"ow":1,"st":"Active","task":[{"n":15,"c":"1"},{"n":15,"c":"1"}],"rew":[{"n":1,"c":"7","v":"Hidden"}]}""",
-            string.Concat(order.Serialize().ToJson().Where(letter => !char.IsWhiteSpace(letter))));
+            order.Serialize().ToJson());
         Assert.Equal(wanted + 2, PlayerItems.Current.GetItemRequested(Kind("wheat").ID));
     }
 }
