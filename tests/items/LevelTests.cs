@@ -78,6 +78,6 @@ public class LevelTests
         Assert.Equal((3, false), (announced, UIExpSlider.IsUpdating));
         Assert.Equal($"{extraStars}/{PlayerExperience.MaxExp}", UIExpSlider.instance.Count.text);
         foreach (var (counter, item) in new[] { ("Coins", "coin"), ("Gems", "gem") })
-            Assert.Equal($"{Count(item)}", Play.Find($"counters/{counter}/Count").Get<Text>().text);
+            Assert.Equal($"{Count(item)}", Play.Find($"money/{counter}/Counter/Count").Get<Text>().text);
     }
 }

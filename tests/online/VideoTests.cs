@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class VideoTests
 {
-    const string Gem = "videos/Box/Gem", Energy = "videos/Box/Energy";
+    const string Gem = "90-videos/Box/Gem", Energy = "90-videos/Box/Energy";
 
     static double Gems => PlayerItems.Current.Gems.Count;
     static bool IsMuted => Sound.GetCategoryVolume("SFX") == 0;
