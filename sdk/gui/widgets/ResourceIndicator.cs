@@ -41,6 +41,12 @@ public class ResourceIndicator : GUIItem
     public event KeyEventDelegate OnAnimationFinish;
     public event Action OnAllAnimationsFinished;
 
+    /// <summary>Raised when something begins to fly in while nothing else does.</summary>
+    public event Action OnAnimationBegin;
+
+    /// <summary>While this is set, hits make no sound.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Where things fly to.</summary>
     public Transform target => icon.Transform;
 
@@ -104,8 +110,10 @@ public class ResourceIndicator : GUIItem
         usages.Add(_key, _stepCount);
         TargetValue = _targetValue;
         StepsToTargetValue += _stepCount;
-        if (isFirst)
-            OnAnimationStart();
+        if (!isFirst)
+            return;
+        OnAnimationStart();
+        OnAnimationBegin?.Invoke();
     }
 
     /// <summary>One hit. Without a key only the number moves.</summary>
@@ -206,7 +214,7 @@ public class ResourceIndicator : GUIItem
         iconScaleTweener.Duration = iconColorTweener.Duration = duration;
         Restart(iconScaleTweener);
         Restart(iconColorTweener);
-        if (!string.IsNullOrEmpty(soundOnHit))
+        if (!IsSilent && !string.IsNullOrEmpty(soundOnHit))
             AudioController.Play(soundOnHit, 1);
     }
 

@@ -110,6 +110,9 @@ public class ItemDatabase : Database<ItemDatabase, ItemData, ItemDatabase.Catego
         [Description("its items are money, which is never bought with gems when it is short")]
         public bool IsCurrency;
 
+        [Description("how a gain of its items is shown when the caller asks for the normal display")]
+        public DisplayType DropEffect;
+
         [Description("the descriptions of items that have none of their own")]
         public ItemDescription[] DefaultDescriptions = ItemDescription.CreateAll(true);
     }

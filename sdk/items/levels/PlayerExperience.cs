@@ -40,6 +40,9 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
     public static Condition[] CurrentLevelUpConditions => currentLevelData?.Conditions ?? [];
     public static Reward[] CurrentLevelUpRewards => currentLevelData == null ? [] : RewardsAtLevel(Player.Current.level);
 
+    /// <summary>The level from which the player has risen since the level-up window was last shown, or -1. That window resets it.</summary>
+    public static int LevelBeforeUnseenLevelUps { get; set; } = -1;
+
     public int MaxLevel => maxLevel;
 
     static double HeldExperience => PlayerItems.Current.ItemCount(Item.ExperienceID);
@@ -83,6 +86,9 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
 
     /// <summary>Announces the player's level, which opens the level-up window.</summary>
     public static void LevelUpAnimationFinished() => Player.OnLevelUpAnimationCall(Player.Current, Player.Current.level);
+
+    /// <summary>Whether a level-up has granted the item and <see cref="ApplyRewardEffects"/> has not shown it yet.</summary>
+    public static bool HasPendingRewardEffect(int id) => lastRewardStack != null && lastRewardStack.Stack.Exists(entry => entry.ID == id);
 
     /// <summary>Shows the rewards of the latest level-ups flying to their counters. The level-up window calls it when it closes.</summary>
     /// <param name="getTarget">Returns the object that shows an item, or null for the default.</param>
@@ -178,6 +184,8 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
         PlayerItems.Current.RemoveItem(Item.ExperienceID, ClearExtraExpOnLevelUp ? HeldExperience : required, null, DisplayType.Hidden);
         if (!customRewardsApplying)
             GrantRewards(player.level);
+        if (LevelBeforeUnseenLevelUps < 0)
+            LevelBeforeUnseenLevelUps = player.level;
         player.level++;
         if (!AutomaticLevelUp)
             LevelUpAnimationFinished();
@@ -196,6 +204,7 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
             return;
         DeinitConditions();
         lastRewardStack = null;
+        LevelBeforeUnseenLevelUps = -1;
     }
 
     void ValidateExperience(Player player, bool isFirstLoad)
