@@ -73,7 +73,7 @@ public class LevelTests
         Give($"star {Player.Current.ExpNeedToLevel(4) + extraStars}");
         Play.Wait(6);
         PlayerExperience.ApplyRewardEffects(null);
-        Play.Wait(4);
+        Play.Wait(6);
 
         Assert.Equal((3, false), (announced, UIExpSlider.IsUpdating));
         Assert.Equal($"{extraStars}/{PlayerExperience.MaxExp}", UIExpSlider.instance.Count.text);

@@ -24,6 +24,7 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
     EnhancedButtonSettings.Settings settings = defaults;
     MotionHandle hoverMotion;
     float hoverScale = 1;
+    bool isCreated;
 
     /// <summary>Pressed (true) or let go; also when it is switched off, pressed or not.</summary>
     public event Action<bool> OnTap;
@@ -43,6 +44,9 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
     /// <summary>Puts it back to how it is at rest.</summary>
     public void UpdateScale()
     {
+        // A parent that is switched on may call this before the button has read how it looks at rest.
+        if (!isCreated)
+            return;
         hoverMotion.Kill();
         if (hoverScale != 1)
             SetHoverScale(1);
@@ -61,6 +65,7 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
 
     protected override void WhenCreated()
     {
+        isCreated = true;
         if (EnhancedButtonSettings.Instance != null && EnhancedButtonSettings.Instance[buttonType] is { } found)
             settings = found;
         if (startScale.Length == 0)
