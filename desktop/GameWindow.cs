@@ -13,6 +13,16 @@ sealed class GameWindow : IDisposable
         SoundOutput.Use(RaylibSound.Find());
     }
 
+    /// <summary>Drawing the icon takes a moment, so call this after the first frame.</summary>
+    public void ShowIcon()
+    {
+        var icon = AssetStore.Load<Texture>("items/clover");
+        if (icon == null)
+            return;
+        window.SetIcon(icon);
+        AssetStore.Release(icon);
+    }
+
     /// <summary>Runs frames as they are due until the game ends; the call after each may end it.</summary>
     public void Run(Action afterFrame)
     {

@@ -21,10 +21,13 @@ sealed class Options
           --after SECONDS     how long the game runs before either, 3 if not given
         """;
 
-    internal string Data, Server, Steps, Screenshot, Scene = "valley", Pictures = "out/screens";
+    internal string Data, Server, Steps, Screenshot, Scene, Pictures = "out/screens";
     internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
     bool? opening;
+
+    /// <summary>Steps and screenshots skip the start-up screen.</summary>
+    internal string FirstScene => Scene ?? (Steps == null && Screenshot == null ? "start" : "valley");
 
     internal bool ShowsOpening => opening ?? (Steps == null && Screenshot == null && Measure == 0);
 

@@ -58,7 +58,7 @@ static class Program
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         TutorialActionOpeningComic.IsWanted = options.ShowsOpening;
         NetworkConfig.StandInServer = options.Server;
-        GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.Scene));
+        GameLoop.Start(GameAssemblies.All, () => SceneStore.Load(options.FirstScene));
         if (options.Steps != null)
             return PlaySteps(options.Steps, window.Simulate(options.Pictures));
 
@@ -70,6 +70,8 @@ static class Program
             meter?.Count();
             if (FrameTime.Count == 1)
                 TellTime("First frame");
+            if (FrameTime.Count == 2)
+                window.ShowIcon();
             if (!isPlayable && loaded.IsCompleted)
             {
                 isPlayable = true;

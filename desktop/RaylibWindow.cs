@@ -120,6 +120,17 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         return pixels;
     }
 
+    /// <summary>Sets the picture that the desktop shows for the window.</summary>
+    public void SetIcon(Texture picture)
+    {
+        var readable = picture.GetReadableCopy();
+        var icon = Raylib.LoadImageFromMemory(".png", readable.EncodePng());
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+        EngineObject.DestroyNow(readable);
+    }
+
     public void Dispose() => Raylib.CloseWindow();
 
     void WaitWhileMinimised()

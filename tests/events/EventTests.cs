@@ -167,8 +167,7 @@ public class EventTests
         Open($"{{ conditions: !ConditionEventPage {{ EventRef: door, PageMask: 0 }} }}, {leave.Replace("THERE", "mine")}", "EventTimer: { timer: { duration: 5000 } }",
             $"Event: {{ guid: exit, serializeBlackboard: true, variables: {{ open: 0 }}, pages: [ {leave.Replace("THERE", "farm")} ] }}");
         EventsController.Blackboard.Set("trips", 0);
-        Door.SceneObject.Get<EventTimer>().StartTimer();
-        var firstDoor = Track();
+        var firstDoor = StartDoorTimer();
         for (var trip = 0; trip < 40; trip++)
         {
             Event.Events[0].Activate(null);
@@ -183,6 +182,11 @@ public class EventTests
         Assert.False(firstDoor.IsAlive);
     }
 
+    // A method of its own, because a temporary of the test's method could keep the door alive.
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-    static WeakReference Track() => new(Door);
+    static WeakReference StartDoorTimer()
+    {
+        Door.SceneObject.Get<EventTimer>().StartTimer();
+        return new(Door);
+    }
 }
