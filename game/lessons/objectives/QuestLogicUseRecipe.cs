@@ -1,0 +1,114 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The objective to start a number of jobs that make one item, in any building.</summary>
+public class QuestLogicUseRecipe : QuestLogic
+{
+    [Description("the product of the recipe")]
+    public ItemData Item;
+
+    [Description("the number of jobs")]
+    public int Count;
+
+    EntityData producer;
+    int progress;
+    List<Item> recipeComponents;
+    bool gotProducer;
+
+    public override void Show()
+    {
+        if (producer == null)
+            ItemGuide.Tell(Language.Get("QuestProducerNotFound"));
+        else if (PlayerEntities.Current.GetEntity(producer) == null)
+            ExItems.RequestShop(producer);
+        else
+            GameCamera.Instance.ShowObject(Root, FindFreeProducer());
+    }
+
+    public override string GetObjectivesCorrect() => Item == null ? "the goal names no item" : null;
+
+    public override JsonObject Serialize() => new(base.Serialize()) { ["p"] = progress };
+
+    public override void Deserialize(JsonObject _data)
+    {
+        base.Deserialize(_data);
+        progress = _data.Get("p", 0);
+    }
+
+    protected override string Autoname() => "Use Recipe: " + (Item == null ? "null" : Item.ObjectName);
+
+    protected override void OnQuestBegin()
+    {
+        base.OnQuestBegin();
+        producer = ComponentJobQueue.GetProducerGlobal(Item.ID);
+        recipeComponents = producer == null ? null : producer.GetRecipe(Item.ID).Components;
+        gotProducer = producer == null || PlayerEntities.Current.GetEntity(producer) != null;
+        if (!gotProducer)
+            EntityBase.OnComplete += EntityBuilt;
+        ComponentJobQueueData.OnGlobalProduceEnqueue += JobQueued;
+        if (recipeComponents != null)
+            PlayerItems.OnGlobalItemsUpdate += ItemsChanged;
+        UpdateReady();
+    }
+
+    protected override void OnQuestEnd()
+    {
+        base.OnQuestEnd();
+        (producer, recipeComponents) = (null, null);
+    }
+
+    protected override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        EntityBase.OnComplete -= EntityBuilt;
+        ComponentJobQueueData.OnGlobalProduceEnqueue -= JobQueued;
+        PlayerItems.OnGlobalItemsUpdate -= ItemsChanged;
+    }
+
+    protected override void OnStart() => CompleteIfMet();
+
+    protected override QuestActions.Objective GetObjectivesInfo() =>
+        new(this, $"{Language.Get("QuestUseRecipe")}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, progress, Count);
+
+    /// <summary>A building that has no job, or else the first.</summary>
+    EntityBase FindFreeProducer()
+    {
+        var owned = PlayerEntities.Current.GetEntities<EntityBase>(producer);
+        return owned.Find(entity => !entity.GetData<ComponentJobQueueData>().GotJob()) is { } free ? free : owned[0];
+    }
+
+    void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)
+        && Player.Current.level >= Item.Level;
+
+    void EntityBuilt(EntityBase entity)
+    {
+        if (entity.EntityData != producer)
+            return;
+        gotProducer = true;
+        EntityBase.OnComplete -= EntityBuilt;
+        UpdateReady();
+    }
+
+    void ItemsChanged(int id, double change, SceneObject source)
+    {
+        foreach (var component in recipeComponents ?? [])
+            if (component.id == id)
+                UpdateReady();
+    }
+
+    void JobQueued(ComponentJobQueueData queue, EntityJob job)
+    {
+        if (job.AsItem != Item)
+            return;
+        progress++;
+        RaiseProgressUpdate();
+        CompleteIfMet();
+    }
+
+    void CompleteIfMet()
+    {
+        if (progress >= Count)
+            Complete();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Vantor.Game;
+
+// Leading the player to a source.
+public static partial class ExItems
+{
+    /// <summary>
+    /// Returns the merge board that makes an item, or null. By default that is the player's entity whose category is the item's, as the
+    /// attic is for its pieces. A board that knows its own pieces replaces this.
+    /// </summary>
+    public static Func<ItemData, EntityBase> FindMergeBoard { get; set; } =
+        item => item.GotTag("merge") ? PlayerEntities.Current.GetEntity(item.Category) : null;
+
+    public static bool ShowProducerDefault(Item item, ProducerType filter = ProducerType.Everything) => item is not null && ShowProducerDefault(item.Data, filter);
+
+    /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
+    public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
+    {
+        if (item != null && (ShowByProducer([.. GetProducers(item, filter)]) || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item)))
+            return true;
+        ItemGuide.Tell("notFound".Localize());
+        return false;
+    }
+
+    /// <summary>Closes the windows and shows one of the player's entities of that type in the next frame.</summary>
+    public static void ShowProducerDefault(EntityData entry)
+    {
+        GUIManager.Instance.CloseAllWindows(false);
+        Delay.Call(() => GameCamera.Instance.ShowObject(entry, entry));
+    }
+
+    /// <summary>Shows the producer with the lowest score, and of equal ones the nearest.</summary>
+    public static bool ShowByProducer(List<Producer> producers)
+    {
+        var focus = GameCamera.PointCamera();
+        float DistanceOf(Producer producer) => Vector3.DistanceSquared(producer.Position, focus);
+        Producer best = null;
+        foreach (var producer in producers)
+            if (best == null || producer.InteractPrice < best.InteractPrice
+                || (producer.InteractPrice == best.InteractPrice && DistanceOf(producer) < DistanceOf(best)))
+                best = producer;
+        if (best != null)
+            ShowTarget(best.Target);
+        return best != null;
+    }
+
+    public static bool ShowByShowMeSettings(ItemData item, ProducerType filter)
+    {
+        if (ShowMeSettings.GetMarks(item, filter) is not [var type, ..])
+            return false;
+        RequestShop(type);
+        return true;
+    }
+
+    public static bool ShowByShopBuy(ItemData item)
+    {
+        var type = GetProducerTypes(item).Find(static producer => producer.GetData<ComponentShopData>() is { ShopPacks.Length: > 0 });
+        if (type != null)
+            RequestShop(type);
+        return type != null;
+    }
+
+    public static bool ShowByMerge(ItemData item)
+    {
+        var board = FindMergeBoard(item);
+        if (board != null)
+            ShowTarget(board);
+        return board != null;
+    }
+
+    /// <summary>
+    /// Opens the shop at a type. The shop stays closed for what cannot be bought, so in that case the player is shown its building site, the
+    /// building that it needs, or the level that it needs.
+    /// </summary>
+    public static void RequestShop(EntityData type)
+    {
+        var answer = type == null ? CanBuyResult.Success : type.Buyable();
+        if (type != null && PlayerEntities.Current.GetEntity<IConstructionSite>(site => site.BuildTarget == type) is EntityBase tent)
+            ShowTarget(tent);
+        else if (answer.Type == CanBuyResult.Success)
+            GUIController.ShowShop(type);
+        else if (type.MinLevel() > Player.Current.level)
+            ItemGuide.TellLevel(type, type.MinLevel());
+        else if (answer.HasFlag(CanBuyResult.FailNeedParent) && type.GetParent(Player.Current) is { } parent && parent != null)
+            RequestShop(parent);
+        else
+            ItemGuide.Tell("notFound".Localize());
+    }
+
+    static void ShowTarget(IPositionDefine target) => GameCamera.Instance.ShowObject(target, null, true, Vector3.Zero, true);
+}

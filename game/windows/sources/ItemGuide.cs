@@ -1,0 +1,36 @@
+namespace Vantor.Game;
+
+/// <summary>Answers "Show" for an item: it leads to a source, or tells at which level the item comes.</summary>
+public static class ItemGuide
+{
+    const float MessageSeconds = 2.5f;
+
+    /// <summary>An item whose source does not explain itself has a text NAME_source, which is shown as well.</summary>
+    public static void Show(ItemData item)
+    {
+        if (item != null && item.Level > Player.Current.level)
+        {
+            TellLevel(item, item.Level);
+            return;
+        }
+        ExItems.ShowProducerDefault(item);
+        if (item != null && Language.Has(item.ObjectName + "_source"))
+            Tell(Language.Get(item.ObjectName + "_source"));
+    }
+
+    /// <summary>Names the building that makes the item. Without one, it returns the item's description.</summary>
+    public static string GetHint(ItemData item)
+    {
+        if (item == null)
+            return null;
+        var producer = ComponentJobQueue.GetProducerGlobal(item.ID);
+        return producer == null ? Language.Get(item.ObjectName + "_info") : $"{Language.Get("made_by")} {producer.ObjectName.CapitalLocalize()}";
+    }
+
+    public static void Tell(string text) => SoaringText.Show(text, MessageSeconds);
+
+    public static void TellLevel(DatabaseEntry entry, int level) => Tell(Language.Get("source_level", entry.ObjectName.CapitalLocalize(), $"{level}"));
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Subscribe() => ItemSources.OnShowRequested += Show;
+}
