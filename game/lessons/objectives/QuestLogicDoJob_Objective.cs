@@ -41,5 +41,10 @@ public class QuestLogicDoJob_Objective : Objective
         EntityType = EntityDatabase.Get(_data.Get("e", -1));
     }
 
-    void Roll(float share) => Count = Math.Max(1, Dice.Range(MinAdd, MaxAdd + 1) + (int)MathF.Ceiling(share));
+    void Roll(float share)
+    {
+        Count = Math.Max(1, Dice.Range(MinAdd, MaxAdd + 1) + (int)MathF.Ceiling(share));
+        // A running quest counts in the variant of its template, so the next run would begin where the last one ended.
+        Progress = 0;
+    }
 }

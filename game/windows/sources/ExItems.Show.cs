@@ -73,10 +73,10 @@ public static partial class ExItems
     /// </summary>
     public static void RequestShop(EntityData type)
     {
-        var answer = type == null ? CanBuyResult.Success : type.Buyable();
+        var answer = type == null ? CanBuyResult.Success : type.Buyable().Type;
         if (type != null && PlayerEntities.Current.GetEntity<IConstructionSite>(site => site.BuildTarget == type) is EntityBase tent)
             ShowTarget(tent);
-        else if (answer.Type == CanBuyResult.Success)
+        else if (answer == CanBuyResult.Success)
             GUIController.ShowShop(type);
         else if (type.MinLevel() > Player.Current.level)
             ItemGuide.TellLevel(type, type.MinLevel());

@@ -14,7 +14,7 @@ public static partial class ExItems
     public static bool IsShowable(EntityBase entity)
     {
         static bool IsTooHigh(object part) => part is ILeveled leveled && leveled.Level > Player.Current.level;
-        return entity.isComplete || !(IsTooHigh(entity) || entity.Components.Any(IsTooHigh) || entity.GetData().Exists(IsTooHigh));
+        return entity.isComplete || !(IsTooHigh(entity) || entity.Components.ToList().Exists(IsTooHigh) || entity.GetData().Exists(IsTooHigh));
     }
 
     public static IEnumerable<Producer> GetProducers(Item item, ProducerType resultTypes = ProducerType.Everything) => GetProducers(item.Data, resultTypes);

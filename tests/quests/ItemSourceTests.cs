@@ -1,0 +1,58 @@
+namespace Cloverfold.Tests;
+
+public class ItemSourceTests
+{
+    IPositionDefine shown;
+    object shopRequest;
+
+    void Open(int level)
+    {
+        Farm.Open(level);
+        ExShow.OverrideShowObject((target, _, _, _, _) => shown = target);
+        GUIController.CallShop += type => shopRequest = type;
+    }
+
+    void Show(ItemData item)
+    {
+        (shown, shopRequest) = (null, null);
+        SoaringText.Hide();
+        ItemSources.Show(item);
+        Play.Wait(0.3f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void Every_item_leads_to_a_place_or_to_the_shop_or_tells_its_level(int level)
+    {
+        Open(level);
+        var lost = new List<string>();
+        foreach (var item in ItemDatabase.EnumerateEntries())
+        {
+            if (!ItemSources.CanShow(item))
+                continue;
+            Show(item);
+            var isLevelTold = SoaringText.instance.SceneObject.GetAllBelow<Text>().Exists(text => text.text.Contains("from level"));
+            if (shown == null && shopRequest == null && !(SoaringText.instance.IsActive && isLevelTold && level < 30))
+                lost.Add(item.ObjectName);
+        }
+        Assert.Equal("", string.Join(' ', lost));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_building_that_holds_the_finished_item_wins_over_a_nearer_one()
+    {
+        Open(10);
+        Show(Farm.Good("bread"));
+        Assert.Same(Valley.Type("bakery"), shopRequest);
+
+        Farm.Give("flour", 9);
+        var (near, far) = (Farm.Build("bakery"), Farm.Build("bakery"));
+        GameCamera.Instance.ShowInstant(near.Position);
+        Show(Farm.Good("bread"));
+        Assert.Same(near, shown);
+        far.jobs.SetDrop(Farm.Products(("bread", 1)));
+        Show(Farm.Good("bread"));
+        Assert.Same(far, shown);
+    }
+}
