@@ -95,7 +95,7 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
             if (objective.GetFinalObjectivesInfo() is not { } line)
                 continue;
             // What was met stays met, even if the player has spent the goods since.
-            if (isPast || objective.IsComplete)
+            if (isPast || objective.IsMet)
                 line.SetProgress(line.MaxProgress, line.MaxProgress, true);
             lines.Add(line);
         }

@@ -61,6 +61,9 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
     /// <summary>False when it has nothing to point at.</summary>
     public virtual bool CanShow => true;
 
+    /// <summary>Whether its line is ticked, whatever the line's own count says.</summary>
+    public virtual bool IsMet => IsComplete;
+
     public virtual bool CanSkip => true;
 
     /// <summary>A text that is worked out at run time and replaces the custom description.</summary>

@@ -1,0 +1,54 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Offers one goal of a quest to the binders of a row.</summary>
+public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
+{
+    [Flags]
+    public enum HideLabelIfFlags
+    {
+        OnComplete = 1,
+        OnSingleStep = 2,
+    }
+
+    [Description("when there is no progress text")]
+    public HideLabelIfFlags HideLabelIf = HideLabelIfFlags.OnComplete | HideLabelIfFlags.OnSingleStep;
+
+    public BDSprite Icon { get; } = new();
+    public BDString Description { get; } = new("Objective Goes Here");
+    public BDString Hint { get; } = new();
+    public BDNumber Progress { get; } = new(1);
+    public BDNumber ProgressMax { get; } = new(3);
+    public BDString ProgressLabel { get; } = new("1/3");
+    public BDBool IsComplete { get; } = new();
+    public BDBool CanShow { get; } = new(true);
+    public BDAction Show { get; } = new();
+
+    /// <summary>Closes the windows and leads the player to what the goal is about.</summary>
+    public void ShowAction()
+    {
+        // Closing its window may give the row to another goal.
+        if (DataContext is not { IsComplete: false } line)
+            return;
+        GUIManager.Instance.CloseAllWindows(false);
+        line.Show();
+    }
+
+    protected override void ApplyData(QuestActions.Objective line)
+    {
+        if (line == null)
+            return;
+        Icon.Value = line.Icon;
+        Description.Value = line.Text;
+        Hint.Value = line.Hint;
+        IsComplete.Value = line.IsComplete;
+        var hidesLabel = (line.IsComplete && HideLabelIf.HasFlag(HideLabelIfFlags.OnComplete))
+            || (line.MaxProgress <= 1 && HideLabelIf.HasFlag(HideLabelIfFlags.OnSingleStep));
+        ProgressLabel.Value = hidesLabel ? null : $"{line.Progress}/{line.MaxProgress}";
+        ProgressMax.Value = line.MaxProgress;
+        Progress.Value = line.Progress;
+        CanShow.Value = !line.IsComplete && line.CanShow;
+        Show.Value = CanShow.Value ? ShowAction : null;
+    }
+}
