@@ -29,7 +29,7 @@ public class BindCharacterPortrait : SceneComponent
         if (template == null)
             return;
         var character = CharacterPrefabs.Instance == null ? null : CharacterPrefabs.Instance.GetFromPrefab(template);
-        var source = character != null && character.GetComponent<GUIPrefabData>() is { } data && data.GUIPrefab != null ? data.GUIPrefab : template;
+        var source = character != null && character.GetDBComponent<GUIPrefabData>() is { } data && data.GUIPrefab != null ? data.GUIPrefab : template;
         currentView = source.Clone(Transform, active: true);
         var view = currentView.Transform;
         view.LocalScale = source.Transform.LocalScale * Scale;

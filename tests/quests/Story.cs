@@ -1,0 +1,43 @@
+namespace Cloverfold.Tests;
+
+/// <summary>Plays the story's quests in the real valley, which must be open. Quests are named by their files.</summary>
+static class Story
+{
+    public static QuestData Quest(string name) => QuestDatabase.Get(name) is { } found ? found : throw new ArgumentException($"There is no quest '{name}'.");
+
+    /// <summary>The names of the running quests.</summary>
+    public static string Running => string.Join(' ', QuestManager.Current.ActiveQuests.Select(run => run.OwnerQuest.ObjectName));
+
+    /// <summary>Begins a quest at its level, with all quests before it marked as complete, and listens to its giver.</summary>
+    public static void Begin(string name)
+    {
+        var quest = Quest(name);
+        Player.Current.level = Math.Max(Player.Current.level, quest.Level);
+        MarkEarlier(quest);
+        QuestManager.Current.QuestBegin(quest);
+        Listen();
+    }
+
+    /// <summary>Taps through the talks until nobody has spoken for a second.</summary>
+    public static void Listen()
+    {
+        var window = GUIManager.Instance.GetWindow<UIConversation>();
+        for (var (quiet, steps) = (0, 0); quiet < 4; steps++)
+        {
+            Assert.True(steps < 200, "The talk does not end.");
+            Play.Wait(0.3f);
+            quiet = window.IsOpened ? 0 : quiet + 1;
+            if (window.IsOpened)
+                Play.Tap(new Vector2(640, 100));
+        }
+    }
+
+    static void MarkEarlier(QuestData quest)
+    {
+        foreach (var earlier in quest.RequiredQuests)
+        {
+            MarkEarlier(earlier);
+            QuestManager.Current.MarkComplete(earlier);
+        }
+    }
+}
