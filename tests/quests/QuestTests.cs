@@ -1,7 +1,7 @@
 namespace Cloverfold.Tests;
 
 /// <summary>Quests on a small content folder. They are written as rows here, and named a, b, c and d with the ids 1 to 4.</summary>
-public class QuestTests
+public partial class QuestTests
 {
     const string Items = """
         !ItemDatabase
@@ -14,6 +14,9 @@ public class QuestTests
         !Phrases
         phrases:
           get $item $count: !SampleGoal { item: $item $count }
+          bring $item $count: !QuestLogicCollect { QuestKind: Bring, Item: $item $count }
+          come by $item $count: !QuestLogicGetDrop { Objectives: [ { Koef: $count } ], PossibleItems: [ { Item: $item } ] }
+          line $text: !QuestLogicCustomInfo { customDescription: $text }
           reward $mode: !QuestActionPutReward { CollectMode: $mode }
           await $id: !NotingStage { id: $id, waits: true }
         """;

@@ -17,7 +17,6 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
 
     public BDSprite Icon { get; } = new();
     public BDString Description { get; } = new("Objective Goes Here");
-    public BDString Hint { get; } = new();
     public BDNumber Progress { get; } = new(1);
     public BDNumber ProgressMax { get; } = new(3);
     public BDString ProgressLabel { get; } = new("1/3");
@@ -41,7 +40,6 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
             return;
         Icon.Value = line.Icon;
         Description.Value = line.Text;
-        Hint.Value = line.Hint;
         IsComplete.Value = line.IsComplete;
         var hidesLabel = (line.IsComplete && HideLabelIf.HasFlag(HideLabelIfFlags.OnComplete))
             || (line.MaxProgress <= 1 && HideLabelIf.HasFlag(HideLabelIfFlags.OnSingleStep));
