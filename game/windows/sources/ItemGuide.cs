@@ -8,6 +8,9 @@ public static class ItemGuide
     /// <summary>An item whose source does not explain itself has a text NAME_source, which is shown as well.</summary>
     public static void Show(ItemData item)
     {
+        // A scene without a map has no place to show.
+        if (GameCamera.Instance == null)
+            return;
         if (item != null && item.Level > Player.Current.level)
         {
             TellLevel(item, item.Level);
