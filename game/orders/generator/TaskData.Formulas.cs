@@ -78,11 +78,15 @@ public partial class TaskData
             foreach (var cache in weightCaches.Values)
                 cache.Remove(id);
         };
-        Player.OnBeforeLoad += static (_, _) =>
+        // What is drawn during a load does not see all buildings and goods yet.
+        Player.OnBeforeLoad += Reset;
+        Player.OnLoaded += Reset;
+
+        static void Reset(Player player, bool isFirstLoad)
         {
             weightCaches.Clear();
             profileNumber++;
-        };
+        }
     }
 
     /// <summary>Weights by item id.</summary>

@@ -21,6 +21,6 @@ public class VCResetEntities : VCReactor<VCResetEntities.VersionUpdateInfo>
         [Description("true selects by Entities, false by Categories")]
         public bool mode = true;
 
-        internal List<EntityBase> Select(Player player) => mode ? SelectByType(player) : SelectByCategory(player);
+        public List<EntityBase> Select(Player player) => mode ? SelectByType(player) : SelectByCategory(player);
     }
 }

@@ -1,0 +1,45 @@
+namespace Vantor.Game;
+
+public partial class EntityDelivery
+{
+    DeliverySeasonData currentSeasonData;
+
+    /// <summary>The season's changes in force, or null. When the targets change with it, the open orders ask for other goods.</summary>
+    public DeliverySeasonData CurrentSeasonData
+    {
+        get => currentSeasonData;
+        set
+        {
+            if (value == currentSeasonData)
+                return;
+            var changesTargets = currentSeasonData is { OverrideDeliveryTargets: true } || value is { OverrideDeliveryTargets: true };
+            currentSeasonData = value;
+            if (changesTargets)
+                RegenerateRequests();
+        }
+    }
+
+    public DeliverySeasonData GetActualSeasonData() =>
+        DeliverySeasons.IsOpened is { } isOpened ? Array.Find(seasonData, season => isOpened(season.SeasonName)) : null;
+
+    /// <summary>Gives the orders new goods and rewards from the present targets. Premade orders and those that are handed in stay.</summary>
+    public void RegenerateRequests()
+    {
+        for (var i = Requests.Length - 1; i >= 0; i--)
+        {
+            var request = Requests[i] ??= new QuestInfo();
+            if (request is PremadeQuest || IsHandedIn(request))
+                continue;
+            var generated = (this.TargetOf(request) ?? DeliveryTargets[^1]).Generator.Generate();
+            (request.Tasks, request.Rewards) = (generated.Tasks, generated.Rewards);
+            request.State = request.State;
+        }
+        CallOnGenerateTasks();
+    }
+
+    void OnSeasonChanged(string seasonName)
+    {
+        if (seasonName == null || currentSeasonData == null || currentSeasonData.SeasonName == seasonName)
+            CurrentSeasonData = GetActualSeasonData();
+    }
+}

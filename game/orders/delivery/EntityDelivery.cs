@@ -1,0 +1,363 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>
+/// A building with slots for orders and a vehicle that delivers them. It keeps the data; <see cref="DeliveryController"/> runs the cycle.
+/// An order in a slot is `Active` while it waits for goods, `Pending` while it travels, `Complete` while its reward waits, and `None` when
+/// it was dropped or paid.
+/// </summary>
+public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteController, IHaveDeliveryTarget, ITaskUserEx
+{
+    [Stored, Description("whose orders it takes; at least one")]
+    DeliveryTarget[] deliveryTargets = [];
+
+    [Stored, Description("the number of slots; L is the player's level")]
+    Expression boxCount = new("3");
+
+    [Stored, Description("there are no more slots than the available targets can fill")]
+    bool checkTargetAvailability;
+
+    [Stored, Description("the very first orders are complete at once")]
+    bool firstFreeReward;
+
+    [Stored, Description("the first trip with all orders takes no time")]
+    bool firstInstantSend = true;
+
+    [Stored, Description("the vehicle leaves when all orders are done; otherwise it leaves with each one")]
+    bool needAllTaskComplete = true;
+
+    [Stored, Description("the vehicle leaves with whatever is done when availableTimeout is over")]
+    bool useAvailableTime;
+
+    [Stored, Description("orders that are still open then are removed")]
+    bool clearActiveRequests = true;
+
+    [Stored, Description("an order does not travel but is replaced at once; the view needs a DeliveryOnBuyController to pay it")]
+    bool regenerateOnDelivery;
+
+    [Stored, Description("rewards are paid even into a full storage")]
+    bool canAddOversizeItems;
+
+    [Stored] DisplayType rewardDisplayType = DisplayType.Normal;
+
+    [Stored, Description("the seconds until a dropped order is replaced, by the number of drops since the last reward; L is the level")]
+    Expression[] timeout = [];
+
+    [Stored, Description("the seconds of a trip, by the same number; S counts all trips, ST those of today")]
+    Expression[] deliveryTime = [];
+
+    [Stored, Description("the seconds for which orders stay open, by the same number")]
+    Expression[] availableTimeout = [];
+
+    [Stored, Description("the last goods of its open orders differ from each other")]
+    bool useUniqueRequests;
+
+    [Stored, Description("how many more orders are generated at most to achieve that")]
+    byte numCycles = 10;
+
+    [Stored, Description("a boost whose value multiplies all rewards")]
+    EffectData rewardModificator;
+
+    [Stored, Description("the id of the lootbox that opens after every tasksToBonus rewards; -1 for none")]
+    int bonusLootbox = -1;
+
+    [Stored] Expression tasksToBonus = new("5");
+
+    [Stored, Description("the character that presents the lootbox")]
+    string characterTag;
+
+    [Stored, Description("changes during seasons; the first one whose season runs counts")]
+    DeliverySeasonData[] seasonData = [];
+
+    /// <summary>The slots. An entry may be null.</summary>
+    [NonSerialized] public QuestInfo[] Requests = [];
+
+    /// <summary>The orders dropped since the last reward.</summary>
+    [NonSerialized] public byte DroppedRequests;
+
+    /// <summary>The second at which the vehicle is due back; 0 when no trip is under way, and -1 before the first one.</summary>
+    [NonSerialized] public long arriveTime = -1;
+
+    /// <summary>The second until which orders are open; below 1 there is no limit running.</summary>
+    [NonSerialized] public long availableTime = -1;
+
+    [NonSerialized] public bool wasFirstTasks;
+
+    public event Action<object> OnGenerateTasks;
+
+    /// <summary>Raised for the completions of all delivery buildings: compare the sender. The order is null when all orders are sent together.</summary>
+    public event Action<object, QuestInfo> OnRequestComplete;
+
+    public event Action<object, QuestInfo> OnTakeReward, OnDropRequest;
+
+    /// <summary>Raised in the frame after the player has repaired it.</summary>
+    public event Action<EntityDelivery> OnRepaired;
+
+    event Action<DataAsset, QuestInfo> IOnRequestCompleteController.OnRequestComplete
+    {
+        add => requestCompleteOfEntity += value;
+        remove => requestCompleteOfEntity -= value;
+    }
+
+    Action<DataAsset, QuestInfo> requestCompleteOfEntity;
+
+    public int TasksCurrent { get; set; }
+    public int SendCount { get; set; }
+    public int SendCountToday { get; set; }
+
+    public EffectData RewardModificator => rewardModificator;
+    public int BonusLootbox => bonusLootbox;
+    public string CharacterTag => characterTag;
+    public bool CanAddOversizeItems => canAddOversizeItems;
+    public bool FirstFreeReward => firstFreeReward;
+    public bool FirstInstantSend => firstInstantSend;
+    public bool UseAvailableTime => useAvailableTime;
+    public bool ClearActiveRequests => clearActiveRequests;
+    public DisplayType RewardDisplayType => rewardDisplayType;
+    public bool NeedAllTaskComplete => needAllTaskComplete;
+    public bool RegenerateOnDelivery => regenerateOnDelivery;
+    public bool UseUniqueRequests => useUniqueRequests;
+    public byte NumCycles => numCycles;
+
+    public int BoxCount
+    {
+        get
+        {
+            var count = Math.Max(0, boxCount.EvaluateToInt(Level));
+            if (!checkTargetAvailability)
+                return count;
+            var capacity = 0;
+            foreach (var target in deliveryTargets)
+                if (target.IsAvailable)
+                    capacity += target.MaxTasks;
+            return Math.Min(count, capacity);
+        }
+    }
+
+    public int TasksToBonus => tasksToBonus.EvaluateToInt(Level);
+
+    /// <summary>The seconds until a dropped order is replaced; -1 means that it waits for the next reward.</summary>
+    public int Timeout => Evaluate(TimeoutFormulas.GetClamped(DroppedRequests), -1);
+
+    public int DeliveryTime => Evaluate(DeliveryTimeFormulas.GetClamped(DroppedRequests), 0);
+    public int AvailableTimeout => Evaluate(availableTimeout.GetClamped(DroppedRequests), -1);
+    public int SecondsTillArrival => SecondsTill(arriveTime);
+    public int SecondsAvailable => SecondsTill(availableTime);
+    public bool IsTimerInProgress => SecondsTillArrival > 0;
+    public bool IsTimerFinished => arriveTime >= 1 && SecondsTillArrival == 0;
+    public Item GetSpeedUpPrice => new(Item.Gem, GamePricing.SpeedUpPrice(SecondsTillArrival));
+
+    /// <summary>The season's targets while it overrides them, else the building's own.</summary>
+    public DeliveryTarget[] DeliveryTargets => currentSeasonData is { OverrideDeliveryTargets: true } season ? season.DeliveryTargets : deliveryTargets;
+
+    public TaskData DefaultRequestGenerator => DeliveryTargets.First()?.Generator;
+    public bool NeedsRepair => CurrentEntityState == EntityState.BROKEN || GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+
+    /// <summary>Whether no slot holds an order that the vehicle has to wait for.</summary>
+    public virtual bool IsAllRequestsComplete => Array.TrueForAll(Requests, request =>
+        request == null || IsHandedIn(request) || request.questGiver < 0 || (needAllTaskComplete && request.State == QuestState.None));
+
+    public virtual bool IsSomeRequestsComplete => Array.Exists(Requests, IsHandedIn);
+
+    /// <summary>Whether some order is open or dropped.</summary>
+    public virtual bool IsWaitRequests => Array.Exists(Requests, IsOpen);
+
+    /// <summary>Whether the vehicle is free: no order travels, and no reward waits.</summary>
+    public virtual bool IsWaitAnyRequests => !IsSomeRequestsComplete;
+
+    public virtual bool IsWaitTakeReward => Array.Exists(Requests, static request => request?.State == QuestState.Complete);
+    public virtual bool IsWaitArrive => Array.TrueForAll(Requests, static request => request is null or { State: QuestState.Pending });
+
+    /// <summary>The scheduler's key for completing the orders of a vehicle that has parked before its time.</summary>
+    internal object FinishKey { get; } = new();
+
+    internal bool IsParkedEarly { get; set; }
+    internal bool HasReportedEmptyOrder { get; set; }
+
+    /// <summary>The orders in its slots that the task module has already reported as complete.</summary>
+    internal HashSet<QuestInfo> Announced { get; } = [];
+
+    internal PaymentTag PaymentTag => EntityData.Settings.PaymentTag;
+
+    Expression.Arg Level => new("L", Player.level);
+    Expression[] TimeoutFormulas => currentSeasonData is { OverrideTimeout: true } season ? season.Timeout : timeout;
+    Expression[] DeliveryTimeFormulas => currentSeasonData is { OverrideDeliveryTime: true } season ? season.DeliveryTime : deliveryTime;
+
+    public TaskData GetTaskGenerator() => DefaultRequestGenerator;
+    public IList<QuestInfo> GetTasks() => Requests;
+    public DeliveryTarget[] GetDeliveryTargets() => DeliveryTargets;
+    public int GetTimeout() => Timeout;
+    public int GetDeliveryTime() => DeliveryTime;
+    public int GetAvailableTimeout() => AvailableTimeout;
+
+    public void CallOnGenerateTasks() => OnGenerateTasks?.Invoke(this);
+    public void CallOnTakeReward(QuestInfo request) => OnTakeReward?.Invoke(this, request);
+    public void CallOnDropTask(QuestInfo request) => OnDropRequest?.Invoke(this, request);
+
+    /// <summary>Ends the trip for free.</summary>
+    public void SpeedUp() => DeliveryController.InstantComplete(this);
+
+    /// <summary>Leaves only the first open orders open. The others count as handed in.</summary>
+    public void SetActiveTaskCount(int cnt)
+    {
+        if (cnt < 0 || !needAllTaskComplete)
+            return;
+        var open = Array.FindAll(Requests, IsOpen);
+        for (var i = open.Length - 1; i >= cnt; i--)
+            open[i].State = QuestState.Pending;
+    }
+
+    /// <summary>Gives the player what is missing for all open orders.</summary>
+    public void FillRequestItems()
+    {
+        if (!needAllTaskComplete)
+            return;
+        var needed = new List<Item>();
+        foreach (var request in Array.FindAll(Requests, IsOpen))
+            Item.AddItemsToListWithoutDuplicates(request.Tasks, needed);
+        var inventory = PlayerItems.Get(Player);
+        foreach (var item in needed)
+            item.Count -= inventory.ItemCount(item.id);
+        needed.RemoveAll(static item => item.Count <= 0);
+        if (needed.Count > 0)
+            inventory.AddItems(needed, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        foreach (var target in AllTargets())
+        {
+            target.Condition ??= new ConditionLevel { Level = target.Level };
+            target.Condition.Init();
+        }
+        Requests = new QuestInfo[BoxCount];
+        if (needAllTaskComplete)
+            DeliveryController.OnAllRequestComplete += SendAllRequestsComplete;
+        else
+            DeliveryController.OnRequestComplete += SendRequestComplete;
+        QuestInfo.OnStateChange += OnRequestStateChanged;
+        currentSeasonData = GetActualSeasonData();
+        DeliverySeasons.OnChanged += OnSeasonChanged;
+    }
+
+    public override void Start()
+    {
+        foreach (var target in AllTargets())
+            target.Condition.OnChanged += OnConditionChanged;
+        Player.OnLevelUp += OnLevelUp;
+        Clocks.OnSetBack += OnClockSetBack;
+        ShortenWaits();
+        DeliveryController.AfterLoadInit(this);
+        DeliveryController.CheckState(this);
+    }
+
+    public override void OnAfterStateChanged(EntityState previous, EntityState state)
+    {
+        if (previous != EntityState.BROKEN || state == EntityState.BROKEN || !Player.Loaded)
+            return;
+        Delay.Call(() =>
+        {
+            if (IsDestroyed || NeedsRepair)
+                return;
+            DeliveryController.OnRepaired(this, this);
+            OnRepaired?.Invoke(this);
+        });
+    }
+
+    public override void Deinit()
+    {
+        base.Deinit();
+        DeliverySeasons.OnChanged -= OnSeasonChanged;
+        DeliveryController.OnAllRequestComplete -= SendAllRequestsComplete;
+        DeliveryController.OnRequestComplete -= SendRequestComplete;
+        QuestInfo.OnStateChange -= OnRequestStateChanged;
+        Player.OnLevelUp -= OnLevelUp;
+        Clocks.OnSetBack -= OnClockSetBack;
+        foreach (var target in AllTargets())
+        {
+            target.Condition.OnChanged -= OnConditionChanged;
+            target.Condition.DeInit();
+        }
+        DeliveryController.OnBeforeDestroy(this);
+    }
+
+    internal static bool IsHandedIn(QuestInfo request) => request?.State is QuestState.Pending or QuestState.Complete;
+
+    /// <summary>Puts an order or null into a slot, and takes the order that was there out of play.</summary>
+    internal void SetSlot(int index, QuestInfo request)
+    {
+        var previous = Requests[index];
+        Requests[index] = request;
+        if (previous == null)
+            return;
+        Announced.Remove(previous);
+        Delay.RemoveQueue(previous);
+        if (Player != null && Player.Tasks() is var module && module != null)
+            module.QuestForget(previous);
+    }
+
+    static bool IsOpen(QuestInfo request) => request?.State is QuestState.None or QuestState.Active;
+    static int SecondsTill(long time) => time < 1 ? 0 : (int)Math.Clamp(time - Clocks.time, 0, int.MaxValue - 1);
+
+    int Evaluate(Expression formula, int withoutFormula) =>
+        formula?.EvaluateToInt(Level, new("S", SendCount), new("ST", SendCountToday)) ?? withoutFormula;
+
+    List<DeliveryTarget> AllTargets()
+    {
+        List<DeliveryTarget> targets = [.. deliveryTargets];
+        foreach (var season in seasonData)
+            targets.AddRange(season.DeliveryTargets);
+        return targets;
+    }
+
+    /// <summary>After the clock was set back, no wait is longer than the longest that could begin now.</summary>
+    void ShortenWaits()
+    {
+        arriveTime = Math.Min(arriveTime, LatestEnd(DeliveryTimeFormulas));
+        foreach (var request in Requests)
+            request?.time = Math.Min(request.time, LatestEnd(TimeoutFormulas));
+
+        long LatestEnd(Expression[] formulas)
+        {
+            var longest = 0;
+            foreach (var formula in formulas)
+                longest = Math.Max(longest, Evaluate(formula, 0));
+            return Clocks.time + longest;
+        }
+    }
+
+    void OnClockSetBack()
+    {
+        ShortenWaits();
+        if (arriveTime > 0)
+            DeliveryController.ChangeArriveTime(this, arriveTime);
+        DeliveryController.CheckState(this);
+    }
+
+    void SendAllRequestsComplete(EntityDelivery building) => SendRequestComplete(building, null);
+
+    void SendRequestComplete(EntityDelivery building, QuestInfo request)
+    {
+        OnRequestComplete?.Invoke(building, request);
+        requestCompleteOfEntity?.Invoke(building, request);
+    }
+
+    void OnLevelUp(Player player) => DeliveryController.CheckState(this);
+
+    void OnConditionChanged(ICondition sender)
+    {
+        // Conditions also change while a profile is unloaded.
+        if (!Player.Loaded || BoxCount == Requests.Length)
+            return;
+        DeliveryController.SetNewRequestSize(this);
+        DeliveryController.GenerateRequests(this);
+    }
+
+    void OnRequestStateChanged(QuestInfo quest)
+    {
+        if (Array.IndexOf(Requests, quest) >= 0)
+            DeliveryController.CheckState(this);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vantor.Game;
+
+/// <summary>Shows a vehicle beside a broken building, from the end of a quest until the repair.</summary>
+public class CutsceneCarViewController : SceneComponent, IEntityView
+{
+    [Stored, Id(typeof(QuestDatabase))] int carIntroQuest = -1;
+    [Stored] SceneObject car;
+
+    EntityBase owner;
+
+    public void Init(EntityBase _base, EntityData _data)
+    {
+        Unsubscribe();
+        owner = _base;
+        if (owner == null)
+            return;
+        QuestManager.OnQuestComplete += OnQuestComplete;
+        owner.OnStateChangedEvent += OnStateChanged;
+        OnStateChanged(owner, owner.CurrentEntityState);
+    }
+
+    protected override void WhenDestroyed() => Unsubscribe();
+
+    void Show(bool isIntroduced) => car.SetActive(isIntroduced && owner.CurrentEntityState == EntityState.BROKEN);
+
+    void OnStateChanged(EntityBase entity, EntityState state) => Show(QuestManager.Active.IsComplete(QuestDatabase.Get(carIntroQuest)));
+
+    void OnQuestComplete(QuestActionsOrder order)
+    {
+        if (order.OwnerQuest != null && order.OwnerQuest.ID == carIntroQuest)
+            Show(true);
+    }
+
+    void Unsubscribe()
+    {
+        QuestManager.OnQuestComplete -= OnQuestComplete;
+        if (!ReferenceEquals(owner, null))
+            owner.OnStateChangedEvent -= OnStateChanged;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Vantor.Game;
+
+/// <summary>One order as a sheet of paper on the map. Its picture tells whether the order can be filled.</summary>
+public class BoardTaskView : SceneComponent
+{
+    [Stored] SpritePainter paper;
+    [Stored] Sprite notReady;
+    [Stored] Sprite ready;
+
+    QuestInfo task;
+
+    public bool Lock { get; set; }
+
+    public bool Ready
+    {
+        set => paper.Sprite = value ? ready : notReady;
+    }
+
+    public void Init(QuestInfo request)
+    {
+        task = request;
+        Show();
+        Refresh(request);
+    }
+
+    public void Refresh(QuestInfo task)
+    {
+        if (task != this.task)
+            return;
+        if (task is null or { State: QuestState.None })
+            Hide();
+        else
+            Ready = task.State == QuestState.Pending || task.Ready;
+    }
+
+    public void Show(bool force = false) => SceneObject.SetActive(true);
+    public void Hide(bool force = false) => SceneObject.SetActive(false);
+
+    protected override void WhenEnabled()
+    {
+        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        QuestInfo.OnStateChange += Refresh;
+    }
+
+    protected override void WhenDisabled()
+    {
+        PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
+        QuestInfo.OnStateChange -= Refresh;
+    }
+
+    void OnItemsUpdate(int id, double count, SceneObject source) => Refresh(task);
+}
