@@ -42,6 +42,9 @@ public sealed class Animator : SceneComponent, IMoving
     /// <summary>Whether it has taken up its controller, which it does when it is first switched on.</summary>
     public bool IsInitialized => layers.Count > 0;
 
+    /// <summary>The number of layers of its controller.</summary>
+    public int LayerCount => Controller == null ? 0 : Controller.Layers.Count;
+
     public IReadOnlyList<AnimParameter> Parameters => Controller == null ? [] : Controller.Parameters;
 
     public void SetBool(string name, bool value) => SetBool(Maths.Hash(name), value);
@@ -144,7 +147,12 @@ public sealed class Animator : SceneComponent, IMoving
         if (Index(hash) is >= 0 and var index) Values[index] = value;
     }
 
-    int Index(int hash) => Controller == null ? -1 : Array.FindIndex(Controller.Parameters, one => one.Hash == hash);
+    int Index(int hash)
+    {
+        for (int i = 0; Controller != null && i < Controller.Parameters.Length; i++)
+            if (Controller.Parameters[i].Hash == hash) return i;
+        return -1;
+    }
 
     (LayerRun, AnimState)? Find(int hash, int layer)
     {

@@ -36,7 +36,7 @@ public class MobPrefabPool : SceneComponent
     MaterialCache[] materialSwaps;
     ShaderBlockProperty recolorProperty;
     SceneObject lastUsed, currentTemplate;
-    Coroutine delayedStart;
+    Coroutine delayedStart, animationRoutine;
 
     public SceneObject PrefabDefault => prefabDefault;
     public StringHashed FirstAnimation => firstAnimation;
@@ -56,7 +56,7 @@ public class MobPrefabPool : SceneComponent
         copy.Transform.LocalPosition = Vector3.Zero;
         if (!dontChangeTransform)
         {
-            copy.Transform.LocalScale = Vector3.One;
+            copy.Transform.LocalScale = DisplayScale(copy);
             copy.Transform.LocalRotation = Quaternion.Identity;
         }
         copy.SetActive(true);
@@ -104,6 +104,7 @@ public class MobPrefabPool : SceneComponent
     {
         if (CurrentPrefab == null)
             return;
+        this.StopCoroutine(ref animationRoutine);
         RestoreColor();
         prefabPool.Add((currentTemplate, CurrentPrefab));
         CurrentPrefab.SetActive(false);
@@ -111,17 +112,23 @@ public class MobPrefabPool : SceneComponent
     }
 
     /// <summary>Starts the idle loop again, with that animation or else the present one.</summary>
-    public void RestartClickerAnim(StringHashed customStartAnimation) =>
-        LoopSingleAnimation(customStartAnimation is { IsDefined: true } ? customStartAnimation : currentAnimation);
+    public void RestartClickerAnim(StringHashed customStartAnimation)
+    {
+        if (CurrentPrefab != null && IsActiveAndEnabled)
+            UnitAppearance.StartAnimationLoop(CurrentPrefab.Get<UnitAppearance>(), this, ref animationRoutine,
+                customStartAnimation is { IsDefined: true } ? customStartAnimation : currentAnimation, animationTransitionTime);
+    }
 
-    /// <summary>Plays the state of that name in the copy's animator, if it has one.</summary>
+    /// <summary>Repeats one state of the copy's animator. A copy without an appearance, such as a portrait, fades to it once.</summary>
     public void LoopSingleAnimation(StringHashed animation)
     {
         currentAnimation = animation;
-        if (CurrentPrefab == null || !IsActiveAndEnabled || CurrentPrefab.GetBelow<Animator>() is var animator && animator == null)
+        if (CurrentPrefab == null || !IsActiveAndEnabled)
             return;
-        if (animator.HasState(0, animation))
-            animator.CrossFade(animation.Hash, animationTransitionTime, 0);
+        if (CurrentPrefab.Get<UnitAppearance>() is var appearance && appearance != null)
+            UnitAppearance.StartSingleAnimationLoop(appearance, this, ref animationRoutine, animation, animationTransitionTime);
+        else
+            RestartClickerAnim(animation);
     }
 
     public void Deinit()
@@ -195,6 +202,14 @@ public class MobPrefabPool : SceneComponent
             Push();
     }
 
+    static Vector3 DisplayScale(SceneObject copy)
+    {
+        if (copy.Get<UnitAppearance>() == null)
+            return Vector3.One;
+        var config = copy.Get<UnitAppearanceConfig>();
+        return config == null ? new(-1, 1, 1) : new Vector3(config.IsInvertedHorizontal ? 1 : -1, 1, 1) / config.Height;
+    }
+
     static SceneObject TakeParked(SceneObject template)
     {
         // Parked copies are destroyed with their scene.
@@ -211,6 +226,8 @@ public class MobPrefabPool : SceneComponent
     {
         var copy = template.Clone(parent, active: false);
         copy.ObjectName = template.ObjectName;
+        DeactivateComponent<UnitAppearance>(copy);
+        DeactivateComponent<NavAgent>(copy);
         DeactivateComponent<HitBox>(copy);
         foreach (var component in copy.GetAll<SceneComponent>())
             if (component is IDisableInGUI)

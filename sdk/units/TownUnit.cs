@@ -1,0 +1,129 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>A unit that walks around buildings and water, and keeps clear of other town units.</summary>
+public class TownUnit : Unit
+{
+    /// <summary>The enabled town units that others keep clear of.</summary>
+    public static readonly List<Unit> Units = [];
+
+    [Description("a navigation agent finds its way; otherwise it walks in straight lines")]
+    public bool MoveAroundWithNavigator = true;
+
+    [Description("it stays where it is when there is no way; otherwise it then walks straight")]
+    public bool BreakMoveOnNoDestination;
+
+    public bool IncludeInAvoidanceList = true;
+
+    NavAgent navAgent;
+    int originalObstacleAvoidance;
+    Vector3 legDestination;
+    bool navMeshAgentIsUsed, isLegBroken;
+
+    public bool LocalAvoidaneDisabled
+    {
+        get => navAgent == null || navAgent.Avoidance == 0;
+        set
+        {
+            if (navAgent != null)
+                navAgent.Avoidance = value ? 0 : originalObstacleAvoidance;
+        }
+    }
+
+    public bool NavMeshAgentIsActive => navAgent != null && navAgent.IsOnMesh
+        && (navAgent.PathPending || navAgent.RemainingDistance > navAgent.StoppingDistance || (navAgent.HasPath && navAgent.Velocity.LengthSquared() >= 0.01f));
+
+    public override bool IsPaused
+    {
+        set
+        {
+            base.IsPaused = value;
+            // The agent would otherwise walk on without the unit.
+            if (navMeshAgentIsUsed && value)
+                navAgent.Stop();
+            else if (navMeshAgentIsUsed)
+                navAgent.Release();
+        }
+    }
+
+    bool UsesAgent => MoveAroundWithNavigator && navAgent != null;
+
+    public override void InitEarly()
+    {
+        if (!MoveAroundWithNavigator)
+            return;
+        if (navAgent == null)
+        {
+            navAgent = SceneObject.GetComponentForced<NavAgent>();
+            originalObstacleAvoidance = navAgent.Avoidance;
+            navAgent.GroundChanged += LeaveBlockedGround;
+            navAgent.PathLost += OnPathLost;
+        }
+        (navAgent.MovesObject, navAgent.TurnsObject) = (false, false);
+        (navAgent.Speed, navAgent.Radius) = (Speed, Size * 0.5f);
+        if (FindOpenGround(out var point))
+            Transform.Position = point;
+    }
+
+    public override void MoveStart(Vector3 destination)
+    {
+        navMeshAgentIsUsed = UsesAgent && (!Maths.Same(MoveVector, Vector3.Zero) || navAgent.Warp(Transform.Position)) && navAgent.SetDestination(destination);
+        if (navMeshAgentIsUsed && !IsPaused)
+            navAgent.Release();
+        else if (UsesAgent)
+            navAgent.Stop();
+        (legDestination, isLegBroken) = (destination, UsesAgent && !navMeshAgentIsUsed && BreakMoveOnNoDestination);
+        if (isLegBroken)
+            OnPathLost();
+        base.MoveStart(destination);
+    }
+
+    public override bool MoveStep(Vector3 destination, float speed)
+    {
+        if (!navMeshAgentIsUsed)
+            return isLegBroken || base.MoveStep(destination, speed);
+        navAgent.Speed = speed;
+        base.MoveStep(navAgent.NextPosition.SetY(0), navAgent.Velocity.Length());
+        return !NavMeshAgentIsActive || Vector3.DistanceSquared(Transform.Position, destination) < 0.02f;
+    }
+
+    public override void MoveStop()
+    {
+        // Others step around the agent, so it must stand where the unit does.
+        if (UsesAgent)
+            navAgent.Warp(Transform.Position);
+        (navMeshAgentIsUsed, isLegBroken) = (false, false);
+        base.MoveStop();
+    }
+
+    public override List<Unit> GetOthers() => Units;
+
+    protected override void WhenEnabled()
+    {
+        if (IncludeInAvoidanceList)
+            Units.Add(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Units.Remove(this);
+    }
+
+    bool FindOpenGround(out Vector3 point) => NavAgent.Sample(Transform.Position, navAgent.Height * 2, navAgent.AreaMask, out point);
+
+    void OnPathLost() => Complain("finds no way to its destination");
+
+    /// <summary>Something may have been built where the unit stands.</summary>
+    void LeaveBlockedGround()
+    {
+        if (!UsesAgent || (IsMoving && !navMeshAgentIsUsed) || !FindOpenGround(out var point) || point == Transform.Position)
+            return;
+        Transform.Position = point;
+        navAgent.Warp(point);
+        Effects.Play(point, "DustSmall");
+        if (navMeshAgentIsUsed && !navAgent.SetDestination(legDestination))
+            OnPathLost();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vantor.SDK;
+
+public interface IUnitPathContainer
+{
+    UnitPath Path { get; }
+}
