@@ -1,0 +1,4 @@
+namespace Vantor.Game;
+
+/// <summary>The kit's stage under the game's name. Scripts may name either.</summary>
+public class TutorialConditionJobCheck : SDK.Quests.Entities.TutorialConditionJobCheck;
