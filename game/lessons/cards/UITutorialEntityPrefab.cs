@@ -9,7 +9,7 @@ public class UITutorialEntityPrefab : UITutorialPart
 
     public override void Open(UITutorialData data)
     {
-        if (data is UIData record && record.entity != null && _pool.Init(record.entity.Prefab) is { } figure
+        if (data is UIData record && record.entity != null && _pool.Init(record.entity.prefab) is { } figure
             && figure.Get<UITutorialEntityView>() is { } view)
             view.Init(data.key);
     }

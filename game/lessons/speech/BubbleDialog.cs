@@ -49,9 +49,9 @@ public class BubbleDialog : Bubble, IPointerClick
     /// <summary>Returns the speaker's entity if there is one, else the given entity.</summary>
     public static EntityBase GetTarget(EntityBase entity, SceneObject speakerPrefab)
     {
-        if (speakerPrefab == null || (entity != null && entity.EntityData.Prefab == speakerPrefab))
+        if (speakerPrefab == null || (entity != null && entity.EntityData.prefab == speakerPrefab))
             return entity;
-        var speaker = PlayerEntities.Current.GetEntity(other => other.EntityData.Prefab == speakerPrefab);
+        var speaker = PlayerEntities.Current.GetEntity(other => other.EntityData.prefab == speakerPrefab);
         return speaker != null ? speaker : entity;
     }
 
@@ -146,7 +146,7 @@ public class BubbleDialog : Bubble, IPointerClick
 
     public void OnPointerClick(PointerEvent eventData)
     {
-        if (eventData.EligibleForClick)
+        if (eventData.Eligible)
             Close();
     }
 

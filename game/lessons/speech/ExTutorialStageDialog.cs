@@ -19,7 +19,7 @@ public static class ExTutorialStageDialog
     {
         if (!line.IsAssigned())
             return;
-        var template = speaker != null ? speaker.Prefab : null;
+        var template = speaker != null ? speaker.prefab : null;
         var target = BubbleDialog.GetTarget(stage.Targets.Find(StageTargets.Exists), template);
         if (position == Place.OverHead && BubbleDialog.Show(target, stage.Root, line) != null)
             return;

@@ -27,7 +27,7 @@ public class TutorialStageDialog : TutorialAction
 
     public CharacterPrefabs.DisplayCharacter speakerCharacter = new();
 
-    public SceneObject SpeakerPrefab => speakerCharacter.Entity != null ? speakerCharacter.Entity.Prefab : null;
+    public SceneObject SpeakerPrefab => speakerCharacter.Entity != null ? speakerCharacter.Entity.prefab : null;
 
     bool Waits => !hideNextButton && !doNotWait;
 

@@ -271,7 +271,7 @@ public partial class UITutorialInterface : WindowBase
             }
             speaker = entity.EntityData;
         }
-        var template = speaker is EntityData type ? type.Prefab : speaker as SceneObject;
+        var template = speaker is EntityData type ? type.prefab : speaker as SceneObject;
         tail.SceneObject.SetActive(speaker != null);
         AttachTail(null);
         mobPanel.SceneObject.SetActive(true);

@@ -1,0 +1,9 @@
+namespace Vantor.Game;
+
+/// <summary>One film of <see cref="UITraningAnimation"/>.</summary>
+public class TraningAnimation
+{
+    public Animator Animation;
+    public TraningAnimationEnum State;
+    public CharacterPrefabs.DisplayCharacter speaker = new();
+}

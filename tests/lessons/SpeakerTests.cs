@@ -1,0 +1,119 @@
+using Place = Vantor.Game.UITutorialInterface.TutorialPosition;
+
+namespace Cloverfold.Tests;
+
+public class SpeakerTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void The_window_stays_open_between_lines_and_closes_after_the_last()
+    {
+        Valley.Open();
+        var closings = 0;
+        UITutorialInterface.onTutorialClose += _ => closings++;
+        var lesson = Lessons.Begin("begin lesson, marta tells lesson_tap, otto happily tells lesson_sweep, pim tells lesson_free, end lesson");
+        Play.Tap("Speech/Next");
+        Play.Wait(0.5f);
+        Play.Look("speaker");
+        Assert.Equal(("lesson_sweep".Localize(), true), (Pupil.Line, Play.Shows("otto".Localize())));
+        Play.Tap(new Vector2(400, 200));
+        Play.Wait(0.5f);
+        Assert.Equal("lesson_free".Localize(), Pupil.Line);
+        closings = 0;
+        Play.Tap("Speech/Next");
+        Play.Wait(0.5f);
+        Assert.Equal((1, null, false), (closings, Pupil.Line, lesson.IsPlaying()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_callback_that_shows_a_line_itself_loses_no_callback_and_runs_none_twice(bool inBubble)
+    {
+        Valley.Open();
+        var calls = new List<string>();
+        Show("first", () =>
+        {
+            calls.Add("first");
+            Show("third", () => calls.Add("third"));
+        });
+        Show("second", () => calls.Add("second"));
+        Assert.Equal((true, "first"), (Play.Shows("third"), string.Join(' ', calls)));
+        Play.Wait(1);
+        Play.Tap(inBubble ? "Canvas/Panel/Next" : "Speech/Next");
+        Play.Wait(1);
+        Assert.Equal(("first third second", false), (string.Join(' ', calls), Play.Shows("third")));
+
+        void Show(string text, Action onNext)
+        {
+            if (inBubble)
+                BubbleDialog.Show(Valley.Find("barn"), null, text, showButton: true, onNext: onNext);
+            else
+                UITutorialInterface.Show(text, onNext, Place.TopLeft);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_bubble_is_reused_for_the_next_line_stays_on_the_screen_and_goes_with_its_lesson()
+    {
+        Valley.Open();
+        var pim = Valley.Create("pim");
+        var lesson = Lessons.Begin("""
+            begin lesson, !TutorialStageDialog { text: lesson_tap, speakerCharacter: { Entity: pim } },
+            !TutorialStageDialog { text: lesson_free, speakerCharacter: { Entity: pim } }
+            """);
+        Play.Wait(1.5f);
+        Play.Tap("Canvas/Panel/Next");
+        Play.Wait(1);
+        var bubble = Assert.Single(BubbleDialog.Opened);
+        Assert.Equal("lesson_free".Localize(), bubble.Text.text);
+        Play.Look("speech-bubble");
+        foreach (var away in (Vector3[])[new(9, 0, -9), new(-9, 0, 9), new(-9, 0, -9), new(9, 0, 9)])
+        {
+            GameCamera.Instance.ShowInstant(pim.Position + away);
+            Play.Wait(2);
+            Play.Look($"speech-bubble-{away.X}{away.Z}");
+            var corners = new Vector3[4];
+            bubble.MoveableBubble.Corners(corners);
+            Assert.All(corners, corner => Assert.True(GameCamera.Camera.WorldToViewport(corner) is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{away}"));
+        }
+        lesson.Stop();
+        Play.Wait(1);
+        Assert.Empty(BubbleDialog.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_speaker_leaves_the_corner_in_which_the_target_stands()
+    {
+        Valley.Open();
+        var barn = Valley.Find("barn");
+        Lessons.Begin("begin lesson, select barn, marta prompts lesson_tap, arrow on it, wait for ever");
+        var window = WindowBase.GetElement<UITutorialInterface>();
+        Assert.Equal(Place.TopRight, window.Position);
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(new(0.8f, 0.6f)));
+        Play.Wait(0.5f);
+        Assert.Equal(Place.TopLeft, window.Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_card_and_a_film_hold_the_lesson_until_they_are_closed()
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("begin lesson, welcome otto back to bakery, film feedChicken, film collectEgg, end lesson");
+        Play.Wait(1);
+        Play.Look("welcome-card");
+        Assert.True(Play.Shows("otto".Localize()) && Play.Shows("bakery".Localize()));
+        Play.Tap("card_welcome".Localize());
+        Play.Wait(1.5f);
+        Play.Look("film-feeding");
+        Play.Tap("film_ok".Localize());
+        WindowBase.Close<UITraningAnimation>();
+        Assert.True(Play.Shows("feedChicken".Localize()));
+        Play.Wait(1.5f);
+        Play.Tap("film_ok".Localize());
+        Play.Wait(4.5f);
+        Play.Look("film-eggs");
+        Assert.True(Play.Shows("collectEgg".Localize()));
+        Play.Tap("film_ok".Localize());
+        Assert.False(lesson.IsPlaying());
+    }
+}
