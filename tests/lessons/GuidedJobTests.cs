@@ -18,7 +18,7 @@ public class GuidedJobTests
         Farm.Open();
         var lesson = Begin("select field, marta teaches reaping");
         Play.Look("lesson-reap-tap");
-        Play.Tap(Valley.Show(Valley.Find("barn")));
+        Valley.Tap("barn");
         Assert.Equal([typeof(UITutorialInterface)], WindowBase.Opened.ConvertAll(window => window.GetType()));
 
         // The player taps another field than the arrow's, and sweeps only that one.

@@ -65,14 +65,14 @@ public class TutorialPrefabSpeedup : TutorialPrefab
         if (FreeSpeedup)
             GamePricing.TimePriceCalculate += MakeFree;
         job.OnProduceFinish += JobFinished;
-        EntityBuildingController.OnComplete += BuildingOpened;
+        EntityBase.OnComplete += BuildingOpened;
         EntityBase.OnEntityDestroy += EntityDestroyed;
         UISpeedUpButton.OnShow += ButtonChanged;
-        UISpeedUpButton.OnHide += ButtonChanged;
+        UISpeedUpButton.OnHide += ButtonHidden;
         AddPause();
         GoTo(DueStage);
         if (InstantComplete && !IsComplete)
-            EntityBuildingController.FreeSpeedUp(GetTarget<EntityBase>());
+            job.DoCurrentJob();
     }
 
     protected override void OnEnd()
@@ -81,10 +81,10 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             return;
         GamePricing.TimePriceCalculate -= MakeFree;
         job.OnProduceFinish -= JobFinished;
-        EntityBuildingController.OnComplete -= BuildingOpened;
+        EntityBase.OnComplete -= BuildingOpened;
         EntityBase.OnEntityDestroy -= EntityDestroyed;
         UISpeedUpButton.OnShow -= ButtonChanged;
-        UISpeedUpButton.OnHide -= ButtonChanged;
+        UISpeedUpButton.OnHide -= ButtonHidden;
         job = null;
         this.StopCoroutine(ref arrowRoutine);
         this.HideGuidance();
@@ -106,7 +106,9 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             Complete();
     }
 
-    // The button reports its showing a moment late, when the lesson may be over.
+    // The button's window is still redrawing itself, and the next step may close it.
+    void ButtonHidden() => this.CallTimeout(ButtonChanged);
+
     void ButtonChanged()
     {
         if (!IsComplete && job != null && stage != StageType.OpenUp && DueStage != stage)
