@@ -27,6 +27,7 @@ sealed class HoldGuard
         this.root = root;
         TutorialStage.OnStageBegin += StageBegun;
         GameCamera.OnPreClick += Pressed;
+        Map.IsDragAllowed += RefuseCarrying;
         routine = root.StartCoroutine(Watch());
     }
 
@@ -36,6 +37,7 @@ sealed class HoldGuard
     {
         TutorialStage.OnStageBegin -= StageBegun;
         GameCamera.OnPreClick -= Pressed;
+        Map.IsDragAllowed -= RefuseCarrying;
         root.StopCoroutine(routine);
     }
 
@@ -95,6 +97,9 @@ sealed class HoldGuard
         lifted.Clear();
         (seconds, presses, madeWeak) = (0, 0, false);
     }
+
+    /// <summary>A slow tap on a target must not lift it, since the lesson has no step for putting it down.</summary>
+    static void RefuseCarrying(IMapObject obj, ref bool isAllowed) => isAllowed &= !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks);
 
     void Pressed(bool isClicksAllowed) => presses++;
 }

@@ -48,7 +48,10 @@ public class GuidedJobTests
         var fails = 0;
         TutorialPrefabJobAction.TutorialJobActionFail += _ => fails++;
         var lesson = Begin("select field, marta teaches sowing wheat");
-        Pupil.Step();
+        Play.Press(Pupil.PathOf(Pupil.Pointer)[0]);
+        Play.Wait(1.5f);
+        Play.Release();
+        Assert.Null(Map.DraggedObject);
         Pupil.WaitForRest();
         var cell = Pupil.PathOf(Pupil.Pointer)[0];
         Pupil.Drag([cell, cell + new Vector2(0, 120)]);

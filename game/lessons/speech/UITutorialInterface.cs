@@ -90,9 +90,6 @@ public partial class UITutorialInterface : WindowBase
         set => SetPosition(value);
     }
 
-    /// <summary>Where the present line asked to stand. <see cref="SpeakerGivesWay"/> may have moved it elsewhere.</summary>
-    public TutorialPosition RequestedPosition { get; private set; }
-
     /// <param name="onNext">With it the window has a next button.</param>
     /// <param name="forceButton">A line without a callback closes on a tap on the map.</param>
     /// <param name="speaker">An entity, an entity type, a template or null.</param>
@@ -118,7 +115,7 @@ public partial class UITutorialInterface : WindowBase
         window.ListenToMap(onNext != null, forceButton, closeOnAnyClick);
         window.CloseCancel();
         window.Open();
-        window.SetPosition(window.RequestedPosition = position);
+        window.SetPosition(position);
         if (window.SceneObject.ActiveInTree)
             window.StartCoroutine(window.MarkJustShown(), ref window.justShownRoutine);
         StopMobTalking();

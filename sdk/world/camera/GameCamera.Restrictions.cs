@@ -176,10 +176,13 @@ public partial class GameCamera
         GraphicRaycasterRestricted.OnRaycast -= BlockUI;
     }
 
-    /// <summary>Whether an object of the world may take a click. The click may go to another object, which is then in `trans`.</summary>
+    /// <summary>
+    /// Whether an object of the world may take a click. The parts of an allowed object, such as its bubbles, are allowed too. The click may
+    /// go to another object, which is then in `trans`.
+    /// </summary>
     public static bool CheckClickAllowed(ref Transform trans, bool isLongPress)
     {
-        if (trans == null || (!AreClicksAllowed && !AllowedTotal.Contains(trans.SceneObject)))
+        if (trans == null || (!AreClicksAllowed && CheckUIClickBlocked(trans.SceneObject, true)))
             return false;
         foreach (var transfer in Delegate.EnumerateInvocationList(ClickTransfer))
         {
