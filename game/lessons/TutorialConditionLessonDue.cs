@@ -3,24 +3,40 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>
-/// Lets a lesson pass only while it has something to teach. It stops the lesson for good when the quest's goals are met already, and holds
-/// it in a game that was started without its opening.
+/// Lets a lesson run only while it has something to teach. It stops the lesson when the quest's goals are met already, or later when the
+/// quest ends. In a game that was started without its opening it waits for ever.
 /// </summary>
 public class TutorialConditionLessonDue : TutorialCondition
 {
+    /// <summary>The quest of each lesson that has passed this stage.</summary>
+    static readonly UntilStop<QuestData> taught = new();
+
     [Description("the quest that the lesson helps with; it may be left out")]
     public QuestData.Reference Quest;
 
-    bool IsQuestDone => Quest.Entry != null && (QuestManager.Current.IsComplete(Quest) || (QuestManager.Current.GetActive(Quest) is { } order
-        && order.ActiveIndex > 0 && order.Acts[order.ActiveIndex..].TrueForAll(static act => act.IsComplete())));
+    static TutorialConditionLessonDue() => QuestManager.OnQuestComplete += StopLessonsOf;
+
+    bool AreGoalsMet => QuestManager.Current.IsComplete(Quest)
+        || (QuestManager.Current.GetActive(Quest) is { ActiveIndex: > 0 } order && order.Acts[order.ActiveIndex..].TrueForAll(static act => act.IsComplete()));
 
     protected override void Begin()
     {
         if (!TutorialActionOpeningComic.IsWanted)
             return;
-        if (IsQuestDone && Root is TutorialBase lesson)
-            lesson.Stop();
-        else
-            Complete();
+        if (Quest.Entry != null && AreGoalsMet)
+        {
+            ((TutorialBase)Root).Stop();
+            return;
+        }
+        if (Quest.Entry != null)
+            taught[Root] = Quest.Entry;
+        Complete();
+    }
+
+    static void StopLessonsOf(QuestActionsOrder order)
+    {
+        foreach (var (lesson, quest) in new Dictionary<ITutorialStageController, QuestData>(taught.All))
+            if (quest == order.OwnerQuest)
+                ((TutorialBase)lesson).Stop();
     }
 }

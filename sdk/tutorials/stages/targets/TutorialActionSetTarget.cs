@@ -119,7 +119,7 @@ public class TutorialActionSetTarget : TutorialAction
         TargetsChanged();
     }
 
-    sealed class TargetNameAttribute : TextFormAttribute
+    public sealed class TargetNameAttribute : TextFormAttribute
     {
         const string Category = "category ";
 
