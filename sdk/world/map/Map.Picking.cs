@@ -49,6 +49,8 @@ public partial class Map
         if (!IsOnLastSpot(ray))
             (lastTarget, currentDepth) = (null, 0);
         lastSpot = GameCamera.PointRaycast(ray);
+        if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
+            return lastTarget = allowed;
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
         {
@@ -74,6 +76,15 @@ public partial class Map
         }
         EngineLog.Error("Infinite loop detected...");
         return found;
+    }
+
+    /// <summary>While only some objects take taps, a press on one of them means that one, wherever it lies in the stack.</summary>
+    static SceneObject FindAllowed(Ray ray)
+    {
+        foreach (var hit in RaycastAll(ray, LayersManager.clicker))
+            if (!GameCamera.CheckUIClickBlocked(hit.SceneObject, true))
+                return hit.SceneObject;
+        return Array.Find(GetScreenPointObjects(ray), static found => !GameCamera.CheckUIClickBlocked(found, true));
     }
 
     public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
