@@ -50,7 +50,8 @@ public static partial class GUIController
     /// <summary>Music for as long as the dialog is shown.</summary>
     public static DialogElement AddSound(string _soundId) => new SoundPart(_soundId);
 
-    public static DialogElement AddTextInput(string text, Action<string> onChange) => new TextInput(text, onChange);
+    /// <param name="maxLength">The default suits a name.</param>
+    public static DialogElement AddTextInput(string text, Action<string> onChange, int maxLength = 24) => new TextInput(text, onChange, maxLength);
 
     public static DialogElement AddTextLabel(string text) => new TextLabel(text);
 
@@ -181,8 +182,9 @@ public static partial class GUIController
     }
 
     /// <param name="onChange">Gets every new text.</param>
-    public class TextInput(string text, Action<string> onChange) : DialogElement
+    public class TextInput(string text, Action<string> onChange, int maxLength = 24) : DialogElement
     {
+        public int MaxLength { get; } = maxLength;
         public string Text { get; } = text;
         public Action<string> OnChange { get; } = onChange;
     }

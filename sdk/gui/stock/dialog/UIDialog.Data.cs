@@ -24,6 +24,7 @@ public partial class UIDialog
     public class TextInput : Data
     {
         public string backgroundText;
+        public int maxLength = 24;
         public Action<string> onChange;
     }
 
@@ -131,7 +132,7 @@ public partial class UIDialog
         GUIController.ButtonRed button => Fill(new ButtonRed(), button),
         GUIController.ButtonConfirm button => Fill(new ButtonConfirm(), button),
         GUIController.ButtonDefault button => Fill(new ButtonDefault(), button),
-        GUIController.TextInput input => new TextInput { backgroundText = input.Text, onChange = input.OnChange },
+        GUIController.TextInput input => new TextInput { backgroundText = input.Text, onChange = input.OnChange, maxLength = input.MaxLength },
         GUIController.TextLabel label => new Label { Text = label.Text },
         GUIController.StorageProgressbar bar => new StorageProgressbar { Icon = bar.Icon, Current = bar.Current, Max = bar.Max, Addition = bar.Addition },
         GUIController.TimerProgressbar bar => new TimerProgressbar(bar.TargetTime, (int)bar.Max)

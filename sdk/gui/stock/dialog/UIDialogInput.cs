@@ -15,6 +15,7 @@ public class UIDialogInput : UIDialogPart
         var input = (UIDialog.TextInput)data;
         dialog = owner;
         backgroundText.text = input.backgroundText;
+        inputField.MaxLength = input.maxLength;
         inputField.text = "";
         inputField.Changed.Clear();
         if (input.onChange != null)

@@ -31,7 +31,7 @@ public class LanguageFontSwapper : LanguageReciever
         ChangedLanguage(Language.CurrentLanguage);
     }
 
-    static void Apply(LanguageFontSwapperSettings.SwapTarget swap, Text text)
+    public static void Apply(LanguageFontSwapperSettings.SwapTarget swap, Text text)
     {
         text.Font = swap.Target;
         if (swap.fontResize > 0)

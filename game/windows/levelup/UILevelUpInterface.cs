@@ -1,0 +1,192 @@
+using System.ComponentModel;
+using Reward = Vantor.SDK.PlayerExperience.Reward;
+
+namespace Vantor.Game;
+
+/// <summary>Announces a new level with its rewards and what it brings. The rewards are in the inventory already, and fly when it closes.</summary>
+public class UILevelUpInterface : WindowBase
+{
+    const int NewsTextSize = 20, CapacityTextSize = 25;
+    const float RetrySeconds = 0.25f;
+
+    [Stored, Description("may be left out")] Text levelText;
+    [Stored, Description("shows the text level_N_news; may be left out")] Text mottoText;
+    [Stored, Description("may be left out")] Button closeButton;
+    [Stored] Button takeButton;
+    [Stored, Description("grants the rewards once more for a video; may be left out")] UILevelUpVideoButton adsButton;
+    [Stored, Description("a list of ItemPrefab")] GUIList rewardItems, newItemPanel;
+    [Stored, Description("is hidden when the level brings nothing new; may be left out")] SceneObject newsSection;
+
+    int fromLevel = -1, toLevel = -1;
+
+    /// <summary>Without levels it shows the step to the player's present level.</summary>
+    public static void Show(int toLevel = -1) => Show(-1, toLevel);
+
+    public static void Show(int fromLevel, int toLevel)
+    {
+        var window = GetElement<UILevelUpInterface>();
+        if (window == null)
+            return;
+        (window.fromLevel, window.toLevel) = (fromLevel, toLevel);
+        window.Open();
+    }
+
+    /// <summary>Shows the level as soon as no window is open and nothing is dragged. A later call replaces one that still waits.</summary>
+    public void OpenLevelUpWindow(int level) =>
+        Delay.Queue.CallInQueue(this, () => ShowWhenReleased(level), [new QueueConditionMap(), new QueueConditionWindows()]);
+
+    public override void OnOpen()
+    {
+        if (toLevel < 1)
+            toLevel = Player.Current.level;
+        if (fromLevel < 1)
+            fromLevel = toLevel - 1;
+        PlayerExperience.LevelBeforeUnseenLevelUps = toLevel < Player.Current.level ? toLevel : -1;
+        Init();
+    }
+
+    public override void OnClose()
+    {
+        PlayerExperience.ApplyRewardEffects(rewardItems.SceneObject, TryFindRewardObject);
+        fromLevel = toLevel = -1;
+        UIExpSlider.Refresh();
+    }
+
+    /// <summary>The cell that shows the item among the rewards, or null.</summary>
+    public SceneObject TryFindRewardObject(ItemData item)
+    {
+        foreach (ItemPrefab cell in rewardItems)
+            if (cell.Entry == item)
+                return cell.SceneObject;
+        return null;
+    }
+
+    // The news stay until the window has faded.
+    protected override void OnAnimatorFinish() => newItemPanel.Clear();
+
+    protected override void WhenCreated()
+    {
+        takeButton.Clicks.Add(Close);
+        if (closeButton != null)
+            closeButton.Clicks.Add(Close);
+        if (adsButton != null)
+            adsButton.button.Clicks.Add(Close);
+        Player.OnLevelUpAnimation += OnPlayerLevelUp;
+        Player.OnUnload += OnPlayerUnloaded;
+        GUIManager.OnReturn += OnEscape;
+    }
+
+    protected override void WhenEnabled() => GameCamera.Allow(this, GameCamera.Restrictions.None, [SceneObject]);
+
+    protected override void WhenDisabled() => GameCamera.Disallow(this);
+
+    protected override void WhenDestroyed()
+    {
+        Player.OnLevelUpAnimation -= OnPlayerLevelUp;
+        Player.OnUnload -= OnPlayerUnloaded;
+        GUIManager.OnReturn -= OnEscape;
+        CancelAnnouncement();
+        base.WhenDestroyed();
+    }
+
+    static List<Reward> RewardsBetween(int fromLevel, int toLevel)
+    {
+        var merged = new List<Reward>();
+        for (var level = fromLevel; level < toLevel; level++)
+            foreach (var reward in PlayerExperience.RewardsAtLevel(level))
+            {
+                if (merged.Find(other => other.id == reward.id) is { } earlier)
+                    earlier.Count += reward.Count;
+                else
+                    merged.Add(new Reward(reward.id, reward.Count) { RewardType = reward.RewardType });
+            }
+        return merged.FindAll(static reward => reward.Count > 0 && reward.RewardType != PlayerExperience.RewardType.Hidden);
+    }
+
+    // The star bar announces every level that it runs through, each time with the player's present level. One window shows them all.
+    void OnPlayerLevelUp(Player player, int level)
+    {
+        if (PlayerExperience.LevelBeforeUnseenLevelUps > 0)
+            OpenLevelUpWindow(level);
+    }
+
+    void OnPlayerUnloaded(Player player)
+    {
+        if (!player.IsCurrent)
+            return;
+        CancelAnnouncement();
+        if (IsOpened)
+            CloseNow();
+    }
+
+    // The window closes only itself, so that a stray tap on the map does not end the feast. Escape is no accident.
+    void OnEscape(bool wasAnyWindowOpened)
+    {
+        if (IsOpened && Opened[^1] == this)
+            Close();
+    }
+
+    void CancelAnnouncement()
+    {
+        Delay.RemoveQueue(this);
+        Delay.CancelCallIn(this);
+    }
+
+    // The queue knows only drags of buildings. A stroke over the fields must not be cut short either.
+    void ShowWhenReleased(int level)
+    {
+        if (Pointer.Held)
+            Delay.CallIn(() => OpenLevelUpWindow(level), RetrySeconds, this);
+        else
+            Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
+    }
+
+    void Init()
+    {
+        var rewards = RewardsBetween(fromLevel, toLevel);
+        rewardItems.Clear();
+        for (var i = 0; i < rewards.Count; i++)
+            rewardItems.GetItem<ItemPrefab>(i).Init(rewards[i].Data, FontColorSettings.StandartColor, rewards[i].Count.ToStringShortened());
+        newItemPanel.Clear();
+        for (var level = fromLevel + 1; level <= toLevel; level++)
+            AddNews(level);
+        if (newsSection != null)
+            newsSection.SetActive(newItemPanel.Count > 0);
+        if (levelText != null)
+            levelText.text = $"{toLevel}";
+        if (mottoText != null)
+            mottoText.text = Language.Get(Language.Has($"level_{toLevel}_news") ? $"level_{toLevel}_news" : "level_up_motto");
+        if (adsButton == null)
+            return;
+        adsButton.SceneObject.SetActive(true);
+        adsButton.GetDoubleRewardFromAds(rewards, false);
+    }
+
+    void AddNews(int level)
+    {
+        var report = NewsReport.CreateReport(level);
+        var isNew = "new".Localize();
+        foreach (var type in report.NewEntities)
+            AddBuilding(type, isNew, NewsTextSize);
+        foreach (var entity in report.Unlocked)
+            AddBuilding(entity.EntityData, isNew, NewsTextSize);
+        foreach (var item in report.NewReceipes)
+            if (!item.Settings.IsCurrency)
+                NextNewsCell(item, NewsTextSize).Init(item, isNew);
+        foreach (var (type, count) in report.IncreasedCapacity)
+            if (count > 0)
+                AddBuilding(type, count == EntityCapacity.Unlimited ? "∞" : $"+{count}", CapacityTextSize);
+    }
+
+    void AddBuilding(EntityData type, string text, int textSize) =>
+        NextNewsCell(type, textSize).Init(type.IconGUI != null ? type.IconGUI : type.Icon, text);
+
+    ItemPrefab NextNewsCell(DatabaseEntry subject, int textSize)
+    {
+        var cell = newItemPanel.GetItem<ItemPrefab>(newItemPanel.Count);
+        cell.TextSize = textSize;
+        if (cell is LevelNewsCell named)
+            named.ShowName(subject);
+        return cell;
+    }
+}

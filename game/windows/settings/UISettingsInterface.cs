@@ -1,0 +1,143 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The player's switches, the links and the help button. A link whose address is not set is not shown.</summary>
+public partial class UISettingsInterface : WindowBase
+{
+    [Stored, Description("may be left out")]
+    Button closeButton, forumButton, helpButton, policyButton, termsOfServiceButton, infoButton, websiteButton;
+
+    [Stored, Description("a switch with a button, in mode 0 while it is on")]
+    ModeSwitcher soundButton, musicButton;
+
+    [Stored, Description("a switch with a button, in mode 0 while it is on; may be left out")]
+    ModeSwitcher vibrationButton, adsButton;
+
+    [Stored, Description("a text key of the dialog that switches advertising on or off")]
+    string setOnTitle = "ad_title", setOnText = "ad_on", setOffTitle = "ad_title", setOffText = "ad_off";
+
+    [Stored, Description("its modes are named after platform types; may be left out")]
+    ModeSwitcher platformModeSwitcher;
+
+    [Stored, Description("the choices of the frame rate, named like their values or Auto; the present one is in mode 1")]
+    Transform frameRates;
+
+    public void ToggleSound()
+    {
+        ShowSwitch(soundButton, !SoundManager.sfx);
+        SoundManager.ToggleSound(!SoundManager.sfx);
+    }
+
+    public void ToggleMusic()
+    {
+        ShowSwitch(musicButton, !SoundManager.music);
+        SoundManager.ToggleMusic(!SoundManager.music);
+    }
+
+    public void ToggleVibration()
+    {
+        VibrationManager.Instance.VibrationActive = !VibrationManager.Instance.VibrationActive;
+        ShowSwitch(vibrationButton, VibrationManager.Instance.VibrationActive);
+    }
+
+    /// <summary>Only a paying player can switch interstitials off. Others are led to the bank.</summary>
+    public void ToggleAds()
+    {
+        if (InterstitialsVantor.Disabled)
+            AskAboutAds(setOnTitle, setOnText, () => SetAdsDisabled(false));
+        else if (PlayerValue.Current.isPaying)
+            SetAdsDisabled(true);
+        else
+            AskAboutAds(setOffTitle, setOffText, static () => GUIController.ShowBank(PlayerItems.Current.Gems.id));
+    }
+
+    public void OpenPolicy() => NativeTools.OpenURL(NetworkConfig.PrivacyPolicyURL);
+    public void OpenTermsOfService() => NativeTools.OpenURL(NetworkConfig.LicenceAgreementURL);
+    public void OpenWebsite() => NativeTools.OpenURL(NetworkConfig.WebsiteURL);
+    public void OpenSystemInfo() => GetElement<UISystemInfo>().Show(CurrentBundle.fullInfo);
+
+    /// <summary>The game has no forum, so this does nothing.</summary>
+    public void Forums() { }
+
+    /// <param name="rate">-1 lets the machine decide.</param>
+    public void ChooseFrameRate(int rate)
+    {
+        GameCamera.Instance.TargetFPS = rate;
+        PlayerPrefs.TrySave();
+        ShowFrameRate();
+    }
+
+    public override void OnOpen()
+    {
+        ShowSwitch(soundButton, SoundManager.sfx);
+        ShowSwitch(musicButton, SoundManager.music);
+        if (vibrationButton != null)
+            ShowSwitch(vibrationButton, VibrationManager.Instance.VibrationActive);
+        if (adsButton != null)
+            ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
+        ShowIfSet(helpButton, NetworkConfig.HelpEmail);
+        ShowIfSet(policyButton, NetworkConfig.PrivacyPolicyURL);
+        ShowIfSet(termsOfServiceButton, NetworkConfig.LicenceAgreementURL);
+        ShowIfSet(websiteButton, NetworkConfig.WebsiteURL);
+        ShowFrameRate();
+    }
+
+    protected override void WhenCreated()
+    {
+        Bind(closeButton, Close);
+        Bind(forumButton, Forums);
+        Bind(helpButton, Help);
+        Bind(policyButton, OpenPolicy);
+        Bind(termsOfServiceButton, OpenTermsOfService);
+        Bind(infoButton, OpenSystemInfo);
+        Bind(websiteButton, OpenWebsite);
+        Bind(soundButton, ToggleSound);
+        Bind(musicButton, ToggleMusic);
+        Bind(vibrationButton, ToggleVibration);
+        Bind(adsButton, ToggleAds);
+        if (platformModeSwitcher != null && !platformModeSwitcher.SetMode(CurrentBundle.platform.ToString()))
+            platformModeSwitcher.SetMode(nameof(PlatformType.NONE));
+    }
+
+    static void Bind(SceneComponent widget, Action handler)
+    {
+        if (widget != null)
+            widget.SceneObject.Get<Button>().Clicks.Add(handler);
+    }
+
+    static void ShowSwitch(ModeSwitcher widget, bool isOn)
+    {
+        if (widget != null)
+            widget.Mode = isOn ? 0 : 1;
+    }
+
+    static void ShowIfSet(Button button, string address)
+    {
+        if (button != null)
+            button.SceneObject.SetActive(!string.IsNullOrEmpty(address));
+    }
+
+    static void AskAboutAds(string title, string text, Action onConfirm) => GUIController.ShowDialog(title.Localize(),
+    [
+        GUIController.AddTextLabel(text.Localize()),
+        GUIController.AddButtonBlue("confirm".Localize(), onConfirm),
+        GUIController.AddButtonRed("cancel".Localize(), null),
+    ]);
+
+    void SetAdsDisabled(bool isDisabled)
+    {
+        InterstitialsVantor.Disabled = isDisabled;
+        // An active effect may keep them disabled.
+        ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
+    }
+
+    void ShowFrameRate()
+    {
+        if (frameRates == null || GameCamera.Instance == null)
+            return;
+        var chosen = GameCamera.Instance.IsFPSDynamic ? "Auto" : GameCamera.Instance.TargetFPS.ToString();
+        foreach (var choice in frameRates.SceneObject.GetAllBelow<ModeSwitcher>())
+            choice.Mode = choice.ObjectName == chosen ? 1 : 0;
+    }
+}

@@ -1,0 +1,80 @@
+using static Cloverfold.Tests.Hud;
+
+namespace Cloverfold.Tests;
+
+public class LevelUpWindowTests
+{
+    static UILevelUpInterface Window => WindowBase.GetElement<UILevelUpInterface>();
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(LanguageCode.EN)]
+    [InlineData(LanguageCode.RU)]
+    public void Two_levels_at_once_are_announced_in_one_window_and_the_rewards_fly_when_it_closes(LanguageCode language)
+    {
+        Farm.Open();
+        Language.SwitchLanguage(language);
+        var openings = 0;
+        Window.OnThisOpened += () => openings++;
+
+        Gain("star", Player.Current.ExpNeedToLevel(3));
+        Play.WaitFor("level-up");
+        Play.Wait(1.2f);
+        Play.Look($"level-up-{language}");
+
+        Assert.Equal("3", Play.Find("Star/Number").Get<Text>().text);
+        Assert.Equal(["coin 70", "wheat 6", "gem 2"], Cells("Body/Rewards"));
+        Assert.Contains($"flour {Language.Get("new")}", Cells("News/Content"));
+        Assert.Contains($"corn {Language.Get("new")}", Cells("News/Content"));
+        Assert.Equal("0", Shown("Coins"));
+
+        Play.Tap("Buttons/Take");
+        Play.Wait(0.8f);
+        Play.Look("level-up-rewards");
+        Play.Wait(5);
+        Assert.Equal((1, "70", "12"), (openings, Shown("Coins"), Shown("Gems")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("window")]
+    [InlineData("stroke")]
+    public void A_level_up_waits_for_a_free_moment(string obstacle)
+    {
+        Farm.Open();
+        if (obstacle == "window")
+            WindowBase.Open<UISettingsInterface>();
+        else
+            Play.Press(new Vector2(640, 20));
+
+        Gain("star", Player.Current.ExpNeedToLevel(2));
+        Play.Wait(4);
+        Assert.False(Window.IsOpened);
+
+        if (obstacle == "window")
+            Play.Press(Key.Escape);
+        else
+            Play.Release();
+        Play.Wait(1);
+        Assert.True(Window.IsOpened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_video_grants_the_rewards_again_even_when_the_storages_are_full()
+    {
+        Farm.Open(level: 4);
+        Farm.Give("log", 40);
+        Gain("star", Player.Current.ExpNeedToLevel(5));
+        Play.WaitFor("Twice/Face");
+        Play.Wait(1.2f);
+        Play.Look("level-up-video");
+
+        Play.Tap("Twice/Face");
+        Play.WaitFor("Finish");
+        Play.Tap("Finish");
+        Play.Wait(6);
+
+        Assert.Equal((4, "160", false), (Farm.Owned("plank"), Shown("Coins"), Window.IsOpened));
+    }
+
+    static List<string> Cells(string list) =>
+        Play.Find(list).GetAllBelow<ItemPrefab>().FindAll(static cell => cell.Entry != null).ConvertAll(static cell => $"{cell.Entry.ObjectName} {cell.Text.text}");
+}

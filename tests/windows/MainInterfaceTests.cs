@@ -1,0 +1,77 @@
+using static Cloverfold.Tests.Hud;
+
+namespace Cloverfold.Tests;
+
+public class MainInterfaceTests
+{
+    [PlayTest(WithGameContent = true)]
+    [InlineData(640, 480)]
+    [InlineData(720, 1280)]
+    [InlineData(3440, 1000)]
+    public void At_level_30_all_buttons_and_counters_are_on_screen_and_none_covers_another(int width, int height)
+    {
+        Farm.Open(level: 30);
+        var window = (HeadlessWindow)App.Window;
+        (window.Width, window.Height) = (width, height);
+        Farm.FillBarn(roomLeft: 0);
+        Farm.Give("log", 40);
+        Gain("axe", 1);
+        Play.Wait(2);
+
+        var boxes = new List<(string Name, Rect Box)>();
+        var main = UIMainInterface.MainInterface.Transform;
+        for (var i = 0; i < main.ChildCount; i++)
+            foreach (var piece in Pieces(main.Child(i)))
+                boxes.Add((piece.SceneObject.ObjectName, ScreenBox(piece)));
+
+        Assert.True(boxes.Count >= 10);
+        var screen = new Rect(0, 0, width, height);
+        Assert.All(boxes, piece => Assert.True(screen.Contains(piece.Box.Min) && screen.Contains(piece.Box.Max), piece.Name));
+        Assert.All(boxes, piece => Assert.DoesNotContain(boxes, other => other != piece && other.Box.Overlaps(piece.Box)));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Pieces_slide_out_with_their_parts_and_come_back_to_their_places()
+    {
+        Farm.Open(level: 7);
+        Play.Wait(1);
+        var place = Play.PlaceOf("20-barn");
+        string[] pieces = ["20-barn", "Main/settings", "player/Avatar", "Coins/Counter", "Gems/Counter", "energy/Counter"];
+
+        GUIManager.UIHideAll("attic", "Gems");
+        GUIManager.UIShow("attic energy", "Energy");
+        Play.Wait(1);
+        Assert.Equal(["Gems/Counter", "energy/Counter"], Array.FindAll(pieces, IsOnScreen));
+
+        GUIManager.UIReset("attic");
+        GUIManager.UIReset("attic energy");
+        Play.Wait(0.1f);
+        Valley.Reload();
+        Play.Wait(1);
+        Assert.Equal(pieces[..^1], Array.FindAll(pieces, IsOnScreen));
+        Assert.Equal(place, Play.PlaceOf("20-barn"));
+    }
+
+    /// <summary>The shown children of a row, or the piece itself when it is no row. The vignette covers everything and is left out.</summary>
+    static IEnumerable<RectTransform> Pieces(Transform piece)
+    {
+        if (piece.SceneObject.Get<LayoutBase>() == null)
+        {
+            if (piece.SceneObject.ObjectName != "Glow")
+                yield return (RectTransform)piece;
+            yield break;
+        }
+        for (var i = 0; i < piece.ChildCount; i++)
+            if (piece.Child(i).SceneObject.GetBelow<Image>() is { IsActiveAndEnabled: true })
+                yield return (RectTransform)piece.Child(i);
+    }
+
+    static Rect ScreenBox(RectTransform piece)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        piece.Corners(corners);
+        var low = GUIManager.PositionConvert(corners[0], CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        var high = GUIManager.PositionConvert(corners[2], CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}
