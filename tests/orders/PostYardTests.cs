@@ -116,6 +116,22 @@ public class PostYardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_bubble_at_the_end_of_the_road_leads_to_the_orders()
+    {
+        Begin();
+        Valley.Reload();
+        var bubble = SceneObject.All<DeliveryBubble>()[0].Transform;
+        GameCamera.Instance.ShowInstant(bubble.Position);
+        Play.Wait(0.5f);
+        Play.Look("orders-road-end");
+
+        Play.Tap(World.OnScreen(bubble.Position + bubble.Up * 0.56f));
+        Play.Wait(0.6f);
+
+        Assert.Equal((true, 0), (Window.IsOpened, Window.Selected));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(LanguageCode.EN)]
     [InlineData(LanguageCode.RU)]
     public void The_board_grows_with_the_level(LanguageCode language)

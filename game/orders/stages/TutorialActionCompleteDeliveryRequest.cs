@@ -15,7 +15,8 @@ public class TutorialActionCompleteDeliveryRequest : DeliveryTutorialAction
 
     void OnComplete(EntityDelivery delivery, QuestInfo quest)
     {
+        // The goods are gone but the order has not changed yet, and the next stage may save the game.
         if (delivery == _delivery)
-            Complete();
+            CompleteDelayed(0.01f);
     }
 }

@@ -18,7 +18,7 @@ public abstract class DeliveryMainView : DeliveryViewBase
     public abstract bool OnTap(bool isOwner);
 
     /// <summary>Returns whether any reward was paid.</summary>
-    protected bool CollectRewards() =>
+    protected bool TryCollectRewards() =>
         !owner.IsTimerInProgress && (!owner.NeedAllTaskComplete || owner.IsAllRequestsComplete) && DeliveryController.GetRewards(owner);
 
     protected override void Subscribe()

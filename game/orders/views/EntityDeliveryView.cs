@@ -35,7 +35,7 @@ public class EntityDeliveryView : DeliveryMainView
             return true;
         if ((blockDuringRegularComeIn || isSpeedUp) && Vehicle.IsMoving && !owner.IsTimerInProgress)
             return ShowComingMessage();
-        if (collectOnTap && CollectRewards())
+        if (collectOnTap && TryCollectRewards())
             return true;
         if (skipOnTapInteractionExceptSpeedUp)
             return isSpeedUp && ShowComingMessage();

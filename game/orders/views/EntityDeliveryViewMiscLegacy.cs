@@ -6,5 +6,5 @@ public class EntityDeliveryViewMiscLegacy : DeliveryMainView
     public QuestInfo[] Requests => owner == null ? null : owner.Requests;
 
     public override bool OnTap(bool isOwner) =>
-        isOwner && (collectOnTap || !owner.NeedAllTaskComplete) && CollectRewards();
+        isOwner && (collectOnTap || !owner.NeedAllTaskComplete) && TryCollectRewards();
 }

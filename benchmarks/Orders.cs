@@ -1,0 +1,66 @@
+using System.Diagnostics;
+
+namespace Cloverfold.Bench;
+
+static class Orders
+{
+    const float delta = 1 / 30f;
+
+    /// <summary>The clock moves on before each order, so the weights of all goods are worked out anew.</summary>
+    [Figure("generating an order from all goods, nothing cached", 0.2, "ms")]
+    static double Generate()
+    {
+        OpenValley();
+        Player.Current.level = 30;
+        ItemData.OnCanBeProduced += static (ItemData _, ref bool canBeProduced) => canBeProduced = true;
+        var post = TaskDatabase.Get("post");
+        var times = new List<double>();
+        for (var i = 0; i < 300; i++)
+        {
+            FrameTime.UtcNow += TimeSpan.FromSeconds(5);
+            GameLoop.Frame(delta);
+            var start = Stopwatch.GetTimestamp();
+            post.Generate();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        times.Sort();
+        return times[times.Count / 2];
+    }
+
+    [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.05, "ms")]
+    static double Waiting()
+    {
+        OpenValley();
+        var without = FastestFrame();
+        for (var i = 0; i < 200; i++)
+            EntityBase.Create(EntityDatabase.Get("post-yard"), new Vector3(200 + 3 * i, 0, 200));
+        Frames(300);
+        return Math.Max(0, FastestFrame() - without);
+    }
+
+    static void OpenValley()
+    {
+        App.Window = new HeadlessWindow();
+        FrameTime.UtcNow = new DateTime(2025, 5, 5, 10, 0, 0, DateTimeKind.Utc);
+        SceneStore.Load("valley");
+        Frames(150);
+    }
+
+    static double FastestFrame()
+    {
+        var best = double.MaxValue;
+        for (var i = 0; i < 500; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            GameLoop.Frame(delta);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+
+    static void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            GameLoop.Frame(delta);
+    }
+}

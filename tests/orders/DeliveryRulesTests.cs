@@ -1,0 +1,120 @@
+using static Cloverfold.Tests.Pantry;
+using static Cloverfold.Tests.PostYard;
+
+namespace Cloverfold.Tests;
+
+public class DeliveryRulesTests
+{
+    static void Configure(string json) => Valley.Type("post-yard").SerializedBahaviour.EditorDeserialize(json);
+
+    [PlayTest(WithGameContent = true)]
+    public void A_save_with_too_many_slots_and_unknown_items_keeps_the_order_that_is_on_its_way()
+    {
+        Farm.Open(20);
+        Play.Wait(0.5f);
+        var last = Yard.Requests[5];
+        last.Rewards = [new(Kind("coin"), 77), new(4000, 1)];
+        Yard.Requests[1].Tasks[0].id = 4000;
+        Send(last);
+        Configure("""{"boxCount":{"formula":"2"}}""");
+        var coins = Count("coin");
+
+        Farm.Skip(60);
+        Valley.Reopen();
+        Valley.Tap(Yard);
+
+        Assert.Equal(coins + 77, Count("coin"));
+        Assert.Equal(2, Yard.Requests.Length);
+        Assert.All(Yard.Requests, order => Assert.True(order is { State: QuestState.Active, IsValid: true }));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Slots_whose_generator_has_nothing_to_ask_for_rest_and_try_again()
+    {
+        var crops = TaskDatabase.Get("post").RequestList.SourceList[0];
+        crops.minLevel = 99;
+        Farm.Open();
+        Assert.Equal([QuestState.Active, QuestState.None, QuestState.None, QuestState.None], Yard.Requests.Select(order => order.State));
+
+        crops.minLevel = 1;
+        Farm.Skip(61);
+        Play.Wait(0.5f);
+        Assert.All(Yard.Requests, order => Assert.True(order is { State: QuestState.Active, Tasks.Count: 1 }));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_row_pays_every_step_that_it_reaches_in_one_lootbox()
+    {
+        Configure("""{"needAllTaskComplete":true,"firstInstantSend":false}""");
+        var row = new CCDeliveryTaskRow();
+        StoredFields.FromJson("""{"rewardLootbox":3,"rewardsSetting":[{"StepNumber":1},{"StepNumber":3},{"StepNumber":4}]}""", row);
+        Array.ForEach(row.RewardsSetting, step => step.Task = TaskDatabase.Get("hello"));
+        Valley.Type("post-yard").SerializedBahaviour.ComponentsReplace([row]);
+        var opened = new List<string>();
+        DeliveryLootboxes.Open = (id, _, prizes) =>
+        {
+            opened.Add($"{id}: {string.Join(", ", prizes)}");
+            return true;
+        };
+        Farm.Open();
+
+        DeliveryController.DropRequest(Yard, Yard.Requests[0]);
+        Array.ForEach(Yard.Requests[1..], Send);
+        Assert.Equal(["3: gem x20"], opened);
+
+        Play.Wait(14);
+        Assert.All(Yard.Requests, order => Assert.Equal(QuestState.Active, order.State));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_season_changes_the_open_orders_and_leaves_the_one_on_its_way()
+    {
+        var guests = TaskDatabase.Get("guests");
+        guests.RequestList = new() { CheckItemLevels = false, SourceList = [new() { Items = [new() { Item = Kind("pumpkin") }] }] };
+        Configure($$"""{"seasonData":[{"seasonName":"autumn","overrideDeliveryTargets":true,"deliveryTargets":[{"TaskId":{{guests.ID}}}]}]}""");
+        Farm.Open();
+        Send(Yard.Requests[1]);
+
+        DeliverySeasons.IsOpened = season => season == "autumn";
+        DeliverySeasons.NotifyChanged("autumn");
+        Valley.Reopen();
+        Assert.Equal("autumn", Yard.CurrentSeasonData.SeasonName);
+        Assert.Equal("wheat", Yard.Requests[1].Tasks[0].Name);
+
+        DeliveryController.Reset(Yard);
+        Farm.Skip(60);
+        Play.Wait(8);
+        DeliveryController.GetRewards(Yard);
+        Play.Wait(0.5f);
+        Assert.Equal("pumpkin", Yard.Requests[1].Tasks[0].Name);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_lesson_points_at_the_ready_order_and_a_goal_counts_each_order_once()
+    {
+        Farm.Open();
+        Take($"wheat {Count("wheat")}");
+        Give("wheat 5");
+        var goal = Lessons.Begin("serve post 2", "Goal").SceneObject.GetBelow<QuestLogicQuestsComplete>(true);
+        var lesson = Lessons.Begin("select the ready order of post-yard, player presses the button, select the send button, player presses the button, "
+            + "wait for order 1 of post");
+        Assert.True(goal.IsProgressReady);
+
+        OpenWindow();
+        Play.Wait(0.5f);
+        Assert.Equal(1, lesson.UITargets[0].Get<UIOrderItem>().index);
+        Play.Look("orders-9-lesson");
+        Play.Tap(SimulatedPlayer.PlaceOf(lesson.UITargets[0]));
+        Play.Wait(0.5f);
+        Assert.Equal("Send", lesson.UITargets[0].ObjectName);
+        Press("Send");
+        Assert.False(goal.IsProgressReady);
+        Play.Wait(14);
+        Valley.Tap(Yard);
+        Assert.Equal((1, true), (goal.GetFinalObjectivesInfo().Progress, lesson.IsPlaying()));
+
+        Send(Yard.Requests[0]);
+        Play.Wait(0.5f);
+        Assert.True(goal.IsComplete && !lesson.IsPlaying());
+    }
+}
