@@ -35,10 +35,13 @@ sealed class GameWindow : IDisposable
     {
         var hands = new HeadlessWindow(window);
         App.Window = hands;
+        // .ci/virtual-display says that nobody watches; the frames then run as fast as they can.
+        Drawing.OnlyForScreenshots = Environment.GetEnvironmentVariable("CLOVERFOLD_UNSEEN") != null;
         return new SimulatedPlayer(hands, delta =>
         {
             WindowLoop.Frame(delta);
-            window.Show(FrameTime.TargetRate);
+            if (!Drawing.OnlyForScreenshots)
+                window.Show(FrameTime.TargetRate);
         }) { PictureFolder = pictureFolder };
     }
 

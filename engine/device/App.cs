@@ -46,6 +46,8 @@ public static class App
     /// <summary>What the window shows now. Destroy it when it is no longer needed.</summary>
     public static Texture Screenshot()
     {
+        if (Drawing.OnlyForScreenshots)
+            Drawing.ShowLastFrame();
         var picture = Texture.Create(Window.Width, Window.Height);
         picture.SetPixels(MemoryMarshal.Cast<byte, Color32>(Window.ReadPixels()));
         return picture;

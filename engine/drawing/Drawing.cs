@@ -36,6 +36,14 @@ public static class Drawing
     /// <summary>The samples for each pixel of a picture that is taken of a camera; only 2, 4 and 8 smooth its edges.</summary>
     public static int AntiAliasing { get; set; }
 
+    /// <summary>Hands a frame to the device only for a screenshot. Where nobody watches, that saves nearly all the work.</summary>
+    public static bool OnlyForScreenshots { get; set; }
+
+    internal static void ShowLastFrame()
+    {
+        if (Device is { } device) Show(device);
+    }
+
     /// <summary>Draws a texture over the whole of a target.</summary>
     public static void Copy(Texture source, RenderTarget target)
     {
@@ -84,7 +92,7 @@ public static class Drawing
             foreach (var camera in cameras) Fill(camera.List, camera.View);
             Fill(windowList, window);
         }
-        if (Device is { } device) Show(device);
+        if (!OnlyForScreenshots) ShowLastFrame();
         if (changed) TellUnseen();
     }
 
