@@ -19,6 +19,9 @@ public partial class Player
     /// <summary>Asked before each save that is not forced.</summary>
     public static event SaveBlocker CanSave;
 
+    /// <summary>The profile is about to be written. Handlers finish what must not be saved half done.</summary>
+    public static event Action<Player> OnBeforeSave;
+
     /// <summary>The profile is stored.</summary>
     public static event Action<Player> OnSaved;
 
@@ -34,6 +37,8 @@ public partial class Player
     {
         if (!MayStore() || (!forced && IsBlocked()))
             return;
+        if (OnBeforeSave.TryExecute(this) is { } unfinished)
+            EngineLog.Error(unfinished);
         if (IsTimeReachedNow(DateChangeHour))
             CountDay();
         if (Active == Current)

@@ -24,7 +24,8 @@ public partial class EntityBase
     public virtual JsonObject Serialize()
     {
         var record = new JsonObject { ["eId"] = ID };
-        if (!IsDefault)
+        // An entity of another type may have taken over the id of a default one.
+        if (!IsDefault || (PlayerEntities.GetDefaults(ID) is { } designed && designed.Entity != EntityDataActual))
             record["sId"] = EntityDataActual.ID;
         if (m_currentEntityState != EntityState.NONE)
             record["st"] = (int)m_currentEntityState;

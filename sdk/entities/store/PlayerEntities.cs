@@ -61,6 +61,8 @@ public partial class PlayerEntities : PlayerStored<PlayerEntities>
     {
         if (entity.ID == 0)
             entity.ID = GetNextID(entity.IsDefault, entity.IsGlobal);
+        else if (!entity.IsDefault && !entity.IsGlobal)
+            freeIDs.Remove(entity.IDLocal);
         entities.Add(entity);
         id2entity[entity.ID] = entity;
         AddToCache(entity, entity.EntityData);

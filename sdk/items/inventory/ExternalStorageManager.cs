@@ -18,7 +18,7 @@ public class ExternalStorageManager : IExternalStorage
     /// <summary>Asked before any storage.</summary>
     public event AddHook OnAddOverride;
 
-    /// <summary>Asked when neither an external storage nor any of the inventory's has room.</summary>
+    /// <summary>Asked when neither an external storage nor the item's own one has room.</summary>
     public event AddHook OnCantAdd;
 
     public static ExternalStorageManager Instance { get; } = new();
@@ -43,7 +43,8 @@ public class ExternalStorageManager : IExternalStorage
         RebuildTotals();
         if (!_eventIsLock)
             foreach (var item in new List<Item>(storage))
-                OnElementRemoved?.Invoke(storage, item);
+                if (storage.CanRemove(item))
+                    OnElementRemoved?.Invoke(storage, item);
     }
 
     public double GetCountItemInStorages(ItemData.Reference id) => _itemsIndex.GetValueOrDefault(id.ID);
@@ -72,11 +73,9 @@ public class ExternalStorageManager : IExternalStorage
             if (_storages[i].CanAdd(item, source, method))
                 using (new EventLock(this))
                     return _storages[i].Add(item, source, method);
-        if (OnCantAdd == null)
+        // Room in another storage than the item's own is of no use to it.
+        if (OnCantAdd == null || PlayerItems.Current.GetStorage(item.id).CanAdd(item.id, item.Count, method))
             return false;
-        foreach (var storage in PlayerItems.Current.Storages)
-            if (storage.CanAdd(item.id, item.Count, method))
-                return false;
         return OnCantAdd(item, method, source) != null;
     }
 
@@ -136,27 +135,27 @@ public class ExternalStorageManager : IExternalStorage
 
     void ElementAdded(IExternalStorage storage, Item item)
     {
-        Recount(item.id);
-        if (!_eventIsLock)
+        if (Recount(item.id) && !_eventIsLock)
             OnElementAdded?.Invoke(storage, item);
     }
 
     void ElementRemoved(IExternalStorage storage, Item item)
     {
-        Recount(item.id);
-        if (!_eventIsLock)
+        if (Recount(item.id) && !_eventIsLock)
             OnElementRemoved?.Invoke(storage, item);
     }
 
-    // The total is taken from the contents, because an event does not tell whether its item counted as owned.
-    void Recount(int id)
+    // The total is taken from the contents, because an event does not tell whether its item counted as owned. Returns whether it has changed.
+    bool Recount(int id)
     {
         var total = 0d;
         foreach (var storage in _storages)
             foreach (var item in storage)
                 if (item?.id == id && storage.CanRemove(item))
                     total += item.Count;
+        var isChanged = total != _itemsIndex.GetValueOrDefault(id);
         _itemsIndex[id] = total;
+        return isChanged;
     }
 
     void RebuildTotals()

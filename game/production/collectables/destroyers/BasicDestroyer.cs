@@ -1,0 +1,15 @@
+namespace Vantor.Game;
+
+/// <summary>Chooses all entities of some categories, wherever they stand.</summary>
+public class BasicDestroyer : IEntityDestroyer
+{
+    [Category] public int[] allowed = [];
+
+    public virtual List<EntityBase> GetEntities(EntityDestroyer destroyer)
+    {
+        var found = new List<EntityBase>();
+        foreach (var category in allowed)
+            found.AddRange(destroyer.Controller.GetEntities(category));
+        return found;
+    }
+}

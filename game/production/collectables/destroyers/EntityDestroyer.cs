@@ -1,0 +1,51 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Something that the player buys and places, and that then clears what is around it for free and vanishes.</summary>
+public class EntityDestroyer : EntityTemporary, IShopDescriptionProvider
+{
+    [Stored, Description("chooses what it clears")]
+    IEntityDestroyer destroyLogic;
+
+    [Stored, Description("the key of its text in the shop; left out, its name")]
+    string customShopDescription = "";
+
+    public static event Action<EntityDestroyer> OnPlaced;
+
+    /// <summary>True while a destroyer collects its targets, so that no tool is shown at work.</summary>
+    public static bool IsGoingOff { get; private set; }
+
+    public IEntityDestroyer DestroyerLogic => destroyLogic;
+    public bool IsPlaced { get; private set; }
+
+    public override void OnBuild()
+    {
+        base.OnBuild();
+        IsPlaced = true;
+        OnPlaced?.Invoke(this);
+    }
+
+    public string GetCustomDescription() => Language.Get(string.IsNullOrEmpty(customShopDescription) ? name : customShopDescription);
+
+    /// <summary>Clears its targets and destroys itself. Its view decides when.</summary>
+    public void CallOnDestroy()
+    {
+        if (destroyLogic == null || IsDestroyed)
+            return;
+        IsGoingOff = true;
+        try
+        {
+            foreach (var entity in destroyLogic.GetEntities(this))
+                if (entity is EntityCollectable collectable)
+                    collectable.Collect(true);
+                else
+                    entity.Destroy();
+        }
+        finally
+        {
+            IsGoingOff = false;
+        }
+        Destroy();
+    }
+}

@@ -1,0 +1,171 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
+namespace Vantor.Game;
+
+/// <summary>The window of obstacles. It offers the tool of the tapped one, which the player drags over it and over others, or rubs it with.</summary>
+public class UIGarbageInterface : UICollectableInterface
+{
+    const float BlockedMessageSeconds = 2.5f;
+
+    [Description("it opens only once QuestRequired has begun")]
+    public bool IsQuestRequired;
+
+    public QuestData.Reference QuestRequired;
+    public StringLocale OnBlockedMessage = new();
+
+    [Category, Description("the categories whose objects one drag may clear")]
+    public int[] PossibleTargets = [];
+
+    SwipeCleanTarget rubbed;
+
+    /// <summary>Whether the main target is cleared by rubbing it.</summary>
+    public bool UseSwapCleane => target != null && target.GetViewComponent<SwipeCleanTarget>() != null;
+
+    public override bool Open(EntityBase entity)
+    {
+        if (!IsQuestRequired || QuestManager.Current.IsPlayingOrComplete(QuestRequired.Entry))
+            return base.Open(entity);
+        SoaringText.Show(OnBlockedMessage.Text, BlockedMessageSeconds);
+        return false;
+    }
+
+    public override void OnClose()
+    {
+        StopRubbing();
+        base.OnClose();
+    }
+
+    /// <summary>The target whose view is this object, if the item can clear it now and this drag has not served it yet; else null.</summary>
+    public EntityCollectable CheckGarbage(SceneObject obj, int itemID)
+    {
+        foreach (var one in targets ?? [])
+            if (one is EntityCollectable { IsDestroyed: false } garbage && garbage.ViewObject != null && garbage.ViewGameObject == obj
+                && !IsInCollectedItem(garbage) && garbage.IsCollectable
+                && (itemID == (garbage.ItemRequired == null ? -1 : garbage.ItemRequiredID) || (useMultitool && itemID == multitool)))
+                return garbage;
+        return null;
+    }
+
+    /// <summary>Collects the object when it has been rubbed enough, and then returns true.</summary>
+    public bool CheckClean(SwipeCleanTarget cleanTarget, int recipeID)
+    {
+        if (cleanTarget == null || !cleanTarget.checkClean())
+            return false;
+        if (CheckGarbage(cleanTarget.SceneObject, recipeID) is { } garbage)
+        {
+            AddInCollectedItem(garbage);
+            garbage.Collect(false, Item.Get(recipeID));
+        }
+        return true;
+    }
+
+    protected override void SetTargets(EntityBase entity)
+    {
+        var others = new List<EntityBase>();
+        if (entity is EntityCollectable garbage && garbage.ItemRequired != null)
+            foreach (var category in PossibleTargets)
+                others.AddRange(entity.Controller.GetEntities(category));
+        SetTargets(entity, others);
+    }
+
+    protected override void SetUIInfo(ref FeedUIResult info)
+    {
+        if (target is not EntityCollectable garbage)
+            return;
+        var missing = new List<Item>();
+        info.HideHighLevelItems = false;
+        if (garbage is EntityPlant { IsCollectable: false })
+            info.ProgressbarTargets = [targetJob];
+        else if (garbage.ItemRequired == null)
+            info.HarvestSprite = garbage.FreeItemIcon;
+        else
+            OfferTool(garbage, info, missing);
+        if (useMultitool && info.ProgressbarTargets == null && (garbage is EntityGarbage || garbage.UseItem))
+            AddBonus(info, multitool, missing);
+        RaisePriceUpdate(missing);
+    }
+
+    public override void UpdateUI()
+    {
+        base.UpdateUI();
+        if (target is EntityCollectable { UseItem: false } garbage && garbage.FreeItemIcon != null && GetItemObject(garbage.ItemRequired, false) is { } cell)
+            cell.Get<DragItemPrefab>().Image.Sprite = garbage.FreeItemIcon;
+    }
+
+    protected override void OnRecipeDragStart(int recipeID)
+    {
+        if (target == null || target.ViewObject == null)
+            return;
+        if (!UseSwapCleane)
+            base.OnRecipeDragStart(recipeID);
+        else if (SceneObject.ActiveInTree)
+            StartCoroutine(SwipeRoutine(recipeID));
+    }
+
+    protected override bool DragHandle(SceneObject obj, int reciepeId)
+    {
+        var garbage = CheckGarbage(obj, reciepeId);
+        if (garbage == null || (!IsCollected && garbage != target))
+            return false;
+        AddInCollectedItem(garbage);
+        var tool = Item.Get(reciepeId);
+        if (garbage.Collect(false, tool) == CollectResult.RequiredItemError && reciepeId != multitool)
+            Queue(garbage, tool);
+        return true;
+    }
+
+    protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
+    {
+        PayForQueue(garbage => new Item(recipeID, garbage.ItemCount), CollectPaid);
+        base.OnRecipeDragEnd(recipeID, isCanceled);
+    }
+
+    void OfferTool(EntityCollectable garbage, FeedUIResult info, List<Item> missing)
+    {
+        var tool = new Item(garbage.ItemRequired, garbage.ItemCount);
+        info.Receipes = [new ItemCraftData(tool)];
+        if (!garbage.UseItem)
+        {
+            info.ItemShowItemCount(tool.id, false);
+            info.ItemSetActive(tool.id, true);
+            return;
+        }
+        if (tool.Count > 1)
+            info.ItemShowRecipeItemCount(tool.id, true);
+        if (Lacks(tool.id))
+            missing.Add(tool);
+        // Rubbing has no queue in which a missing tool could be bought.
+        if (!UseSwapCleane || garbage is not EntityMorphable)
+            return;
+        info.ItemSetActive(tool.id, !Lacks(tool.id, tool.Count));
+        if (Lacks(tool.id, tool.Count))
+            missing.Add(tool);
+    }
+
+    IEnumerator SwipeRoutine(int recipeID)
+    {
+        var cleanTarget = rubbed = target.GetViewComponent<SwipeCleanTarget>();
+        cleanTarget.IsCleaning = true;
+        var (way, isClean) = (new PointerSweep(), false);
+        while (Pointer.Held && rubbed != null)
+        {
+            foreach (var ray in way.Advance())
+                cleanTarget.MakeSwap(Map.GetScreenPointObject(ray));
+            cleanTarget.MakeSwap(Map.GetScreenPointObject());
+            isClean = CheckClean(cleanTarget, recipeID);
+            if (isClean)
+                break;
+            yield return null;
+        }
+        StopRubbing();
+        if (IsInUse && (isClean || CheckClean(cleanTarget, recipeID)))
+            OnRecipeDragEnd(recipeID, false);
+    }
+
+    void StopRubbing()
+    {
+        if (rubbed != null)
+            rubbed.IsCleaning = false;
+        rubbed = null;
+    }
+}
