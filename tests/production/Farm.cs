@@ -33,6 +33,21 @@ static class Farm
 
     public static EntityProducer Build(string type, Vector3? near = null) => (EntityProducer)Valley.Create(type, near);
 
+    public static Vector2 CellOf(string item) => SimulatedPlayer.PlaceOf(UIFeedBase.GetItemObject(item == null ? null : Good(item), false));
+
+    public static Vector2 PlaceOf(EntityBase entity) => World.OnScreen(entity.Position);
+
+    /// <summary>Drags a cell from one point to the next, each in a single frame, and lets go in the frame in which it reaches the last.</summary>
+    public static void Stroke(string item, params EntityBase[] corners)
+    {
+        Play.Press(CellOf(item));
+        foreach (var corner in corners[..^1])
+            Play.MoveTo(PlaceOf(corner));
+        Pointer.Simulate(PlaceOf(corners[^1]), corners.Length == 1);
+        Play.Frames(1);
+        Play.Release();
+    }
+
     /// <summary>The waiting products, as in "bread x1, bun x2".</summary>
     public static string Waiting(ComponentJobQueueData queue) => string.Join(", ", Array.ConvertAll(queue.GetDrop(), drop => (Item)drop));
 

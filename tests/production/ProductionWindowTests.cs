@@ -16,21 +16,6 @@ public class ProductionWindowTests
         return fields;
     }
 
-    static Vector2 CellOf(string item) => SimulatedPlayer.PlaceOf(UIFeedBase.GetItemObject(item == null ? null : Good(item), false));
-
-    static Vector2 PlaceOf(EntityBase entity) => World.OnScreen(entity.Position);
-
-    /// <summary>Drags a cell from one point to the next, each in a single frame, and lets go in the frame in which it reaches the last.</summary>
-    static void Stroke(string item, params EntityBase[] corners)
-    {
-        Play.Press(CellOf(item));
-        foreach (var corner in corners[..^1])
-            Play.MoveTo(PlaceOf(corner));
-        Pointer.Simulate(PlaceOf(corners[^1]), corners.Length == 1);
-        Play.Frames(1);
-        Play.Release();
-    }
-
     static string Cells() => string.Join(' ', UIFeedBase.CurrentFeedWindow.SceneObject.GetAllBelow<DragItemPrefab>()
         .ConvertAll(cell => cell.Active ? $"{cell.Entry}" : $"({cell.Entry})"));
 

@@ -1,0 +1,202 @@
+using static Cloverfold.Tests.Clearing;
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class ObstacleTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void One_stroke_of_the_spade_serves_brambles_and_boulders_but_no_tree()
+    {
+        Open(level: 20);
+        var row = Row("bramble", "boulder", "fallen-tree", "bramble");
+
+        Use("spade", row);
+
+        Assert.Equal((2, 5, 12, 1, 7), (Owned("spade"), Owned("axe"), Owned("coin"), Owned("clay"), Owned("star")));
+        Assert.Equal([true, false, false, true], Array.ConvertAll(row, one => one.IsDestroyed));
+        Assert.Equal("boulder-2", row[1].GetViewComponentInChildren<SpritePainter>().Sprite.ObjectName);
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_refused_collect_changes_nothing()
+    {
+        Open();
+        var boulder = Row("boulder")[0];
+        Func<EntityCollectable, bool, bool> veto = (_, _) => false;
+
+        Assert.Equal(CollectResult.RequiredItemError, boulder.Collect(false, Good("compost")));
+        EntityCollectable.OnCollect += veto;
+        Assert.Equal(CollectResult.StorageError, boulder.Collect(false));
+        EntityCollectable.OnCollect -= veto;
+        Assert.Equal(CollectResult.Success, boulder.Collect(false));
+        Assert.Equal(CollectResult.UnknownError, boulder.Collect(false));
+
+        Assert.Equal((2, 4, 1), ((int)boulder.Lives, Owned("spade"), Owned("clay")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Missing_tools_are_bought_in_one_payment_and_an_unused_one_comes_back()
+    {
+        Open(level: 20);
+        var row = Row("bramble", "bramble", "bramble", "bramble");
+        Pantry.Take("spade 4");
+        var asked = AnswerShortage(() => row[1].Destroy());
+
+        Use("spade", row);
+        Play.Wait(1);
+
+        Assert.Equal(["spade x3"], asked);
+        Assert.Equal((1, 18), (Owned("spade"), Owned("coin")));
+        Assert.Empty(Valley.All("bramble"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Placed_obstacles_are_saved_only_once_they_are_touched()
+    {
+        Open();
+        var (boulder, bramble) = (Valley.Find<EntityGarbage>("boulder"), Valley.Find<EntityGarbage>("bramble"));
+        Assert.Null(boulder.FullSerialize());
+
+        boulder.Collect(false);
+        bramble.Collect(false);
+        Valley.Reload();
+
+        Assert.Equal(2, ((EntityGarbage)PlayerEntities.Current.GetEntityByID(boulder.ID)).Lives);
+        Assert.Null(PlayerEntities.Current.GetEntityByID(bramble.ID));
+        Assert.Equal((3, 6), (Owned("spade"), Owned("coin")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_junk_heap_is_rubbed_into_flowers_or_forgiven_after_three_tries(bool rubs)
+    {
+        Open(level: 20);
+        var heap = Row("junk-heap")[0];
+        var position = heap.Position;
+        Valley.Tap(heap);
+        Play.Look("broom");
+        var middle = World.OnScreen(position + new Vector3(0, 0.3f, 0));
+
+        for (var attempt = 0; attempt < (rubs ? 1 : 3); attempt++)
+        {
+            Assert.False(heap.IsDestroyed);
+            Play.Press(CellOf("broom"));
+            Play.MoveTo(middle + new Vector2(150, 0));
+            for (var step = 0; rubs && step < 40; step++)
+            {
+                Play.MoveTo(middle + 24 * new Vector2(MathF.Cos(step * 0.5f), MathF.Sin(step * 0.5f)));
+                if (step == 14)
+                    Play.Look("rubbing");
+            }
+            Play.Release();
+            Play.Wait(0.6f);
+        }
+
+        Play.Look("flowers");
+        Assert.Equal(position, Valley.Find("wild-flowers").Position);
+        Assert.Equal((8, 2), (Owned("coin"), Owned("star")));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_overgrown_cart_takes_a_spade_an_axe_and_a_hand_and_leaves_a_plank()
+    {
+        Open(level: 20);
+        Valley.OpenAllLand();
+        var cart = Valley.Find("overgrown-cart");
+
+        Use("spade", cart);
+        Valley.Reload();
+        cart = Valley.Find("overgrown-cart");
+        Assert.Equal(1, cart.GetViewComponent<ModeSwitcher>().Mode);
+        Use("axe", cart);
+        Use(null, cart);
+        Valley.Tap("old-plank");
+
+        Assert.True(cart.IsDestroyed);
+        Assert.Equal((4, 4, 6, 1), (Owned("spade"), Owned("axe"), Owned("star"), Owned("plank")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_hidden_cart_has_no_view_until_it_is_revealed_and_follows_signals()
+    {
+        Open();
+        Valley.Find<EntityComplexCollectable>("overgrown-cart").IsForcedHidden = true;
+        Valley.Reload();
+        var cart = Valley.Find<EntityComplexCollectable>("overgrown-cart");
+        Assert.Null(cart.ViewGameObject);
+
+        cart.IsForcedHidden = false;
+        for (var step = 0; step < 3; step++)
+            cart.CurrentEntityState = EntityState.UPGRADE;
+        Assert.Equal((3, EntityState.NONE, false), (cart.GetViewComponent<ModeSwitcher>().Mode, cart.CurrentEntityState, cart.IsDestroyed));
+        cart.CurrentEntityState = EntityState.BUILD;
+        Assert.True(cart.IsDestroyed);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_hungry_sheep_marks_and_eats_only_the_brambles_near_her()
+    {
+        Open(level: 20);
+        var row = Row("bramble", "boulder", "bramble", "bramble", "bramble");
+        var sheep = EntityBase.Create(Valley.Type("hungry-sheep"), new(-8.5f, 0, 7.5f));
+        sheep.ViewObjectCreate();
+        sheep.GetViewComponent<MapObject>().StartDrag(sheep.OnBuild, null);
+        Play.Wait(0.6f);
+        Play.Look("sheep carried");
+        Assert.Equal([true, false, true, true, false], Array.ConvertAll(row, IsMarked));
+
+        Map.Instance.DragAccept(true);
+        Play.Wait(0.5f);
+        Assert.DoesNotContain(row, IsMarked);
+        Play.Wait(2.2f);
+        Play.Look("sheep leaves");
+
+        Assert.Equal([true, false, true, true, false], Array.ConvertAll(row, one => one.IsDestroyed));
+        Assert.Equal((5, 18, true), (Owned("spade"), Owned("coin"), sheep.IsDestroyed));
+
+        static bool IsMarked(EntityCollectable one) => one.GetViewComponentInChildren<Painter>().SharedMaterial != null;
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("clear bramble 2", 2)]
+    [InlineData("remove bramble", 1)]
+    [InlineData("select bramble, wait for a tool on them", 1)]
+    public void Goals_and_lessons_count_what_is_cleared(string steps, int needed)
+    {
+        Open();
+        var row = Row("bramble", "bramble", "bramble");
+        Lessons.Begin(steps + ", give gem 1");
+
+        for (var i = 0; i < needed; i++)
+        {
+            Assert.Equal(10, Owned("gem"));
+            row[i].Collect(false);
+            Play.Wait(1.2f);
+        }
+
+        Assert.Equal(11, Owned("gem"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(0.5f, 20, 12)]
+    [InlineData(0.5f, 2, 2)]
+    [InlineData(1f, 20, 15)]
+    public void A_quest_asks_for_a_share_of_the_garbage_that_can_be_reached(float share, int reachable, int asked)
+    {
+        Open();
+        // Those on locked land stay, and must not count.
+        foreach (var garbage in PlayerEntities.Current.GetEntities<EntityGarbage>(one => AreaManager.FindArea(one.Position).Unlocked))
+            garbage.Destroy();
+        for (var i = 0; i < reachable; i++)
+            EntityBase.Create(Valley.Type("bramble"), Vector3.Zero);
+        var objective = new QuestLogicClearGarbage_Objective { Koef = share, MaxAmount = 15 };
+
+        objective.OnGenerate();
+
+        Assert.Equal(asked, objective.GarbageCount);
+    }
+}
