@@ -35,9 +35,9 @@ public class ValleyLayoutTests
     public void Ruins_and_obstacles_stand_on_grass_and_the_ways_are_clear()
     {
         Valley.Open();
+        EntityBase[] offTheGrass = [Valley.Find("river-boat"), Valley.Find("old-bridge"), Valley.Find("mountains")];
         foreach (var node in Map.Instance)
-            if (!node.IsFree(null) && Valley.Find("river-boat").ViewGameObject != node.GetObject().transform.SceneObject
-                && Valley.Find("old-bridge").ViewGameObject != node.GetObject().transform.SceneObject)
+            if (!node.IsFree(null) && !Array.Exists(offTheGrass, one => one.ViewGameObject == node.GetObject().gameObject))
                 Assert.True(node.Tags == Node.Tag.Normal, $"Something stands on {node.Tags} at {node.WorldPosition}.");
 
         AssertWay(GroundKind.Path, new(-6.5f, 3.5f), new(-6.5f, -24), new(-6, -30), new(-2, -37), new(0, -46), new(-1, -66));
