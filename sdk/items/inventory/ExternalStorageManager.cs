@@ -43,8 +43,7 @@ public class ExternalStorageManager : IExternalStorage
         RebuildTotals();
         if (!_eventIsLock)
             foreach (var item in new List<Item>(storage))
-                if (storage.CanRemove(item))
-                    OnElementRemoved?.Invoke(storage, item);
+                OnElementRemoved?.Invoke(storage, item);
     }
 
     public double GetCountItemInStorages(ItemData.Reference id) => _itemsIndex.GetValueOrDefault(id.ID);
@@ -135,27 +134,27 @@ public class ExternalStorageManager : IExternalStorage
 
     void ElementAdded(IExternalStorage storage, Item item)
     {
-        if (Recount(item.id) && !_eventIsLock)
+        Recount(item.id);
+        if (!_eventIsLock)
             OnElementAdded?.Invoke(storage, item);
     }
 
     void ElementRemoved(IExternalStorage storage, Item item)
     {
-        if (Recount(item.id) && !_eventIsLock)
+        Recount(item.id);
+        if (!_eventIsLock)
             OnElementRemoved?.Invoke(storage, item);
     }
 
-    // The total is taken from the contents, because an event does not tell whether its item counted as owned. Returns whether it has changed.
-    bool Recount(int id)
+    // The total is taken from the contents, because an event does not tell whether its item counted as owned.
+    void Recount(int id)
     {
         var total = 0d;
         foreach (var storage in _storages)
             foreach (var item in storage)
                 if (item?.id == id && storage.CanRemove(item))
                     total += item.Count;
-        var isChanged = total != _itemsIndex.GetValueOrDefault(id);
         _itemsIndex[id] = total;
-        return isChanged;
     }
 
     void RebuildTotals()

@@ -65,6 +65,8 @@ public class EntityStorageExcess : EntityCollectable, IExternalStorage
     public override void Deinit()
     {
         base.Deinit();
+        // Goods that are still in it would be reported as spent.
+        Clear();
         ExternalStorageManager.Instance.RemoveStorage(this);
         if (Player != null && Player.Items() is var inventory && inventory != null)
             inventory.ItemUpdatedEventOverride -= ShowFlightIntoPile;
