@@ -4,4 +4,7 @@ namespace Vantor.Game;
 public interface IAnimalYard
 {
     EntityData UnitType { get; }
+
+    /// <summary>How many animals fit into it.</summary>
+    int MaxUnits { get; }
 }

@@ -1,0 +1,28 @@
+namespace Vantor.Game;
+
+/// <summary>The timer and the dialog that building and repairing have in common.</summary>
+static class ConstructionDialogs
+{
+    public static void ShowTimer(EntityBase entity, long finishTime, int length, string title, Action speedUp) =>
+        GUIController.ShowProgress(entity, finishTime, length, title, speedUp, null, null);
+
+    public static void PaySpeedUp(long finishTime, SceneObject source, string tag, Action onPaid)
+    {
+        var seconds = (int)Math.Clamp(finishTime - Clocks.time, 0, int.MaxValue);
+        Payment.Pay(new Item(Item.GemID, GamePricing.SpeedUpPrice(seconds)), onPaid, null, source, tag);
+    }
+
+    /// <summary>Asks for the materials that open a tent. A video may give one unit of the first that is missing.</summary>
+    public static void AskFinishingPrice(IReadOnlyList<Item> price, SceneObject source, string listTag, string paymentTag, Action onPaid)
+    {
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("build_text".Localize(), price, listTag)];
+        foreach (var item in price)
+            if (item.Data != null && !item.Data.Settings.IsCurrency && !PlayerItems.Current.CanRemoveItem(item))
+            {
+                elements.Add(GUIController.AddVideoButton("item_build", null, new Item(item.id, 1)));
+                break;
+            }
+        elements.Add(GUIController.AddButtonDefault("complete".Localize(), () => Payment.Pay(price, onPaid, null, source, paymentTag)));
+        GUIController.ShowDialog("build_title".Localize(), elements);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Vantor.Game;
+
+/// <summary>
+/// Turns a purchase into an entity on the map. The entity is temporary, and so never saved, until the player has confirmed its place and paid.
+/// </summary>
+public static partial class ShoppingController
+{
+    public delegate void CustomBuildDelegate(EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used);
+    public delegate void OnDragFinishDelegate(IMapObject dragged, ref bool? showConfirm, bool isQuick);
+
+    /// <summary>Cells around the starting point in which a free place is looked for. They cover the whole valley.</summary>
+    const int SearchRadius = 48;
+
+    /// <summary>A handler that sets `used` builds the confirmed entity itself. The temporary entity is then destroyed and nothing is paid.</summary>
+    public static event CustomBuildDelegate CustomBuildMethod = static (EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used) =>
+        used = used || OnCustomBuild.Execute(entity, takeMoney, showConfirm == false);
+
+    /// <summary>The same for handlers that return true. The arguments are the entity, whether to take money, and whether nothing was asked.</summary>
+    public static event Func<EntityBase, bool, bool, bool> OnCustomBuild;
+
+    public static event Action<EntityBase> OnCreateDraggable;
+
+    /// <summary>Raised before the payment.</summary>
+    public static event Action<EntityData> OnDragConfirm;
+
+    public static event Action<EntityData> OnDragCancel;
+
+    /// <summary>The player has let go. Handlers may decide whether the confirmation is shown.</summary>
+    public static event OnDragFinishDelegate OnDragFinish;
+
+    /// <param name="takeMoney">False takes the entity out of the player's storage.</param>
+    /// <param name="showConfirm">Null asks only after a very short drag.</param>
+    /// <param name="fromPointer">It starts under the pointer, not in the middle of the view.</param>
+    /// <param name="tag">The tag of the payment, with {0} for the entity's name; blank for the usual one.</param>
+    public static EntityBase CreateDraggable(EntityData type, bool takeMoney, bool? showConfirm, bool fromPointer, string tag) =>
+        CreateDraggable(type, takeMoney, fromPointer ? GameCamera.PointMouse() : GameCamera.PointCamera(), showConfirm, tag);
+
+    public static EntityBase CreateDraggable(EntityData type, bool takeMoney, Vector3 position, bool? showConfirm, string tag) =>
+        new Purchase(type, takeMoney, showConfirm, tag, false).Start(position);
+
+    public static void CallDragConfirm(EntityData type) => OnDragConfirm?.Invoke(type);
+    public static void CallDragCancel(EntityData type) => OnDragCancel?.Invoke(type);
+
+    internal static Vector3 Snap(EntityData type, Vector3 position) =>
+        Map.SnapToNavGrid(position, type.GetData<ComponentMapObjectData>().MapSize.CeilXZ(), false);
+
+    /// <summary>One purchase, from the start of its drag until it is paid or cancelled.</summary>
+    sealed class Purchase(EntityData type, bool takeMoney, bool? showConfirm, string tag, bool isSuccessive)
+    {
+        readonly ComponentShopData shop = type.GetData<ComponentShopData>();
+        EntityBuildData pack;
+        EntityBase entity;
+        ShopDragProcess drag;
+
+        public EntityBase Start(Vector3 position)
+        {
+            // Starting a drag would accept the one that is running, and so pay for something that was not confirmed.
+            Map.Instance.DragCancel(true);
+            position = Snap(type, position);
+            pack = shop == null ? null : shop.GetPack();
+            entity = EntityBase.Create(type, position, false);
+            entity.IsTemporary = true;
+            entity.ViewObjectCreate();
+            var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
+            var free = position;
+            if (Map.FindFreeSpace(mapObject, position, ref free, SearchRadius))
+            {
+                entity.ViewObjectPosition = free;
+                mapObject.ApplyToMap();
+            }
+            if (!Pointer.Held)
+                GameCamera.Instance.Show(mapObject);
+            drag = new ShopDragProcess(mapObject, showConfirm, isSuccessive, false);
+            mapObject.StartDrag(Confirm, Cancel);
+            OnCreateDraggable?.Invoke(entity);
+            return entity;
+        }
+
+        void Confirm()
+        {
+            drag.Dispose();
+            var used = false;
+            CustomBuildMethod?.Invoke(entity, takeMoney, showConfirm, ref used);
+            if (used)
+                entity.Destroy();
+            else if (takeMoney)
+            {
+                CallDragConfirm(type);
+                var paymentTag = string.IsNullOrWhiteSpace(tag) ? "shop_build" : tag.Replace("{0}", entity.name);
+                Payment.Pay(pack?.Item ?? new Item(Item.Coin, 0), Build, () => entity.Destroy(), entity.ViewGameObject, paymentTag);
+            }
+            else
+                Build();
+        }
+
+        void Cancel()
+        {
+            drag.Dispose();
+            entity.Destroy();
+            CallDragCancel(type);
+        }
+
+        void Build()
+        {
+            entity.BuildStart(pack?.time ?? 0, pack?.FinalizePrice, false, takeMoney, takeMoney ? pack?.Rewards : null, shop == null ? null : shop.SoundOnPurchase);
+            if (!takeMoney)
+                CallDragConfirm(type);
+            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain)
+            {
+                GUIController.ShowShop(type);
+                return;
+            }
+
+            // The next one is free only while the storage has another.
+            var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
+            new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vantor.Game;
+
+/// <summary>The state of a building that was bought and stands under its tent. It is removed when the tent is opened.</summary>
+public class CCBuildingData : CustomComponent
+{
+    public long endTime;
+    public int buildTime;
+
+    /// <summary>What opening the tent costs; null or empty when it is free or paid.</summary>
+    public Item[] price;
+
+    public List<Item> buildRewards;
+
+    public CCBuildingData() { }
+
+    public CCBuildingData(Item[] price, int time, List<Item> rewards) =>
+        (this.price, buildTime, endTime, buildRewards) = (price, time, Clocks.time + time, rewards);
+
+    public long EndTime => endTime;
+    public bool IsReadyForComplete => Clocks.time >= endTime && !Owner.isComplete;
+
+    /// <summary>True from the tap that opens the tent.</summary>
+    internal bool IsOpening { get; set; }
+
+    public override void Init(EntityBase owner)
+    {
+        base.Init(owner);
+        owner.CheckTime();
+        EntityBuildingController.OnComplete += OnComplete;
+    }
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        Delay.RemoveQueue(this);
+        EntityBuildingController.OnComplete -= OnComplete;
+    }
+
+    /// <summary>Pays gems to end the wait. The tent still has to be opened.</summary>
+    public void SpeedUp() => ConstructionDialogs.PaySpeedUp(endTime, Owner.ViewGameObject, "speedup_build", Owner.FreeSpeedUp);
+
+    void OnComplete(EntityBase entity)
+    {
+        if (entity != Owner)
+            return;
+        var rewards = buildRewards;
+        buildRewards = null;
+        EntityBuildingController.GiveRewards(entity, rewards);
+    }
+}
