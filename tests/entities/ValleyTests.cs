@@ -155,13 +155,13 @@ public class ValleyTests
     public void A_ruin_changes_its_picture_with_its_state()
     {
         Valley.Open();
-        var kennel = Valley.Find("kennel");
-        var picture = kennel.GetViewComponentInChildren<SpritePainter>();
-        Assert.Equal("kennel-broken", picture.Sprite.ObjectName);
+        var bridge = Valley.Find("old-bridge");
+        var picture = bridge.GetViewComponentInChildren<SpritePainter>();
+        Assert.Equal("old-bridge-broken", picture.Sprite.ObjectName);
 
-        kennel.StateChange(EntityState.IDLE);
+        bridge.StateChange(EntityState.IDLE);
 
-        Assert.Equal("kennel", picture.Sprite.ObjectName);
+        Assert.Equal("old-bridge", picture.Sprite.ObjectName);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -81,7 +81,7 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
     /// <summary>The saved values go into the component that the entity got from its type, because only that one has the packs.</summary>
     public void DeserializeLegacy(string json)
     {
-        var saved = (JsonObject)Serializer.Deserialize(json);
+        var saved = JsonObject.FromJson(json);
         RepairingFinishTime = saved.Get("rt", 0L);
         isRepaired = saved.Get("ir", 0) == 1;
         usedRepairingDataPack = saved.Get("rp", -1);

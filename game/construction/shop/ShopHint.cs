@@ -35,7 +35,7 @@ public class ShopHint : SceneComponent
 
     public EntityData currentShown { get; private set; }
 
-    Vector3 FinalPosition => attachedTo != null ? attachedTo.PointToWorld(offset) : offset;
+    Vector3 FinalPosition => attachedTo != null ? attachedTo.ToWorld(offset) : offset;
 
     /// <summary>Shows the hint for a type. For the type that it shows already, it hides.</summary>
     public void Init(EntityData entity)

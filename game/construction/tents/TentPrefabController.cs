@@ -95,7 +95,10 @@ public class TentPrefabController : SceneComponent
         if (scalable != null)
             scalable.LocalScale = size;
         if (resizable != null)
-            resizable.Size = size.xz();
+        {
+            resizable.SetSize(0, size.X);
+            resizable.SetSize(1, size.Z);
+        }
         foreach (var part in proportional)
             if (part != null)
                 part.LocalScale = new Vector3((size.X + size.Z) / 2) / size;

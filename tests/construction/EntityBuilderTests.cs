@@ -1,0 +1,69 @@
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class EntityBuilderTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void A_packed_cottage_keeps_its_state_over_a_restart_and_counts_once_it_is_unpacked()
+    {
+        Open();
+        Skip(3600);
+        var place = Valley.Find("cottage").Position;
+        EntityBuilder.CreatePacked(Valley.Find("cottage"));
+        Valley.Reopen();
+        var quest = Lessons.Begin("unpack cottage 1");
+        Assert.Equal(["dust-sheets"], Ruins.Pictures(Valley.Find("cottage")));
+        Assert.True(quest.IsPlaying());
+        Valley.Show(Valley.Find("cottage"));
+        Play.Look("dust sheets");
+
+        Valley.Tap("cottage");
+        Play.Wait(4.5f);
+
+        var cottage = Assert.IsType<EntityHouse>(Assert.Single(Valley.All("cottage")));
+        Assert.Equal((place, "coin x20"), (cottage.Position, Waiting(cottage.jobs)));
+        Assert.False(quest.IsPlaying());
+        Assert.Empty(SceneObject.All<TentViewController>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("bakery", "placed, confirm True, unpack, built True")]
+    [InlineData("flower-bed", "placed, built True, confirm True")]
+    public void A_dragged_builder_is_paid_and_raises_its_events_in_order(string type, string expected)
+    {
+        Open(2);
+        Valley.OpenAllLand();
+        Give("coin", 30);
+        var coins = Owned("coin");
+        var events = new List<string>();
+        EntityBuilder.OnGlobalPlaced += _ => events.Add("placed");
+        EntityBuilder.OnGlobalConfirm += (_, isPaid) => events.Add($"confirm {isPaid}");
+        EntityBuilder.OnGlobalUnpack += _ => events.Add("unpack");
+        EntityBuilder.OnGlobalBuilt += (_, isBuilt) => events.Add($"built {isBuilt}");
+
+        var builder = EntityBuilder.CreateDraggable(Valley.Type(type), true, false);
+        builder.ViewObjectPosition = FreePlace(builder);
+        Map.Instance.DragAccept(false);
+        if (!builder.IsDestroyed)
+        {
+            Valley.Reload();
+            Valley.Tap(type);
+            Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
+            Skip(15);
+            Play.Wait(1.2f);
+            Valley.Tap(type);
+        }
+
+        Assert.Equal(expected, string.Join(", ", events));
+        Assert.Equal(coins - 30, Owned("coin"));
+        Assert.IsNotType<EntityBuilder>(Assert.Single(Valley.All(type)));
+    }
+
+    static Vector3 FreePlace(EntityBuilder builder)
+    {
+        var place = Vector3.Zero;
+        Assert.True(Map.FindFreeSpace(builder.MapObject, new Vector3(-8.5f, 0, 7.5f), ref place, 24));
+        return place;
+    }
+}

@@ -1,0 +1,117 @@
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class PurchaseTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void A_bakery_is_dragged_out_turned_confirmed_and_opened()
+    {
+        Open(2);
+        Give("coin", 100);
+        var (coins, stars) = (Owned("coin"), Owned("star"));
+        var from = SimulatedPlayer.PlaceOf(Shopping.Cell("bakery").SceneObject);
+        Play.Look("shop");
+
+        Play.Press(from);
+        for (var step = 1; step <= 10; step++)
+            Play.MoveTo(from + new Vector2(30, 22) * step);
+        Play.Wait(0.5f);
+        var bakery = Valley.Find("bakery");
+        Assert.False(ShopWindow.instance.IsOpened);
+        Play.Look("carried");
+        var free = bakery.Position;
+        Assert.True(Map.FindFreeSpace(Map.DraggedObject, bakery.Position, ref free, 24));
+        for (var i = 0; i < 3; i++)
+        {
+            Play.MoveTo(World.OnScreen(GameCamera.PointMouse() + free - bakery.Position));
+            Play.Wait(0.2f);
+        }
+        Play.Release();
+        Play.Wait(0.6f);
+        Valley.Answer(Icons.flip);
+        Play.Look("asked");
+        Assert.Equal(coins, Owned("coin"));
+
+        Valley.Answer(Icons.ok);
+        Assert.Equal((coins - 30, free), (Owned("coin"), bakery.Position));
+        Assert.Equal(["tent-3", "hammer"], Ruins.Pictures(bakery));
+        Play.Look("tent");
+
+        Valley.Reopen();
+        Skip(15);
+        bakery = Valley.Find("bakery");
+        var point = Valley.Show(bakery);
+        Play.Tap(point);
+        Play.Tap(point);
+        Play.Wait(4.5f);
+        Assert.Equal(["bakery"], Ruins.Pictures(bakery));
+        Assert.Equal(stars + 6, Owned("star"));
+        Assert.True(bakery.isComplete && bakery.GetData<ComponentMapObjectData>().IsFlipped);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("cancel")]
+    [InlineData("reload")]
+    [InlineData("restart")]
+    [InlineData("too poor")]
+    public void A_purchase_that_is_not_paid_leaves_nothing(string end)
+    {
+        Open(6);
+        Give("coin", end == "too poor" ? 1 : 400);
+        var coins = Owned("coin");
+        Shopping.Pick("dairy");
+
+        if (end == "reload")
+            Valley.Reload();
+        else if (end == "restart")
+            Valley.Reopen();
+        else
+            Valley.Answer(end == "cancel" ? Icons.cancel : Icons.ok);
+
+        Assert.Empty(Valley.All("dairy"));
+        Assert.Null(Map.DraggedObject);
+        Assert.Equal(coins, Owned("coin"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Fields_come_one_after_another_and_only_the_stored_one_is_free()
+    {
+        Open(2);
+        Valley.OpenAllLand();
+        Give("coin", 500);
+        PlayerEntities.Current.AddEntityInStorage(Valley.Type("field"), true);
+        var coins = Owned("coin");
+
+        Shopping.Buy("field");
+        Assert.Equal((coins, 0), (Owned("coin"), PlayerEntities.Current.StorageCount));
+        Play.Wait(0.6f);
+        Valley.Answer(Icons.ok);
+
+        Assert.Equal((coins - 120, 6), (Owned("coin"), Valley.All("field").Count));
+        Assert.Null(Map.DraggedObject);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Materials_are_asked_once_when_the_tent_is_opened_and_a_full_barn_loses_no_reward()
+    {
+        Open(11);
+        Valley.OpenAllLand();
+        Valley.Type("smithy").GetData<ComponentShopData>().ShopPacks[0].Rewards = [new Item(Good("bread"), 2)];
+        Give("coin", 1300);
+        Give("brick", 12);
+        FillBarn(0);
+        Shopping.Buy("smithy");
+        Skip(1800);
+        Valley.Reload();
+
+        Valley.Tap("smithy");
+        Play.Look("materials");
+        Play.Tap("Finish");
+        Valley.Reload();
+        if (!Valley.Find("smithy").isComplete)
+            Valley.Tap("smithy");
+
+        Assert.Equal((true, 6d, 2d), (Valley.Find("smithy").isComplete, Owned("brick"), Owned("bread")));
+    }
+}

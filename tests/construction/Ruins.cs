@@ -1,0 +1,20 @@
+namespace Cloverfold.Tests;
+
+static class Ruins
+{
+    /// <summary>Repairs the valley's ruin of that type at once and for free.</summary>
+    public static EntityBase Mend(string type)
+    {
+        var ruin = Valley.Find(type);
+        if (CCRepairableController.GetRepairData(ruin) is { } component)
+            CCRepairableController.MakeRepaired(ruin, component);
+        else
+            ComponentRepairable.MakeRepaired(ruin);
+        return ruin;
+    }
+
+    /// <summary>The pictures of the map that the entity shows now, without their shadows.</summary>
+    public static List<string> Pictures(EntityBase entity) => entity.ViewGameObject.GetAllBelow<SpritePainter>()
+        .FindAll(static painter => painter.Sprite != null).ConvertAll(static painter => painter.Sprite.ObjectName.Split('/')[^1])
+        .FindAll(static name => !name.EndsWith(".shadow"));
+}
