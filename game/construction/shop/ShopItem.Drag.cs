@@ -16,6 +16,7 @@ public partial class ShopItem : IBeginDrag, IDrag, IEndDrag
     public bool IsDragging => drag != null;
 
     ScrollView Scroller => window.scroller;
+    bool IsBlocked => GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI) && GameCamera.CheckUIClickBlocked(SceneObject, true);
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
@@ -33,7 +34,7 @@ public partial class ShopItem : IBeginDrag, IDrag, IEndDrag
     public virtual void OnDrag(PointerEvent e)
     {
         Scroller.OnDrag(e);
-        if (!IsDragging || !IsActive.Value || GameCamera.CheckUIClickBlocked(SceneObject, true))
+        if (!IsDragging || !IsActive.Value || IsBlocked)
             return;
         this.StopCoroutine(ref returnRoutine);
         var offset = e.Position - e.PressPosition;
