@@ -30,6 +30,17 @@ static class Pupil
     /// <summary>Does the one thing that the screen asks for. Returns false when it asks for nothing.</summary>
     public static bool Step()
     {
+        // Talks and announcements lie over everything else.
+        if (WindowBase.Opened.FindLast(static window => window is not UIDialog && ButtonToGoOn(window) != null) is { } reading)
+        {
+            Play.Tap(SimulatedPlayer.PlaceOf(ButtonToGoOn(reading).SceneObject));
+            return true;
+        }
+        if (GUIManager.IsWindowOpened<UIComics>())
+        {
+            Play.Tap(new Vector2(400, 300));
+            return true;
+        }
         if (Pointer is { } pointer)
         {
             var path = PathOf(pointer);
@@ -39,12 +50,6 @@ static class Pupil
                 Drag(path);
             return true;
         }
-        foreach (var window in WindowBase.Opened)
-            if (ButtonToGoOn(window) is { } button)
-            {
-                Play.Tap(SimulatedPlayer.PlaceOf(button.SceneObject));
-                return true;
-            }
         return false;
     }
 

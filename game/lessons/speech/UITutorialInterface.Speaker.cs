@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public partial class UITutorialInterface
 {
     static readonly int talkHash = Maths.Hash("Talk");
-    static readonly int[] allowedStateHashes = [Maths.Hash("Idle1"), Maths.Hash("Idle2"), Maths.Hash("Idle3"), Maths.Hash("Idle4")];
+    static readonly int[] allowedStateHashes = Array.ConvertAll<string, int>(["Idle", "Idle1", "Idle2", "Idle3", "Idle4"], static name => Maths.Hash(name));
 
     static Animator activeUnit;
     static int activeAnimation;
