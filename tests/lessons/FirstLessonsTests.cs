@@ -18,8 +18,7 @@ public class FirstLessonsTests
     {
         BeginNewGame();
         var step = 0;
-        TutorialStage.OnStageBegin += s => { if (s is TutorialStageDialog or TutorialActionConversation) EngineLog.Write(s.ObjectName + s.name); };
         Pupil.Follow(() => IsDone(Last), () => Play.Look($"first-{++step:00}"));
-        Assert.Fail("done");
+        Lessons.AssertPlayerIsFree();
     }
 }
