@@ -57,7 +57,7 @@ static class Quests
         var text = new System.Text.StringBuilder("!QuestDatabase\nexternalPackageKey: bench\ncategories: { Bench: { script: [ $goals, reward $collect ] } }\nentries:\n");
         string[] waits = ["level: 99", "after: [ q1 ]", "when: !ConditionQuestComplete { QuestId: q1 }"];
         for (var id = 1; id <= Running + Waiting; id++)
-            text.Append($"  q{id}: {{ id: {id}, category: Bench, goals: [ gather wheat 1000000 ], {(id > Running ? waits[id % 3] : "")} }}\n");
+            text.Append($"  q{id}: {{ id: {id}, category: Bench, goals: [ get wheat 1000000 ], {(id > Running ? waits[id % 3] : "")} }}\n");
 
         // The quests lie in a folder of their own, which is open only while they are read.
         var folder = System.IO.Directory.CreateTempSubdirectory("cloverfold-data").FullName;
