@@ -15,7 +15,8 @@ public static partial class ExItems
     /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
     public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
     {
-        if (item != null && (ShowByProducer([.. GetProducers(item, filter)]) || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item)))
+        if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)])
+            || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item)))
             return true;
         ItemGuide.Tell("notFound".Localize());
         return false;

@@ -6,6 +6,8 @@ public static partial class ExItems
     /// <summary>Lets a building that holds the finished item win over those that could only make it.</summary>
     const int FinishedBonus = -10_000;
 
+    const float CoinsPerToolPoint = 15;
+
     public static List<EntityData> GetProducerTypes(ItemData item) => [.. ComponentJobQueue.GetProducersGlobal(item.ID)];
 
     public static List<EntityData> GetProducerTypes(Item item) => GetProducerTypes(item.Data);
@@ -32,6 +34,21 @@ public static partial class ExItems
         foreach (var pass in passes)
             foreach (var producer in pass)
                 yield return producer;
+    }
+
+    /// <summary>The obstacles, plants and piles that drop the item now. Their level does not matter.</summary>
+    public static IEnumerable<Producer> GetCollectables(ItemData item)
+    {
+        foreach (var entity in PlayerEntities.Current.GetEntities<EntityCollectable>(entity => entity.IsCollectable && entity.ContainDrops(item.ID)))
+        {
+            var (gotResources, extraPrice) = (true, -1);
+            if (entity.UseItem && entity.Price is { } tool)
+            {
+                gotResources = PlayerItems.Current.CanRemoveItem(tool);
+                extraPrice = (int)MathF.Round((int)(Math.Max(1, GamePricing.GetFinalPrice(tool.Data)) * tool.Count) / CoinsPerToolPoint);
+            }
+            yield return new(entity, ProducerType.Entity, Producer.GetPrice(entity, true, gotResources, extraPrice));
+        }
     }
 
     static Producer Rate(EntityBase entity, ProducerType type, bool gotResources = true, int extraPrice = 0) =>
