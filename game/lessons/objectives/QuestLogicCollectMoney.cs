@@ -31,7 +31,7 @@ public class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
         if (ready.Count > 0)
             GameCamera.Instance.ShowObject(OwnerActions, ready);
         else if (producers.Count == 0)
-            GUIController.ShowShop(null);
+            ShopWindow.Show();
         else
         {
             GameCamera.Instance.ShowObject(OwnerActions, producers);

@@ -40,7 +40,7 @@ public class QuestLogicDoJob : QuestLogic<QuestLogicDoJob_Objective>
         else if (QuestKind == SelectionKind.ByType)
             ExItems.RequestShop(Obj.EntityType);
         else
-            GUIController.ShowShop(Category);
+            ShopWindow.Show(Category);
     }
 
     public override string GetObjectivesCorrect()

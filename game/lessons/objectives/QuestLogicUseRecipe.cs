@@ -45,7 +45,7 @@ public class QuestLogicUseRecipe : QuestLogic
         recipeComponents = producer == null ? null : producer.GetRecipe(Item.ID).Components;
         gotProducer = producer == null || PlayerEntities.Current.GetEntity(producer) != null;
         if (!gotProducer)
-            EntityBase.OnComplete += EntityBuilt;
+            EntityBuilder.OnGlobalBuilt += EntityBuilt;
         ComponentJobQueueData.OnGlobalProduceEnqueue += JobQueued;
         if (recipeComponents != null)
             PlayerItems.OnGlobalItemsUpdate += ItemsChanged;
@@ -61,7 +61,7 @@ public class QuestLogicUseRecipe : QuestLogic
     protected override void Unsubscribe()
     {
         base.Unsubscribe();
-        EntityBase.OnComplete -= EntityBuilt;
+        EntityBuilder.OnGlobalBuilt -= EntityBuilt;
         ComponentJobQueueData.OnGlobalProduceEnqueue -= JobQueued;
         PlayerItems.OnGlobalItemsUpdate -= ItemsChanged;
     }
@@ -81,12 +81,12 @@ public class QuestLogicUseRecipe : QuestLogic
     void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)
         && Player.Current.level >= Item.Level;
 
-    void EntityBuilt(EntityBase entity)
+    void EntityBuilt(EntityBase entity, bool isRewarded)
     {
         if (entity.EntityData != producer)
             return;
         gotProducer = true;
-        EntityBase.OnComplete -= EntityBuilt;
+        EntityBuilder.OnGlobalBuilt -= EntityBuilt;
         UpdateReady();
     }
 
