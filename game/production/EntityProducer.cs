@@ -78,7 +78,7 @@ public class EntityProducer : EntityBase, IEntityProducer
 
     public virtual bool CanStart(ItemCraftData recipe) => recipe != null && Player.Items().CanRemoveItems(recipe.Components) && !NeedsRepair;
 
-    public virtual int GetRecipeTime(ItemCraftData recipe) => recipe.Time;
+    public virtual int GetRecipeTime(ItemCraftData recipe) => jobs.GetRecipeTime(recipe);
 
     public virtual bool RemoveComponents(ItemCraftData recipe) => Player.Items().RemoveItems(recipe.Components, ViewGameObject);
 

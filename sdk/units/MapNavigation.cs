@@ -51,6 +51,6 @@ public class MapNavigation : SceneComponent
     void Copy(Node node)
     {
         if (grid != null && Map.Instance != null && Map.Instance[node.Position] == node)
-            grid[node.Position] = node.Walkable && node.IsFree(null) ? node.Tags.Value : NavGrid.Blocked;
+            grid[node.Position] = node.Walkable && (node.IsDeck || node.IsFree(null)) ? node.Tags.Value : NavGrid.Blocked;
     }
 }

@@ -73,7 +73,7 @@ public partial class UIProgressInterface
     static string TitleOf(ComponentJobQueueData queue) => (queue.Entity switch
     {
         EntityFarm when queue.GetCurrentJob().AsItem != null => queue.GetCurrentJob().AsItem.ObjectName,
-        IConstructionSite site when site.BuildTarget != null => site.BuildTarget.ObjectName,
+        IEntityBuilder site when site.BuildTarget != null => site.BuildTarget.ObjectName,
         _ => queue.Entity.EntityData.ObjectName,
     }).CapitalLocalize();
 

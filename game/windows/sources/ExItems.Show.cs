@@ -75,7 +75,7 @@ public static partial class ExItems
     public static void RequestShop(EntityData type)
     {
         var answer = type == null ? CanBuyResult.Success : type.Buyable().Type;
-        if (type != null && PlayerEntities.Current.GetEntity<IConstructionSite>(site => site.BuildTarget == type) is EntityBase tent)
+        if (type != null && PlayerEntities.Current.GetEntity<IEntityBuilder>(site => site.BuildTarget == type) is EntityBase tent)
             ShowTarget(tent);
         else if (answer == CanBuyResult.Success)
             GUIController.ShowShop(type);

@@ -29,6 +29,9 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
 
     public Item Bonus = new();
 
+    [Stored, Description("the value of this effect is the share of the time that new jobs save")]
+    EffectData.Reference timeEffect;
+
     /// <summary>The first one is running. Null until the first job or load.</summary>
     [NonSerialized, DataLocal] public Queue<EntityJob> jobs;
 
@@ -63,6 +66,11 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
     public ItemCraftData GetRecipe(int itemId) => RecipeList.Find(recipe => recipe.Item.id == itemId && recipe.IsAvailableInBundle);
 
     public ItemCraftData GetRecipe(ItemData item) => item == null ? null : GetRecipe(item.ID);
+
+    /// <summary>The seconds that a job of the recipe takes with the player's boosts.</summary>
+    public int GetRecipeTime(ItemCraftData recipe) => timeEffect.Entry is { } effect && PlayerEffects.Current is { } effects
+        ? (int)Math.Round(recipe.Time * (1 - effects.GetEffectValue(effect)))
+        : recipe.Time;
 
     public bool GotRecipe(int itemId) => GetRecipe(itemId) != null;
 

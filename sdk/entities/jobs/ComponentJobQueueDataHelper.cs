@@ -12,8 +12,8 @@ public static class ComponentJobQueueDataHelper
     /// <summary>Prefers an entity that makes the same product, then goes on through the products by their ids.</summary>
     public static EntityBase GetNextByCategory(this EntityBase entity, bool mustHaveJob, int productId)
     {
-        if (entity is IConstructionSite)
-            return FirstOther(entity, mustHaveJob, other => other is IConstructionSite);
+        if (entity is IEntityBuilder)
+            return FirstOther(entity, mustHaveJob, other => other is IEntityBuilder);
         var product = ItemDatabase.Get(productId);
         if (product == null)
             return null;

@@ -25,6 +25,9 @@ public partial class Node : TiledAreaBase.ITile
     public Bounds WorldBounds => new(WorldPosition, new(1, 0, 1));
     public bool Walkable => MapSettings.IsWalkable(tags);
 
+    /// <summary>What stands here carries walkers, as a bridge does. Set it before the tags, whose event tells the navigation.</summary>
+    public bool IsDeck { get; set; }
+
     public Tag Tags
     {
         get => tags;

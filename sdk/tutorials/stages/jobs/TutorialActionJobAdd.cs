@@ -33,7 +33,7 @@ public class TutorialActionJobAdd : TutorialAction
 
     void Add(ComponentJobQueueData queue)
     {
-        if (queue.Entity is not IConstructionSite && !(FreeOnly && (queue.GotJob() || queue.GotDrop())) && queue.AddJob(Job) == null)
+        if (queue.Entity is not IEntityBuilder && !(FreeOnly && (queue.GotJob() || queue.GotDrop())) && queue.AddJob(Job) == null)
             EngineLog.Error($"Error adding job for object {queue.Entity.name} at {Owner}, {Root}. Full list: "
                 + string.Join(", ", Targets.ConvertAll(static target => target.name)), this);
         if (InstantFinished)

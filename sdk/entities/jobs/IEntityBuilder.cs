@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>An entity that stands in for a building while it is built.</summary>
-public interface IConstructionSite
+public interface IEntityBuilder
 {
     /// <summary>The type that is being built.</summary>
     EntityData BuildTarget { get; }

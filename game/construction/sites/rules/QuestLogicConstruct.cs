@@ -1,0 +1,120 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The objective to own, or to add, a number of finished buildings. It hears every way of building and every construction site.</summary>
+public class QuestLogicConstruct : QuestLogic
+{
+    const string TagBuild = "quest_build", TagRepair = "QuestRepairEntity";
+
+    [Description("left out, any building")]
+    public EntityData EntityType;
+
+    public int RequiredCount = 1;
+
+    [StoredAs("instantComplete"), Description("those that the player owned when the quest began count too")]
+    public bool IsAbsoluteCount = true;
+
+    [Description("unfinished buildings count too")]
+    public bool IncludeIncomplete;
+
+    int progress, initialProgress = -1;
+
+    public override void Show()
+    {
+        var unfinished = IncludeIncomplete ? [] : GetOwned().FindAll(static entity => !entity.isComplete);
+        if (unfinished.Count > 0)
+            GameCamera.Instance.ShowObject(Root, unfinished);
+        else
+            GUIController.ShowShop(EntityType);
+    }
+
+    public override JsonObject Serialize()
+    {
+        var data = base.Serialize();
+        if (initialProgress >= 0)
+            data["s"] = initialProgress;
+        return data;
+    }
+
+    public override void Deserialize(JsonObject _data)
+    {
+        base.Deserialize(_data);
+        initialProgress = _data.Get("s", -1);
+    }
+
+    protected override void OnQuestBegin()
+    {
+        base.OnQuestBegin();
+        StopListening();
+        EntityBase.OnComplete += OnEntityChanged;
+        EntityBase.OnEntityCreate += OnEntityCreated;
+        EntityBase.OnTemporaryFlagChanged += OnTemporaryChanged;
+        if (IncludeIncomplete)
+            ConstructionSiteBuildingController.OnStartBuild += OnEntityChanged;
+        if (!IsAbsoluteCount && initialProgress < 0)
+            initialProgress = GetFilteredEntityCount(IncludeIncomplete);
+        progress = CountProgress();
+    }
+
+    protected override void OnStart()
+    {
+        if (progress >= RequiredCount)
+            Complete();
+    }
+
+    protected override void Unsubscribe()
+    {
+        StopListening();
+        base.Unsubscribe();
+    }
+
+    protected override QuestActions.Objective GetObjectivesInfo() =>
+        new(this, GetObjective(), EntityType == null ? null : EntityType.Icon, progress, RequiredCount);
+
+    protected override string Autoname() => $": {(EntityType == null ? "null" : EntityType.ObjectName)} x {(IsAbsoluteCount ? "" : "+")}{RequiredCount}";
+
+    string GetObjective()
+    {
+        var onlyRepairsRemain = !IncludeIncomplete && progress < RequiredCount && GetFilteredEntityCount(true) >= RequiredCount;
+        return Language.Get(onlyRepairsRemain ? TagRepair : TagBuild, EntityType == null ? "" : EntityType.ObjectName.CapitalLocalize());
+    }
+
+    // A building that the player is still placing is not paid for.
+    List<EntityBase> GetOwned() => PlayerEntities.Current.GetEntities(entity => Matches(entity) && !entity.IsTemporary);
+
+    bool Matches(EntityBase entity) => EntityType == null || entity.EntityData == EntityType;
+
+    int GetFilteredEntityCount(bool includeIncomplete) => GetOwned().FindAll(entity => includeIncomplete || entity.isComplete).Count;
+
+    int CountProgress() => Math.Max(GetFilteredEntityCount(IncludeIncomplete) - Math.Max(initialProgress, 0), 0);
+
+    void StopListening()
+    {
+        EntityBase.OnComplete -= OnEntityChanged;
+        EntityBase.OnEntityCreate -= OnEntityCreated;
+        EntityBase.OnTemporaryFlagChanged -= OnTemporaryChanged;
+        ConstructionSiteBuildingController.OnStartBuild -= OnEntityChanged;
+    }
+
+    void OnTemporaryChanged(EntityBase entity, bool isTemporary) => OnEntityCreated(entity);
+
+    void OnEntityCreated(EntityBase entity)
+    {
+        if (entity.isComplete)
+            OnEntityChanged(entity);
+    }
+
+    void OnEntityChanged(EntityBase entity)
+    {
+        // A load creates every entity as complete, and only then reads whether it is.
+        if (!Matches(entity) || !entity.Player.IsLoaded)
+            return;
+        var previous = progress;
+        progress = CountProgress();
+        if (progress != previous)
+            RaiseProgressUpdate();
+        if (progress >= RequiredCount)
+            Complete();
+    }
+}

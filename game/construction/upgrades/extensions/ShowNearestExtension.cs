@@ -1,0 +1,69 @@
+namespace Vantor.Game;
+
+/// <summary>Leads the player to the nearest way of raising a limit: a building to upgrade, or one to buy. It stands beside its calculator.</summary>
+public abstract class ShowNearestExtension<TKey, TData> : SceneComponent where TKey : class where TData : ExtensionData<TKey>, new()
+{
+    const string NotFoundLocale = "notfound", ChangeSceneLocale = "change_scene", DialogProceedLocale = "order_confirmation";
+    const string DialogOkLocale = "ok", DialogCancelLocale = "cancel";
+    const float MessageTime = 2.5f;
+
+    BaseExtensionCalculator<TKey, TData> calculator;
+    Action view;
+
+    protected override void WhenCreated() => calculator = SceneObject.Get<BaseExtensionCalculator<TKey, TData>>();
+
+    protected void Show(TKey key)
+    {
+        var nearest = FindNearest(key);
+        if (nearest == null && FindBuyable(key) is { } type)
+        {
+            GUIController.ShowShop(type);
+            return;
+        }
+        if (nearest == null)
+            SetFailedView();
+        else if (nearest.SceneName != ExtensionScenes.Active)
+            SetChangeSceneView(nearest);
+        else
+            SetSuccessfulView(nearest);
+        view.Execute();
+    }
+
+    protected virtual void SetSuccessfulView(TData data) => view = () =>
+    {
+        if (GUIManager.Instance != null)
+            GUIManager.Instance.OpenWindow<UIConstruction>(data.Extension.GetOwner());
+    };
+
+    protected virtual void SetFailedView() => view = static () => SoaringText.Show(Language.Get(NotFoundLocale), MessageTime);
+
+    protected virtual void SetChangeSceneView(TData data) => view = () => Messages.ShowDialog(Language.Get(DialogProceedLocale), answer =>
+    {
+        if (answer == 0)
+            PlayerSceneManager.Load(data.SceneName);
+    }, Language.Get(ChangeSceneLocale, Language.Get(data.SceneName)), Language.Get(DialogOkLocale), Language.Get(DialogCancelLocale));
+
+    static EntityData FindBuyable(TKey key)
+    {
+        foreach (var type in EntityDatabase.EnumerateEntries())
+            if (type.GetCustomComponent<CCExtension<TKey, TData>>()?.ExtensionData.GetKey() == key
+                && type.GetData<ComponentShopData>() is { } shop && shop.CanBuy().Type == CanBuyResult.Success)
+                return type;
+        return null;
+    }
+
+    TData FindNearest(TKey key)
+    {
+        TData nearest = null;
+        var nearestLevel = -1;
+        foreach (var data in calculator.InitedExtensionsData)
+        {
+            if (data.GetKey() != key || data.Extension is not { } source || source.GetOwner().GetData<ComponentUpgradesData>() is not { NextUpgrade: not null })
+                continue;
+            var level = source.GetNeededLevel();
+            if (level != -1 && source.AdditionalConditionComplete() && (nearest == null || level < nearestLevel))
+                (nearest, nearestLevel) = (data, level);
+        }
+        return nearest;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Vantor.Game;
+
+public class UpgradeRenewableExtensionDescription : ExtensionDescription<RenewableItemBase, RenewableExtensionData>;

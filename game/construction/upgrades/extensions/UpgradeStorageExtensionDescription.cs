@@ -1,0 +1,3 @@
+namespace Vantor.Game;
+
+public class UpgradeStorageExtensionDescription : ExtensionDescription<PlayerItems.Storage, StorageExtensionData>;

@@ -1,0 +1,169 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Lists the upgrades of an entity, compares the values before and after the next one, and takes it.</summary>
+public class UIUpgradeInterface : EntityWindowBase
+{
+    const string UpgradeTag = "upgrade";
+    const int LockedMode = 0, OfferMode = 1, AllTakenMode = 2;
+    const float MessageTime = 2.5f;
+
+    /// <summary>The owners of the queued calls that open this window, or the one that led to it, again.</summary>
+    internal static readonly object SelfReopening = new(), OwnerReopening = new();
+
+    [Stored] UpgradeInfoPanel panel;
+    [Stored] Button upgradeButton, upgradeFreeButton;
+
+    [Stored, Description("0 while the next upgrade is locked, 1 when it is offered, 2 when all are taken")]
+    ModeSwitcher upgradeButtonModes;
+
+    [Stored, Description("shows the premium price, which is never charged; may be left out")]
+    Text upgradeButtonSpeedupPrice;
+
+    [Stored, Description("says why the next upgrade is locked")]
+    Text lockedText;
+
+    [Stored] GUIList upgradeList;
+
+    [Stored, Description("the items that the next upgrade costs")]
+    GUIList priceList;
+
+    [Stored, Description("the values before and after the next upgrade")]
+    GUIList statList;
+
+    [Stored, Description("repairWindow takes the payment in place of the dialog")]
+    bool customRepairWindow;
+
+    [Stored] TypeSerialized repairWindow = new();
+
+    ComponentUpgradesData data;
+
+    public static void CancelReopening()
+    {
+        Delay.RemoveQueue(SelfReopening);
+        Delay.RemoveQueue(OwnerReopening);
+    }
+
+    public override bool TryOpen(EntityBase entity) => entity != null && entity.GetData<ComponentUpgradesData>() is { UpgradeCount: > 0 };
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        data = currentEntity.GetData<ComponentUpgradesData>();
+        Init();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        foreach (var button in new[] { upgradeButton, upgradeFreeButton })
+            if (button != null)
+                button.Clicks.Add(Upgrade);
+        ComponentUpgradesData.OnUpgradeRecieved += OnUpgradeReceived;
+        EntityBase.OnEntityDestroy += OnEntityDestroyed;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        ComponentUpgradesData.OnUpgradeRecieved -= OnUpgradeReceived;
+        EntityBase.OnEntityDestroy -= OnEntityDestroyed;
+        base.WhenDestroyed();
+    }
+
+    void Init()
+    {
+        if (panel == null)
+            EngineLog.Error("Panel is null", this);
+        else
+            panel.Init(data.Entity, null, false);
+        var next = data.NextUpgrade;
+        upgradeList.Clear(data.UpgradeCount, true);
+        for (var i = 0; i < data.UpgradeCount; i++)
+            upgradeList.GetItem<UIUpgradeInterfaceItem>(i).Init(data, data.Upgrades[i], i, next == null ? data.UpgradeCount : data.NextUpgradeIndex - 1);
+        var isLocked = data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.FailCondition;
+        upgradeButtonModes.Mode = next == null ? AllTakenMode : isLocked ? LockedMode : OfferMode;
+        if (next != null)
+            ShowOffer(next);
+    }
+
+    void ShowOffer(ComponentUpgradesData.UpgradePack pack)
+    {
+        if (upgradeButtonSpeedupPrice != null)
+            upgradeButtonSpeedupPrice.text = data.GetUpgradeHardPrice(data.NextUpgradeIndex).Label;
+        lockedText.text = Player.Current.level < pack.NeededPlayerLevel ? Language.Get("level_needed", pack.NeededPlayerLevel.ToString()) : "upgrade_locked".Localize();
+        priceList.ShowItems(data.GetRequiredItems(pack), true);
+        var stats = pack.Upgrade.GetDescription()?.StatsValue ?? [];
+        statList.Clear(stats.Count, true);
+        for (var i = 0; i < stats.Count; i++)
+            statList.GetItem<UIDescriptionStat>(i).Init(stats[i]);
+    }
+
+    void Upgrade()
+    {
+        // The window may turn to another entity, and the entity to its next pack, before the player has answered.
+        var (upgrades, pack) = (data, data.NextUpgrade);
+        if (pack == null)
+            return;
+        var price = upgrades.GetRequiredItems(pack);
+        if (price.Length == 0)
+            TryTake(upgrades, pack);
+        else if (customRepairWindow && repairWindow.Type != null)
+            ((EntityWindowBase)GUIManager.Instance.GetWindow(repairWindow)).Open(upgrades.Entity, upgrades);
+        else
+            GUIController.ShowDialog(UpgradeTag.Localize(),
+                [GUIController.AddItemsListBuy(UpgradeTag.Localize(), price, UpgradeTag), GUIController.AddButtonConfirm(() => TryTake(upgrades, pack))],
+                () => Refresh(upgrades));
+    }
+
+    void TryTake(ComponentUpgradesData upgrades, ComponentUpgradesData.UpgradePack pack)
+    {
+        if (upgrades == null || upgrades.NextUpgrade != pack)
+            return;
+        switch (upgrades.TakeUpgrade(pack, false))
+        {
+            case ComponentUpgradesData.CanTakeUpgradeResult.Success:
+                Refresh(upgrades);
+                break;
+            case ComponentUpgradesData.CanTakeUpgradeResult.NeedItems:
+                Payment.Pay(upgrades.GetRequiredItems(pack), OnPaid, () => Refresh(upgrades), upgrades.Entity.ViewGameObject, UpgradeTag);
+                break;
+            case ComponentUpgradesData.CanTakeUpgradeResult.NoAd:
+                SoaringText.Show("video_loading".Localize(), MessageTime);
+                break;
+        }
+
+        void OnPaid()
+        {
+            upgrades.TakeUpgrade(pack, true);
+            Refresh(upgrades);
+        }
+    }
+
+    void Refresh(ComponentUpgradesData upgrades)
+    {
+        if (this == null || upgrades == null || upgrades.Entity.IsDestroyed)
+            return;
+        if (IsOpened)
+            Init();
+        else
+            Delay.CallInQueueLate(() => Open(upgrades.Entity), SelfReopening);
+    }
+
+    void OnUpgradeReceived(ComponentUpgradesData upgrades, int index)
+    {
+        if (!IsOpened || upgrades != data)
+            return;
+        Init();
+        if (upgradeList[index] is { } taken)
+            PopOnEnable.DoScaling(taken.Transform);
+    }
+
+    void OnEntityDestroyed(EntityBase entity, bool isClearing)
+    {
+        if (entity != currentEntity)
+            return;
+        CancelReopening();
+        Close(true);
+    }
+}
