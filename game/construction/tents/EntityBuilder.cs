@@ -4,7 +4,7 @@ namespace Vantor.Game;
 /// A tent that is an entity of its own and stands in for a building until the player unpacks it. Its <see cref="EntityBase.EntityData"/>
 /// is the type of that building. The shop does not use it: see <see cref="EntityBuildingController"/>.
 /// </summary>
-public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushNotifications.ISender, IConstructionSite
+public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushNotifications.ISender, IEntityBuilder
 {
     const string paymentTag = "build", BubbleKey = "wip";
     const string TypeKey = "bld", PackedKey = "pck", PaidKey = "paid";
@@ -57,7 +57,7 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
 
     public EntityBuildData Pack { get; set; }
     public MapObject MapObject => MapData.mapObject;
-    EntityData IConstructionSite.BuildTarget => Entity;
+    EntityData IEntityBuilder.BuildTarget => Entity;
 
     /// <summary>The work is done and the tent waits for a tap.</summary>
     public bool IsComplete
