@@ -33,7 +33,7 @@ public class UILevelUpInterface : WindowBase
 
     /// <summary>Shows the level as soon as no window is open and nothing is dragged. A later call replaces one that still waits.</summary>
     public void OpenLevelUpWindow(int level) =>
-        Delay.Queue.CallInQueue(this, () => ShowWhenReleased(level), [new QueueConditionMap(), new QueueConditionWindows()]);
+        Delay.Queue.CallInQueue(this, () => ShowWhenReleased(level), QueueConditions.NoDragging | QueueConditions.Windows);
 
     public override void OnOpen()
     {

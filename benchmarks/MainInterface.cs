@@ -1,0 +1,102 @@
+using System.Diagnostics;
+
+namespace Cloverfold.Bench;
+
+/// <summary>The main interface, the flying gains and the barn's window. The frames are measured with everything else of the valley switched off.</summary>
+static class MainInterface
+{
+    const int FlyingFrames = 12;
+
+    [Figure("frame of the resting main interface at level 30", 0.1, "ms")]
+    static double Resting()
+    {
+        Open();
+        return 1000 * Fastest.Run(400, Frame);
+    }
+
+    [Figure("bytes of a frame of the resting main interface at level 30", 0, "B")]
+    static double RestingBytes()
+    {
+        Open();
+        return BytesOfFrame(30);
+    }
+
+    [Figure("frame with 200 flying items", 0.3, "ms")]
+    static double Flying()
+    {
+        Open();
+        var best = double.MaxValue;
+        for (var round = 0; round < 10; round++)
+        {
+            Launch();
+            best = Math.Min(best, Fastest.Run(FlyingFrames, Frame));
+        }
+        return 1000 * best;
+    }
+
+    [Figure("bytes of a frame with 200 flying items, between their start and their arrival", 0, "B")]
+    static double FlyingBytes()
+    {
+        Open();
+        Launch();
+        Launch();
+        return BytesOfFrame(FlyingFrames);
+    }
+
+    /// <summary>The slowest of the openings after the first, which also compiles the code.</summary>
+    [Figure("opening of the barn with every good, before drawing", 10, "ms")]
+    static double Barn()
+    {
+        Open();
+        foreach (var item in ItemDatabase.EnumerateEntries())
+            if (item.Weight == ItemData.WeightMode.Normal)
+                PlayerItems.Current.AddItem(item, 5, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        var times = new List<double>();
+        for (var round = 0; round < 4; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var window = WindowBase.Open<UIStorageBase>();
+            Frame();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            window.Close();
+            Frames(30);
+        }
+        return Math.Max(times[1], Math.Max(times[2], times[3]));
+    }
+
+    static void Frame() => GameLoop.Frame(Valley.delta);
+
+    static void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            Frame();
+    }
+
+    static double BytesOfFrame(int frames)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(frames);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+    }
+
+    /// <summary>Lets earlier items land, then starts twenty bursts of ten coins and waits until all of them are in the air.</summary>
+    static void Launch()
+    {
+        Frames(120);
+        for (var i = 0; i < 20; i++)
+            PlayerItems.Current.AddItem(Item.CoinID, 10, null);
+        Frames(30);
+    }
+
+    static void Open()
+    {
+        Valley.Open(new BlindDevice());
+        Player.Current.level = 30;
+        foreach (var name in new[] { "Weather", "Ground", "Scenery", "Areas", "Things", "Events", "Lessons" })
+            SceneObject.Find(name).SetActive(false);
+        foreach (var entity in PlayerEntities.Current.GetEntities())
+            if (entity.ViewGameObject != null)
+                entity.ViewGameObject.SetActive(false);
+        Frames(400);
+    }
+}
