@@ -92,8 +92,10 @@ static class MainInterface
     {
         Valley.Open(new BlindDevice());
         Player.Current.level = 30;
-        foreach (var name in new[] { "Weather", "Ground", "Scenery", "Areas", "Things", "Events", "Lessons" })
-            SceneObject.Find(name).SetActive(false);
+        string[] scenery = ["Weather", "Ground", "Scenery", "Areas", "Things", "Events", "Lessons"];
+        foreach (var root in SceneObject.All<Transform>())
+            if (root.Parent == null && Array.IndexOf(scenery, root.ObjectName) >= 0)
+                root.SceneObject.SetActive(false);
         foreach (var entity in PlayerEntities.Current.GetEntities())
             if (entity.ViewGameObject != null)
                 entity.ViewGameObject.SetActive(false);

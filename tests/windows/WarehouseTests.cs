@@ -95,6 +95,19 @@ public class WarehouseTests
         Assert.Equal((expected, isDestroyed ? 7 : 0), (loaded, Farm.Owned("wheat")));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void The_quest_book_shows_a_stamp_for_a_finished_landmark_and_none_for_a_ruin()
+    {
+        Farm.Open(level: 3);
+        Valley.Create("school");
+
+        WindowBase.Open<UIQuestListWindow>();
+        Play.Wait(0.6f);
+        Play.Look("stamps");
+
+        Assert.Equal((true, false), (Play.Shows("Stamps/school/Stamp"), Play.Shows("Stamps/windmill/Stamp")));
+    }
+
     /// <summary>No window of the valley has a loader yet, so this adds one to the barn's window.</summary>
     static UIComponentItemLoader AddLoader()
     {

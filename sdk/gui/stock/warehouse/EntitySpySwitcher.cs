@@ -11,7 +11,8 @@ public class EntitySpySwitcher : SceneComponent
 
     /// <summary>Whether the entity is of that type and does not wait for its repair.</summary>
     internal static bool IsWorking(EntityBase entity, EntityData.Reference type) =>
-        entity.EntityData.ID == type.ID && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
+        entity.EntityData.ID == type.ID && entity.CurrentEntityState != EntityState.BROKEN
+        && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
 
     protected override void WhenEnabled() => modeSwitcher.Mode = Math.Min(CountBuildings(), modeSwitcher.Count - 1);
 
