@@ -96,10 +96,12 @@ public class WarehouseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_quest_book_shows_a_stamp_for_a_finished_landmark_and_none_for_a_ruin()
+    public void The_quest_book_shows_a_stamp_for_a_mended_landmark_and_none_for_a_ruin()
     {
         Farm.Open(level: 3);
-        Valley.Create("school");
+        var school = Valley.Find("school");
+        school.GetData<ComponentRepairableData>().IsRepaired = true;
+        school.StateChange(EntityState.IDLE);
 
         WindowBase.Open<UIQuestListWindow>();
         Play.Wait(0.6f);
