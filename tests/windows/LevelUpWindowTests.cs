@@ -75,6 +75,20 @@ public class LevelUpWindowTests
         Assert.Equal((4, "160", false), (Farm.Owned("plank"), Shown("Coins"), Window.IsOpened));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void The_news_of_every_level_have_a_picture_and_a_name()
+    {
+        Farm.Open();
+        for (var level = 2; level <= 31; level++)
+        {
+            UILevelUpInterface.Show(level);
+            var names = Window.SceneObject.GetAllBelow<LevelNewsCell>().ConvertAll(static cell => cell.Transform.Find("Name").SceneObject.Get<Text>().text);
+            Assert.All(Window.SceneObject.GetAllBelow<ItemPrefab>(), static cell => Assert.NotNull(cell.Image.Sprite));
+            Assert.All(names, static name => Assert.True(char.IsUpper(name[0]), name));
+            Window.CloseNow();
+        }
+    }
+
     static List<string> Cells(string list) =>
         Play.Find(list).GetAllBelow<ItemPrefab>().FindAll(static cell => cell.Entry != null).ConvertAll(static cell => $"{cell.Entry.ObjectName} {cell.Text.text}");
 }

@@ -31,6 +31,16 @@ public class UILevelUpInterface : WindowBase
         window.Open();
     }
 
+    /// <summary>The upgrade data of every entity type whose next upgrade needs exactly that level, in database order.</summary>
+    public static List<ComponentUpgradesData> GetNewConstructions(int level)
+    {
+        var found = new List<ComponentUpgradesData>();
+        foreach (var type in EntityDatabase.EnumerateEntries())
+            if (type.GetData<ComponentUpgradesData>() is { NextUpgrade: { } next } upgrades && next.NeededPlayerLevel == level)
+                found.Add(upgrades);
+        return found;
+    }
+
     /// <summary>Shows the level as soon as no window is open and nothing is dragged. A later call replaces one that still waits.</summary>
     public void OpenLevelUpWindow(int level) =>
         Delay.Queue.CallInQueue(this, () => ShowWhenReleased(level), QueueConditions.NoDragging | QueueConditions.Windows);
@@ -164,6 +174,8 @@ public class UILevelUpInterface : WindowBase
 
     void AddNews(int level)
     {
+        foreach (var upgrades in GetNewConstructions(level))
+            AddBuilding(upgrades.Data, Language.Get("level_num", $"{upgrades.NextUpgradeIndex + 1}"), NewsTextSize);
         var report = NewsReport.CreateReport(level);
         var isNew = "new".Localize();
         foreach (var type in report.NewEntities)
