@@ -18,17 +18,20 @@ static class Story
         Listen();
     }
 
-    /// <summary>Taps through the talks until nobody has spoken for a second.</summary>
+    /// <summary>Taps through the talks and closes the level-up window, until nobody has spoken for a second.</summary>
     public static void Listen()
     {
         var window = GUIManager.Instance.GetWindow<UIConversation>();
+        var levelUp = GUIManager.Instance.GetWindow<UILevelUpInterface>();
         for (var (quiet, steps) = (0, 0); quiet < 4; steps++)
         {
             Assert.True(steps < 200, "The talk does not end.");
             Play.Wait(0.3f);
-            quiet = window.IsOpened ? 0 : quiet + 1;
+            quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
             if (window.IsOpened)
                 Play.Tap(new Vector2(640, 100));
+            else if (levelUp.IsOpened)
+                levelUp.Close();
         }
     }
 

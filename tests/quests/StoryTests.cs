@@ -35,4 +35,69 @@ public class StoryTests
         Assert.Equal(("first-sowing", coins + 20), (Story.Running, Count("coin")));
         Assert.True(Play.Shows("0/4"));
     }
+
+    /// <summary>The goals are met through the game's own calls, without the waiting. The features' tests play them with the pointer.</summary>
+    [PlayTest(WithGameContent = true)]
+    public void Every_quest_of_the_story_is_given_shows_its_goals_and_ends()
+    {
+        Farm.Open();
+        var (paid, shows) = (new List<string>(), 0);
+        QuestManager.OnQuestClaimed += (quest, items) => paid.AddRange(items.Count > 0 ? [quest.ObjectName] : []);
+        ExShow.OverrideShowObject((_, _, _, _, _) => shows++);
+        GUIManager.OnWindowOpened += _ => shows++;
+        Story.Begin("first-harvest");
+        var waiting = Play.Find("quests/faces").Get<NextQuestHint>();
+        for (var turn = 0; QuestManager.Current.ActiveQuests.Count > 0 || waiting.Level.Value > 0; turn++)
+        {
+            Assert.True(turn < 1000, $"The story is stuck at {Story.Running}.");
+            if (waiting.Level.Value > 0)
+                PlayerItems.Current.AddItem(Item.ExperienceID, Player.Current.ExpNeedToLevel());
+            else if (QuestManager.Current.GetRewardsPending().Count > 0)
+                Play.Tap("face/Take/Button");
+            else if (QuestManager.Current.ActiveQuests[0].Active.GetObjectives().Find(static line => !line.IsComplete) is { } goal)
+            {
+                var before = shows;
+                goal.Show();
+                Play.Wait(0.3f);
+                Assert.True(shows > before || !goal.CanShow || SoaringText.instance.IsActive, $"Show does nothing for '{goal.Text}' in {Story.Running}.");
+                Assert.True(goal.Icon != null && !goal.Text.Contains("#!#"), $"'{goal.Text}' lacks its picture or text.");
+                GUIManager.Instance.CloseAllWindows(false);
+                SoaringText.Hide();
+                Advance(goal);
+            }
+            Story.Listen();
+        }
+        var all = QuestDatabase.GetWithCategory([Database.GetCategoryHash("Main"), Database.GetCategoryHash("Secondary")]).ToList();
+        Assert.Equal("", string.Join(' ', all.FindAll(quest => quest.Condition == null && !paid.Contains(quest.ObjectName))));
+        Assert.Distinct(paid);
+    }
+
+    static void Advance(QuestActions.Objective goal)
+    {
+        switch (goal.Owner)
+        {
+            case QuestLogicCollect collect:
+                Farm.Give(collect.Item.Name, collect.Item.Count);
+                break;
+            case QuestLogicUseRecipe recipe:
+                Valley.Find<EntityProducer>(ComponentJobQueue.GetProducerGlobal(recipe.Item.ID).ObjectName).jobs.AddJob(recipe.Item);
+                break;
+            case QuestLogicQuestsComplete when PostYard.Yard.GetTasks().ToList().Find(static order => order != null) is { } order:
+                PostYard.Send(order);
+                PostYard.WaitForTruck(CargoTransportController.States.Idle, 120);
+                break;
+            case QuestLogicRepairEntitySecond repair:
+                Ruins.Mend(repair.Target.ObjectName);
+                break;
+            case QuestLogicBuyArea land:
+                land.Target.Set(true, true);
+                break;
+            case QuestLogicClearGarbage:
+                QuestLogicClearGarbage_Objective.FindGarbage()[0].Collect(true);
+                break;
+            default:
+                goal.Skip();
+                break;
+        }
+    }
 }
