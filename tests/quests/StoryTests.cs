@@ -80,11 +80,17 @@ public class StoryTests
                 Farm.Give(collect.Item.Name, collect.Item.Count);
                 break;
             case QuestLogicUseRecipe recipe:
-                Valley.Find<EntityProducer>(ComponentJobQueue.GetProducerGlobal(recipe.Item.ID).ObjectName).jobs.AddJob(recipe.Item);
+                var queue = Valley.Find<EntityProducer>(ComponentJobQueue.GetProducerGlobal(recipe.Item.ID).ObjectName).jobs;
+                queue.ClearJobs();
+                queue.AddJob(recipe.Item);
                 break;
             case QuestLogicQuestsComplete when PostYard.Yard.GetTasks().ToList().Find(static order => order != null) is { } order:
                 PostYard.Send(order);
-                PostYard.WaitForTruck(CargoTransportController.States.Idle, 120);
+                PostYard.WaitForTruck(CargoTransportController.States.UnloadAwait, 120);
+                PostYard.Truck.OnTap();
+                break;
+            case QuestLogicConstruct building:
+                Valley.Create(building.EntityType.ObjectName);
                 break;
             case QuestLogicRepairEntitySecond repair:
                 Ruins.Mend(repair.Target.ObjectName);
