@@ -16,7 +16,7 @@ public static partial class ExItems
     public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
     {
         if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)])
-            || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item)))
+            || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item) || ShowByClickers(item)))
             return true;
         ItemGuide.Tell("notFound".Localize());
         return false;
@@ -66,6 +66,17 @@ public static partial class ExItems
         if (board != null)
             ShowTarget(board);
         return board != null;
+    }
+
+    /// <summary>Tells what the first group of finds that gives the item has to say, if anything.</summary>
+    public static bool ShowByClickers(ItemData item)
+    {
+        var manager = ClickerManager.Instance;
+        if (manager == null || manager.GetProducer(item.ID) is not [var first, ..]
+            || manager.FindGroup<ClickerManager.ClickerGroup>(first).NotFoundMessage is not { Tag.Length: > 0 } message)
+            return false;
+        ItemGuide.Tell(message.Text);
+        return true;
     }
 
     /// <summary>

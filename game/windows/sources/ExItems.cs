@@ -30,6 +30,7 @@ public static partial class ExItems
             resultTypes.HasFlag(ProducerType.Entity) ? FindByRecipe(item) : [],
             FindLabelled(item),
             resultTypes.HasFlag(ProducerType.EntitiesWithTasks) ? FindTaskGivers(item) : [],
+            ClickerManager.Instance != null ? FindClickers(item, resultTypes) : [],
         ];
         foreach (var pass in passes)
             foreach (var producer in pass)
@@ -49,6 +50,24 @@ public static partial class ExItems
             }
             yield return new(entity, ProducerType.Entity, Producer.GetPrice(entity, true, gotResources, extraPrice));
         }
+    }
+
+    static IEnumerable<Producer> FindClickers(ItemData item, ProducerType resultTypes)
+    {
+        var manager = ClickerManager.Instance;
+        var groups = manager.GetProducer(item.ID);
+        if (resultTypes.HasFlag(ProducerType.Clicker))
+        {
+            var finds = manager.GetGroupEntities(groups, true);
+            finds.AddRange(ItemObject.Items.FindAll(lying => lying != null && lying.Item.Data == item).ConvertAll(static lying => lying.SceneObject));
+            foreach (var find in finds.Count > 0 ? finds : manager.GetGroupEntities(groups, false))
+                yield return new(find, ProducerType.Clicker, ProducerInteractPrice.Ok);
+        }
+        // An area whose group is still locked would be an empty meadow.
+        foreach (var group in resultTypes.HasFlag(ProducerType.SpawnZone) ? groups : [])
+            if (manager.CheckConditions(manager.FindGroup<ClickerManager.ClickerGroup>(group)))
+                foreach (var area in manager.GetSpawner(group) ?? [])
+                    yield return new(area.SceneObject, ProducerType.SpawnZone, ProducerInteractPrice.Ok);
     }
 
     static Producer Rate(EntityBase entity, ProducerType type, bool gotResources = true, int extraPrice = 0) =>

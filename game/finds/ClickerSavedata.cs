@@ -1,0 +1,140 @@
+using Group = Vantor.Game.ClickerManager.ClickerGroup;
+
+namespace Vantor.Game;
+
+/// <summary>
+/// How many finds of each group the player has taken. They are freed one by one as time passes, and all at once by a new level or a new
+/// day. Times are seconds of the game's frames.
+/// </summary>
+public class ClickerSavedata : PlayerStored<ClickerSavedata>
+{
+    public new const string NameShort = "cms", NameFull = "Clickers";
+
+    const float Minute = 60;
+
+    /// <summary>In the order of their first collection.</summary>
+    readonly List<ClickInfo> clicksList = [];
+
+    float lastCheck;
+
+    public override SerializationSystem GetSerializationSystem => SerializationSystem.MultiScene;
+
+    static ClickerManager Manager => ClickerManager.Instance;
+
+    public static void Activate(Player player, bool isFirst)
+    {
+        if (Manager != null)
+            Manager.Activate();
+    }
+
+    public int GetClicks(Group group) => Find(group)?.Clicks ?? 0;
+
+    public void AddClick(Group group)
+    {
+        if (Find(group) is { } known)
+            known.AddClick();
+        else if (group != null)
+            clicksList.Add(new ClickInfo(group, 1));
+    }
+
+    /// <summary>Returns false when nothing was recorded for the group.</summary>
+    public bool ResetClicks(Group group) => clicksList.Remove(Find(group));
+
+    /// <summary>The whole minute by which the group's next find is freed, or -1 when none has been taken.</summary>
+    public float GetNextTimeAppear(Group group) => Find(group) is { } record ? MathF.Ceiling(record.NextDecrease / Minute) * Minute : -1;
+
+    public override void Unload() => clicksList.Clear();
+
+    public override JsonObject SerializeScene()
+    {
+        if (Manager == null)
+            return null;
+        if (Player.IsDateChangedNow)
+            FreeAll();
+        return clicksList.Count == 0 ? null : new JsonObject
+        {
+            ["c"] = new JsonArray(clicksList.ConvertAll(static record => (object)new JsonObject { ["i"] = record.Group.Index, ["c"] = record.Clicks })),
+        };
+    }
+
+    public override void DeserializeScene(JsonObject _data)
+    {
+        if (Player.IsDateChanged || Manager == null)
+            return;
+        var minutesAway = (long)(Clocks.DateTimeNow - Player.LastSave).TotalMinutes;
+        foreach (var element in _data.Get<JsonArray>("c") ?? [])
+        {
+            var saved = element as JsonObject;
+            if (Manager.FindGroup<Group>(saved.Get("i", -1)) is not { } group || group.RestoreSpeed < 1)
+                continue;
+            var left = saved.Get("c", 0) - Math.Max(1, minutesAway / group.RestoreSpeed);
+            if (left >= 1)
+                clicksList.Add(new ClickInfo(group, (int)left));
+        }
+    }
+
+    public override void DeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous) =>
+        DeserializeScene(_previous == SerializationSystem.MultiScene ? _sceneData : _isMainScene ? _data : null);
+
+    protected override void EveryFrame()
+    {
+        if (FrameTime.Now - lastCheck < Minute || !Player.IsCurrent)
+            return;
+        // The passes keep to whole minutes, which are the times that the player is told.
+        lastCheck = MathF.Floor(FrameTime.Now / Minute) * Minute;
+        for (var i = clicksList.Count - 1; i >= 0; i--)
+        {
+            var record = clicksList[i];
+            if (record.Group.RestoreSpeed <= 0 || FrameTime.Now < record.NextDecrease)
+                continue;
+            while (FrameTime.Now >= record.NextDecrease && record.Clicks > 0)
+                record.FreeClick();
+            if (record.Clicks < 1)
+                clicksList.RemoveAt(i);
+            if (Manager != null)
+                Manager.ActivateAuto(record.Group);
+        }
+    }
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Subscribe()
+    {
+        Player.OnAfterLoaded += Activate;
+        Player.OnLevelUp += static player =>
+        {
+            if (player.IsCurrent && Manager != null)
+                Current.FreeAll();
+        };
+    }
+
+    ClickInfo Find(Group group)
+    {
+        foreach (var record in clicksList)
+            if (record.Group == group)
+                return record;
+        return null;
+    }
+
+    void FreeAll()
+    {
+        clicksList.Clear();
+        Manager.Activate();
+    }
+
+    public class ClickInfo(Group group, int clicks)
+    {
+        public Group Group { get; } = group;
+        public int Clicks { get; private set; } = clicks;
+
+        /// <summary>When the next one is freed.</summary>
+        public float NextDecrease { get; private set; } = FrameTime.Now + group.RestoreSpeed * Minute;
+
+        public void AddClick() => Clicks++;
+
+        public void FreeClick()
+        {
+            Clicks--;
+            NextDecrease += Group.RestoreSpeed * Minute;
+        }
+    }
+}

@@ -1,0 +1,198 @@
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class FindTests
+{
+    const int Grass = 1, Odd = 5;
+
+    static ClickerManager Manager => ClickerManager.Instance;
+
+    static ClickerManager.ClickerGroup Group(int index) => Manager.FindGroup<ClickerManager.ClickerGroup>(index);
+
+    static int Taken => ClickerSavedata.Current.GetClicks(Group(Grass));
+
+    static List<ClickerObject> Out(int group) => ClickerObject.Existing.FindAll(find => find.Group.Index == group && find.IsClickable);
+
+    /// <summary>Opens the valley with one group of finds, which does not wait for the story.</summary>
+    static void OpenWith(int group, int level)
+    {
+        Open(level);
+        Group(group).UnlockCondition.DeInit();
+        Group(group).UnlockCondition = null;
+        Manager.Activate();
+    }
+
+    static void Tap(SceneComponent find)
+    {
+        GameCamera.Instance.ShowInstant(find.Transform.Position);
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(find.Transform.Position + find.SceneObject.Get<HitBox>().Center));
+    }
+
+    static void Record(int collections)
+    {
+        for (var i = 0; i < collections; i++)
+            ClickerSavedata.Current.AddClick(Group(Grass));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Glints_appear_on_empty_cells_pay_for_a_tap_and_come_back()
+    {
+        OpenWith(Grass, level: 2);
+        Play.Wait(24);
+        Play.Look("glints");
+        Assert.Equal(5, Out(Grass).Count);
+        Assert.All(Out(Grass), glint => Assert.True(Map.Instance[glint.Transform.Position] is { Count: 0, Walkable: true } node && node.AreaIndex() == 0));
+
+        var tapped = Out(Grass)[0];
+        Tap(tapped);
+        tapped.OnTap();
+        Play.Wait(4.5f);
+        Assert.Equal((6, 1, 4), (Owned("coin"), Owned("star"), ClickerObject.Existing.Count));
+
+        Play.Wait(6);
+        Assert.Equal(5, Out(Grass).Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_used_up_group_tells_its_time_and_returns_one_by_one_or_with_a_level()
+    {
+        OpenWith(Grass, level: 2);
+        Group(Grass).RestoreSpeed = new("1");
+        Group(Grass).RestoreSpeed.Refresh(2);
+        Record(8);
+        Play.Wait(10);
+        Assert.Empty(Out(Grass));
+        Manager.StartCoroutine(Manager.ShowAppearTimer((ClickerManager.PrefabGroup)Group(Grass)));
+        Assert.True(SoaringText.instance.IsActive);
+
+        Play.Wait(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - FrameTime.Now + 12);
+        Assert.Equal((7, 1), (Taken, Out(Grass).Count));
+
+        Give("star", 45);
+        Play.Wait(20);
+        Assert.Equal((0, 5), (Taken, Out(Grass).Count));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1, 7)]
+    [InlineData(50, 5)]
+    [InlineData(180, 0)]
+    [InlineData(-60, 7)]
+    public void Time_away_frees_finds(int minutesAway, int stillTaken)
+    {
+        OpenWith(Grass, level: 2);
+        Play.Wait(3);
+        Record(8);
+        Player.Current.Save(true);
+
+        FrameTime.UtcNow += TimeSpan.FromMinutes(minutesAway);
+        Play.Frames(2);
+        Player.Current.Load();
+        Play.Wait(24);
+
+        Assert.Equal(stillTaken, Taken);
+        Assert.Equal(Math.Min(5, 8 - stillTaken), ClickerObject.Existing.Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_quest_calls_up_glints_and_counts_three_of_them()
+    {
+        Open();
+        Record(8);
+        Lessons.Begin("call up grass-finds, tap grass-finds 3, give gem 1");
+        Play.Wait(0.5f);
+        Assert.Equal(5, Out(Grass).Count);
+
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(10, Owned("gem"));
+            Assert.True(Out(Grass)[0].Collect());
+            Play.Wait(0.2f);
+        }
+
+        Assert.Equal(11, Owned("gem"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_find_that_is_refused_stays()
+    {
+        Open();
+        var area = Manager.GetSpawner(2)[0];
+        Assert.True(area.TrySpawn(2));
+        Play.Wait(0.5f);
+        var clover = Out(2)[0];
+
+        Assert.False(clover.Collect());
+        Valley.OpenAllLand();
+        ClickerManager.OnClicked += (_, _, _) => false;
+        Assert.False(clover.Collect());
+
+        Assert.Equal((0, 1, true), (Owned("clover"), area.Count, clover.IsClickable));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(2, "clover", 1)]
+    [InlineData(3, "star", 2)]
+    [InlineData(4, "coin", 60)]
+    public void Every_kind_of_find_can_be_tapped(int group, string item, int count)
+    {
+        OpenWith(group, level: 20);
+        Valley.OpenAllLand();
+        Play.Wait(3);
+        var find = Out(group)[0];
+        GameCamera.Instance.ShowInstant(find.Transform.Position);
+        Play.Look($"find {group}");
+
+        Tap(find);
+        Play.Wait(2.2f);
+
+        Assert.Equal(count, Owned(item));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_hedgehog_is_saved_trots_about_and_gives_what_it_carries()
+    {
+        OpenWith(Odd, level: 3);
+        Play.Wait(1);
+        Valley.Reload();
+        Manager.Activate();
+        var hedgehog = (EntityClicker)Assert.Single(Valley.All("hedgehog"));
+        Assert.True(hedgehog.GetViewComponent<TownUnit>().IsMoveRoutineActive);
+        Valley.Show(hedgehog);
+        Play.Look("hedgehog");
+
+        hedgehog.GetViewComponent<MapObject>().OnTap();
+        Assert.False(hedgehog.OnTap(true));
+
+        Assert.Equal(3, Owned("star"));
+        Assert.Empty(Valley.All("hedgehog"));
+        Manager.Activate();
+        Assert.Single(Valley.All("hedgehog"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void An_item_on_the_ground_is_saved_and_waits_for_room()
+    {
+        Open();
+        Lessons.Begin("lay wheat 2 on the ground at -6.5 0 5.5");
+        ItemObject.Create(new Item(Good("corn"), 1), new(-8.5f, 0, 5.5f)).IsSaved = false;
+        FillBarn(roomLeft: 1);
+        Valley.Reload();
+        var lying = Assert.Single(ItemObject.Items);
+        Assert.Equal(new Vector3(-6.5f, 0, 5.5f), lying.Transform.Position);
+
+        lying.OnTap();
+        Assert.Equal(0, Owned("wheat"));
+        Play.Wait(1);
+        GUIManager.Instance.CloseAllWindows(true);
+        Pantry.Take("hay 1");
+        Play.Wait(1);
+        Tap(lying);
+        Valley.Reload();
+
+        Assert.Equal(2, Owned("wheat"));
+        Assert.Empty(ItemObject.Items);
+    }
+}
