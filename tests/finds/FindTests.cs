@@ -97,22 +97,21 @@ public class FindTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_quest_calls_up_glints_and_counts_three_of_them()
+    public void Nela_calls_up_glints_and_counts_three_of_them_across_a_restart()
     {
         Open();
         Record(8);
-        Lessons.Begin("call up grass-finds, tap grass-finds 3, give gem 1");
-        Play.Wait(0.5f);
+        Story.Begin("clue-number-one");
         Assert.Equal(5, Out(Grass).Count);
+        Out(Grass)[0].Collect();
+        Out(Grass)[0].Collect();
 
-        for (var i = 0; i < 3; i++)
-        {
-            Assert.Equal(10, Owned("gem"));
-            Assert.True(Out(Grass)[0].Collect());
-            Play.Wait(0.2f);
-        }
+        Valley.Reopen();
+        Play.Wait(3);
+        Assert.True(Play.Shows("2/3"));
+        Out(Grass)[0].Collect();
 
-        Assert.Equal(11, Owned("gem"));
+        Assert.True(Story.IsDone("clue-number-one"));
     }
 
     [PlayTest(WithGameContent = true)]
@@ -146,7 +145,6 @@ public class FindTests
         Play.Look($"find {group}");
 
         Tap(find);
-        Play.Wait(2.2f);
 
         Assert.Equal(count, Owned(item));
     }

@@ -35,6 +35,14 @@ static class Story
         }
     }
 
+    /// <summary>Listens to the giver, and returns whether the quest has paid its reward or waits to pay it.</summary>
+    public static bool IsDone(string name)
+    {
+        Play.Wait(3);
+        Listen();
+        return QuestManager.Current.IsComplete(Quest(name)) || QuestManager.Current.IsRewardPending(Quest(name));
+    }
+
     static void MarkEarlier(QuestData quest)
     {
         foreach (var earlier in quest.RequiredQuests)

@@ -49,25 +49,30 @@ public class DiggerTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_mushrooms_of_the_Old_Grump_survive_a_quit_during_the_last_stroke()
+    public void The_Old_Grump_waits_for_his_quest_and_a_quit_during_the_last_stroke_loses_nothing()
     {
         OpenAll();
+        Valley.Tap("old-grump");
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+        Assert.True(SoaringText.instance.IsActive);
+
+        Story.Begin("the-old-grump");
+        Valley.Reopen();
         var grump = Valley.Find<EntityDiggerGarbage>("old-grump");
         var position = grump.Position;
-        Valley.Show(grump);
+        Assert.True(grump.IsCollectable);
         for (var stroke = 0; stroke < 3; stroke++)
         {
             Play.Wait(1.2f);
-            Play.Look($"grump {stroke}");
             Assert.Equal(CollectResult.Success, grump.Collect(true));
         }
-
         Valley.Reopen();
         Valley.Reload();
 
         Assert.Empty(Valley.All("old-grump"));
         var mushrooms = Assert.Single(Valley.All("mushroom-ring"));
         Assert.Equal((grump.ID, position, 9), (mushrooms.ID, mushrooms.Position, Owned("log")));
+        Assert.True(Story.IsDone("the-old-grump"));
     }
 
     [PlayTest(WithGameContent = true)]
