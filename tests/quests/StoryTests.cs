@@ -36,6 +36,38 @@ public class StoryTests
         Assert.True(Play.Shows("0/4"));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void The_book_turns_by_tap_and_drag_and_keeps_a_letter_in_view_when_one_is_paid()
+    {
+        Farm.Open();
+        Story.Begin("good-news-bread");
+        var book = GUIManager.Instance.GetWindow<UIQuestListWindow>();
+        var letters = book.SceneObject.GetAllBelow<UIQuestListScroller>(true)[0];
+        var quests = book.SceneObject.Get<UIActiveQuestList>().Quests.Value;
+        Give("bun 2");
+        Play.Wait(2);
+        Play.Look("quest-faces");
+        Play.Tap("10-quests");
+        Play.Wait(0.6f);
+        Assert.Equal("good-news-bread", letters.Selected.Value.Value.OwnerQuest.ObjectName);
+        Play.Look("quest-book");
+
+        Play.Tap(new Vector2(1030, 360));
+        Play.Wait(0.6f);
+        Assert.Same(quests[1], letters.Selected.Value);
+        Play.Drag(new Vector2(400, 450), new Vector2(900, 450));
+        Play.Wait(1);
+        Assert.Same(quests[0], letters.Selected.Value);
+
+        var (coins, count) = (Count("coin"), quests.Count);
+        var take = SimulatedPlayer.PlaceOf(letters.SceneObject.GetAllBelow<UIQuestListElement>().Find(static cell => cell.IsSelected.Value)
+            .Transform.Find("Letter/Foot/Take").SceneObject);
+        Play.Tap(take);
+        Assert.Equal((coins + 50, count - 1), (Count("coin"), quests.Count));
+        Assert.Same(quests[0], letters.Selected.Value);
+        Assert.True(Play.Shows(quests[0].Value.OwnerQuest.Title.Text));
+    }
+
     /// <summary>The goals are met through the game's own calls, without the waiting. The features' tests play them with the pointer.</summary>
     [PlayTest(WithGameContent = true)]
     public void Every_quest_of_the_story_is_given_shows_its_goals_and_ends()

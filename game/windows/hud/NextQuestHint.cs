@@ -3,12 +3,14 @@ namespace Vantor.Game;
 /// <summary>While no quest runs, it tells at which level the next one comes, and leads to where stars are earned.</summary>
 public class NextQuestHint : SceneComponent, IViewModel
 {
+    [Stored] EntityData starSource;
+
     /// <summary>0 while a quest runs, or when no quest waits for a level.</summary>
     public BDNumber Level { get; } = new();
 
     public void Show()
     {
-        ExItems.ShowProducerDefault(Item.Experience);
+        GameCamera.Instance.ShowObject(this, starSource);
         ItemGuide.Tell(Language.Get("quest_next_hint", $"{Level.Value}"));
     }
 
