@@ -50,6 +50,7 @@ public class StoryTests
         Play.Tap("10-quests");
         Play.Wait(0.6f);
         Assert.Equal("good-news-bread", letters.Selected.Value.Value.OwnerQuest.ObjectName);
+        Assert.False(Play.Shows("Stamps/old-bridge/Stamp"));
         Play.Look("quest-book");
 
         Play.Tap(new Vector2(1030, 360));

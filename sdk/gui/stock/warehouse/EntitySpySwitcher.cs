@@ -9,9 +9,9 @@ public class EntitySpySwitcher : SceneComponent
     [Stored, Description("stops counting at the first type that the player lacks")] bool stepLogic;
     [Stored] ModeSwitcher modeSwitcher;
 
-    /// <summary>Whether the entity is of that type and does not wait for its repair.</summary>
+    /// <summary>Whether the entity is of that type and does not wait for its repair or construction.</summary>
     internal static bool IsWorking(EntityBase entity, EntityData.Reference type) =>
-        entity.EntityData.ID == type.ID && entity.CurrentEntityState != EntityState.BROKEN
+        entity.EntityData.ID == type.ID && entity.isComplete && entity.CurrentEntityState != EntityState.BROKEN
         && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
 
     protected override void WhenEnabled() => modeSwitcher.Mode = Math.Min(CountBuildings(), modeSwitcher.Count - 1);
