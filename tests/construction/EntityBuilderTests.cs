@@ -60,6 +60,24 @@ public class EntityBuilderTests
         Assert.IsNotType<EntityBuilder>(Assert.Single(Valley.All(type)));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void The_sample_page_reports_a_placed_tent_and_never_saves_its_locked_building()
+    {
+        Valley.Open("building");
+        Valley.Tap("watchtower");
+        Assert.True(Play.Shows(Language.Get("Level_needed", (PlayerExperience.Maxlevel + 1).ToString())));
+
+        Play.Tap("Build a lamp");
+        var builder = Valley.Find<EntityBuilder>("street-lamp");
+        builder.ViewObjectPosition = FreePlace(builder);
+        Map.Instance.DragAccept(false);
+        Play.Wait(1);
+        Assert.Contains("street-lamp_1", System.IO.File.ReadAllText(System.IO.Path.Combine(AppFiles.DataFolder, "services.log")));
+
+        Valley.Reload();
+        Assert.Null(Assert.Single(Valley.All("watchtower")).JSONData);
+    }
+
     static Vector3 FreePlace(EntityBuilder builder)
     {
         var place = Vector3.Zero;

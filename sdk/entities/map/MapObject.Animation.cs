@@ -81,7 +81,7 @@ public partial class MapObject
         void Apply(float value)
         {
             var alpha = value * value;
-            SetAlpha(alpha);
+            SetAlpha(1 - (1 - alpha) * dragFade);
             if (data != null && data.RaiseWhenDrag && child != null)
                 child.LocalPosition = rest + new Vector3(0, DragLift * (1 - MathF.Min(alpha, 1)), 0);
         }

@@ -19,6 +19,9 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
     [Description("the scaling root is a flat picture, which can be mirrored")]
     public bool Is2DRoot;
 
+    [Stored, Description("how much it fades while the player carries it, from 0 for not at all to 1")]
+    float dragFade = 1;
+
     List<HitBox> colliders;
     HitBox collider;
     Vector3 baseScale = Vector3.One;
