@@ -72,7 +72,9 @@ public class EntityBuilderTests
         builder.ViewObjectPosition = FreePlace(builder);
         Map.Instance.DragAccept(false);
         Play.Wait(1);
-        Assert.Contains("street-lamp_1", System.IO.File.ReadAllText(System.IO.Path.Combine(AppFiles.DataFolder, "services.log")));
+        var log = System.IO.File.ReadAllLines(System.IO.Path.Combine(AppFiles.DataFolder, "services.log"));
+        var line = Assert.Single(log, line => line.Contains("BUY_decor"));
+        Assert.True(line.Contains("street-lamp_1"), line);
 
         Valley.Reload();
         Assert.Null(Assert.Single(Valley.All("watchtower")).JSONData);

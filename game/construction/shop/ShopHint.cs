@@ -56,7 +56,7 @@ public class ShopHint : SceneComponent
         string description = null;
         related = null;
         if (entity.SerializedBahaviour is IYardAnimal)
-            (related, description) = (entity.GetData<ComponentShopData>().ShopPacks.First()?.Parent, yardLink.Text);
+            (related, description) = (FindYard(entity), yardLink.Text);
         else if (entity.SerializedBahaviour is IAnimalYard yard)
             (related, description) = (yard.UnitType, animalLink.Get(yard.MaxUnits.ToString()));
         else if (entity.SerializedBahaviour is not EntityBusiness)
@@ -123,6 +123,13 @@ public class ShopHint : SceneComponent
         var provider = type.SerializedBahaviour as IShopDescriptionProvider ?? type.GetCustomComponent<IShopDescriptionProvider>();
         var key = type.ObjectName + "_info";
         return provider?.GetCustomDescription() ?? (Language.Has(key) ? key.Localize() : null);
+    }
+
+    static EntityData FindYard(EntityData animal)
+    {
+        if (animal.GetData<ComponentShopData>().ShopPacks.First() is { Parent: { } parent })
+            return parent;
+        return DataManager.Get<EntityDatabase>().GetByBehaviour<IAnimalYard>().Find(type => ((IAnimalYard)type.SerializedBahaviour).UnitType == animal);
     }
 
     void AddIcon(Sprite icon)
