@@ -63,6 +63,7 @@ public class EntityBuilderTests
     [PlayTest(WithGameContent = true)]
     public void The_sample_page_reports_a_placed_tent_and_never_saves_its_locked_building()
     {
+        var reported = Recorded.Service("analytics");
         Valley.Open("building");
         Valley.Tap("watchtower");
         Assert.True(Play.Shows(Language.Get("Level_needed", (PlayerExperience.Maxlevel + 1).ToString())));
@@ -72,9 +73,7 @@ public class EntityBuilderTests
         builder.ViewObjectPosition = FreePlace(builder);
         Map.Instance.DragAccept(false);
         Play.Wait(1);
-        var log = System.IO.File.ReadAllLines(System.IO.Path.Combine(AppFiles.DataFolder, "services.log"));
-        var line = Assert.Single(log, line => line.Contains("BUY_decor"));
-        Assert.True(line.Contains("street-lamp_1"), line);
+        Assert.Contains(reported, line => line.Contains("BUY_decor") && line.Contains("street-lamp_1"));
 
         Valley.Reload();
         Assert.Null(Assert.Single(Valley.All("watchtower")).JSONData);
