@@ -152,16 +152,22 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_ruin_changes_its_picture_with_its_state()
+    public void A_view_changes_its_picture_with_the_state_of_its_entity()
     {
         Valley.Open();
-        var bridge = Valley.Find("old-bridge");
-        var picture = bridge.GetViewComponentInChildren<SpritePainter>();
-        Assert.Equal("old-bridge-broken", picture.Sprite.ObjectName);
+        Valley.Type("bench").prefab = Lessons.Template("""
+            use: things/bench
+            children:
+              State: { use: things/bases/state, ModeSwitcher: { modes: { whole: {}, BROKEN: { sprite: { Picture: map/stump } } } } }
+            """);
+        var bench = Valley.Create("bench");
+        var picture = bench.GetViewComponentInChildren<SpritePainter>();
 
-        bridge.StateChange(EntityState.IDLE);
+        bench.StateChange(EntityState.BROKEN);
+        Assert.Equal("stump", picture.Sprite.ObjectName);
 
-        Assert.Equal("old-bridge", picture.Sprite.ObjectName);
+        bench.StateChange(EntityState.IDLE);
+        Assert.Equal("bench", picture.Sprite.ObjectName);
     }
 
     [PlayTest(WithGameContent = true)]
