@@ -3,7 +3,7 @@ using Place = Vantor.Game.UITutorialInterface.TutorialPosition;
 
 namespace Vantor.Game;
 
-/// <summary>Guides the player to speed up a target's job or construction, and then to open its tent.</summary>
+/// <summary>Guides the player to speed up a target's job, construction or repair, and then to open its tent.</summary>
 public class TutorialPrefabSpeedup : TutorialPrefab
 {
     public enum StageType
@@ -46,17 +46,22 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     public EntityData SpeakerObject;
 
     StageType stage;
+    EntityBase entity;
     ComponentJobQueueData job;
     Coroutine arrowRoutine;
+    bool isJobFinished;
 
-    StageType DueStage => !job.GotJob() ? StageType.OpenUp
-        : UISpeedUpButton.GotTarget(!UseSecondarySpeedupButton, job) ? StageType.DoSpeedup : StageType.Select;
+    StageType DueStage => isJobFinished || !IsWaiting(entity) ? StageType.OpenUp
+        : UISpeedUpButton.GotTarget(!UseSecondarySpeedupButton, entity) ? StageType.DoSpeedup : StageType.Select;
+
+    bool IsUnderTent => !entity.isComplete || entity is EntityBuilder || entity.GetData<ComponentRepairableData>() is { IsRepairing: true };
 
     protected override void OnBegin()
     {
-        var queues = this.TargetQueues();
-        job = queues.Find(static queue => queue.GotJob()) is { } working ? working : queues.Last();
-        if (job == null)
+        var targets = GetTargets<EntityBase>().ToList();
+        entity = targets.Find(IsWaiting) is { } waiting ? waiting : targets.Last();
+        (job, isJobFinished) = (StageJobs.QueueOf(entity), false);
+        if (entity == null || (job == null && !IsUnderTent))
         {
             EngineLog.Error("No targets or targets does not have Job component", this);
             Complete();
@@ -64,85 +69,72 @@ public class TutorialPrefabSpeedup : TutorialPrefab
         }
         if (FreeSpeedup)
             GamePricing.TimePriceCalculate += MakeFree;
-        job.OnProduceFinish += JobFinished;
-        EntityBase.OnComplete += BuildingOpened;
-        EntityBase.OnEntityDestroy += EntityDestroyed;
-        UISpeedUpButton.OnShow += ButtonChanged;
-        UISpeedUpButton.OnHide += ButtonHidden;
+        if (job != null)
+            job.OnProduceFinish += JobFinished;
+        if (InstantComplete && entity is EntityBuilder site)
+            site.BuildTimerComplete();
+        else if (InstantComplete)
+            entity.FreeSpeedUp();
         AddPause();
+        EnableUpdate();
         GoTo(DueStage);
-        if (InstantComplete && !IsComplete)
-            job.DoCurrentJob();
+    }
+
+    // Jobs, tents and repairs report their ends in different ways, some only when the player is free. So it looks in every frame.
+    protected override void StageUpdate()
+    {
+        if (entity.IsDestroyed || (stage == StageType.OpenUp && !IsUnderTent))
+            Complete();
+        else if (DueStage != stage)
+            GoTo(DueStage);
     }
 
     protected override void OnEnd()
     {
-        if (ReferenceEquals(job, null))
+        if (ReferenceEquals(entity, null))
             return;
         GamePricing.TimePriceCalculate -= MakeFree;
-        job.OnProduceFinish -= JobFinished;
-        EntityBase.OnComplete -= BuildingOpened;
-        EntityBase.OnEntityDestroy -= EntityDestroyed;
-        UISpeedUpButton.OnShow -= ButtonChanged;
-        UISpeedUpButton.OnHide -= ButtonHidden;
-        job = null;
+        if (!ReferenceEquals(job, null))
+            job.OnProduceFinish -= JobFinished;
+        (entity, job) = (null, null);
         this.StopCoroutine(ref arrowRoutine);
         this.HideGuidance();
     }
 
     static void MakeFree(ref double price) => price = -1;
 
-    void JobFinished(ComponentJobQueueData queue, EntityJob finished) => GoTo(StageType.OpenUp);
+    static bool IsWaiting(EntityBase target) => (StageJobs.QueueOf(target) is { } queue && queue.GotJob())
+        || target.GetCustomComponent<CCBuildingData>() is { } build && build.EndTime > Clocks.time
+        || target.GetData<ComponentRepairableData>() is { IsRepairing: true, IsRepairTimeout: false };
 
-    void BuildingOpened(EntityBase entity)
-    {
-        if (Targets.Contains(entity))
-            Complete();
-    }
-
-    void EntityDestroyed(EntityBase entity, bool isClearing)
-    {
-        if (!isClearing && !IsComplete && ReferenceEquals(entity, job.Entity))
-            Complete();
-    }
-
-    // The button's window is still redrawing itself, and the next step may close it.
-    void ButtonHidden() => this.CallTimeout(ButtonChanged);
-
-    void ButtonChanged()
-    {
-        if (!IsComplete && job != null && stage != StageType.OpenUp && DueStage != stage)
-            GoTo(DueStage);
-    }
+    /// <summary>The next job of the queue is not part of the lesson.</summary>
+    void JobFinished(ComponentJobQueueData queue, EntityJob finished) => isJobFinished = true;
 
     void GoTo(StageType next)
     {
-        if (IsComplete)
-            return;
         stage = next;
         this.StopCoroutine(ref arrowRoutine);
         this.HideGuidance();
-        var entity = job.Entity;
         if (stage == StageType.Select)
         {
             GameCamera.Allow(this, UnblockOpenPart ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextTap, TextPosition, SpeakerObject);
-            PointAt(entity, entity.GetData<ComponentMapObjectData>().TentHeight);
+            PointAtEntity(entity.GetData<ComponentMapObjectData>().TentHeight);
         }
         else if (stage == StageType.DoSpeedup)
             PointAtButton(UISpeedUpButton.Current(!UseSecondarySpeedupButton));
-        else if (entity.isComplete || !OpenTents)
+        else if (!IsUnderTent || !OpenTents)
             Complete();
         else
         {
             GameCamera.Allow(this, GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextNoJobs, Place.TopLeft, SpeakerObject);
             GUIManager.Instance.CloseAllWindows(false);
-            PointAt(entity, 1);
+            PointAtEntity(1);
         }
     }
 
-    void PointAt(EntityBase entity, float height)
+    void PointAtEntity(float height)
     {
         FloatingGUI.ArrowShow(Root, entity, Vector3.UnitY * height);
         GameCamera.Instance.Show(entity.ViewObjectWorldPosition);
