@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 /// <summary>The real lessons, played by somebody who only follows what the screen shows.</summary>
 public class FirstLessonsTests
 {
-    const string Last = "first-flour";
+    const string Last = "first-bread";
 
     static bool IsDone(string quest) => QuestManager.Current.IsComplete(Story.Quest(quest));
 
