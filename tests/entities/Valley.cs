@@ -16,9 +16,10 @@ static class Valley
     }
 
     /// <summary>Saves, destroys the player and the scene, and starts both again from the disk.</summary>
-    public static void Reopen()
+    /// <param name="forcedSave">False saves as quitting does, which is not at all in the middle of a lesson.</param>
+    public static void Reopen(bool forcedSave = true)
     {
-        Player.Current.Save(true);
+        Player.Current.Save(forcedSave);
         var holder = Player.Current.Transform.Parent;
         EngineObject.DestroyNow(Player.Current.SceneObject);
         Preferences.Location = Preferences.Location;

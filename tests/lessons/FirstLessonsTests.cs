@@ -3,22 +3,116 @@ namespace Cloverfold.Tests;
 /// <summary>The real lessons, played by somebody who only follows what the screen shows.</summary>
 public class FirstLessonsTests
 {
-    const string Last = "first-bread";
+    readonly List<string> complaints = [];
 
     static bool IsDone(string quest) => QuestManager.Current.IsComplete(Story.Quest(quest));
 
-    static void BeginNewGame()
+    void BeginNewGame()
     {
         TutorialActionOpeningComic.IsWanted = true;
+        EngineLog.Written += (text, trace, level) =>
+        {
+            if (level != LogLevel.Log && !text.Contains("sound device"))
+                complaints.Add(text);
+        };
         Farm.Open();
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_new_player_is_led_from_the_comic_to_the_first_bread()
+    [InlineData("EN", 1280)]
+    [InlineData("RU", 960)]
+    public void A_new_player_is_led_from_the_comic_to_the_first_bread(string language, int width)
+    {
+        if (Play.PictureFolder == null)
+            ((HeadlessWindow)App.Window).Width = width;
+        BeginNewGame();
+        Language.SwitchLanguage(language);
+        var pointers = 0;
+        Pupil.Follow(() => IsDone("first-bread"), () =>
+        {
+            Play.Look($"first-{language}-{++pointers:00}");
+            AssertSpeakerLeavesTargetsFree();
+        });
+        Assert.Empty(complaints);
+        Assert.True(pointers < 36, $"The pupil had to follow {pointers} pointers, so some step did not take its answer.");
+        Assert.True(Farm.Owned("gem") >= 10 && Farm.Owned("bread") == 1);
+        Assert.IsType<EntityBuilder>(Valley.Find("cottage"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Stray_taps_drags_and_restarts_do_not_keep_the_player_from_the_first_bread(int seed)
     {
         BeginNewGame();
-        var step = 0;
-        Pupil.Follow(() => IsDone(Last), () => Play.Look($"first-{++step:00}"));
-        Lessons.AssertPlayerIsFree();
+        var random = new Random(seed);
+        var restarts = 0;
+        Pupil.Follow(() => IsDone("first-bread"), () =>
+        {
+            switch (random.Next(9))
+            {
+                case 0 or 1:
+                    Play.Tap(Anywhere());
+                    break;
+                case 2:
+                    Play.Drag(Anywhere(), Anywhere());
+                    break;
+                case 3 when Pupil.Pointer != null:
+                    Play.Drag(Pupil.PathOf(Pupil.Pointer)[0], Anywhere());
+                    break;
+                case 4:
+                    Play.Press(Key.Escape);
+                    break;
+                case 5 when random.Next(3) == 0 && ++restarts <= 4:
+                    Valley.Reopen(forcedSave: false);
+                    break;
+            }
+            Play.Wait(0.5f);
+            Pupil.WaitForRest();
+        });
+        Assert.Empty(complaints);
+
+        Vector2 Anywhere() => new(random.Next(1280), random.Next(720));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("dust-sheets", "lesson_dust_sheets")]
+    [InlineData("over-the-brook", "lesson_land")]
+    [InlineData("hens-hens-hens", "lesson_hen_house")]
+    [InlineData("somebody-to-teach", "lesson_tap")]
+    public void A_hint_blocks_nothing_goes_away_by_itself_and_plays_once(string quest, string line)
+    {
+        Farm.Open();
+        if (quest == "somebody-to-teach")
+            Valley.OpenAllLand();
+        Story.Begin(quest);
+        Play.Wait(1);
+        Assert.Null(Pupil.Line);
+
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        Pupil.Follow(() => Pupil.Line == line.Localize());
+        Play.Wait(2);
+        Play.Look("hint-" + quest);
+        Assert.NotNull(Pupil.Pointer);
+        Assert.Equal((GameCamera.Restrictions.None, ""), (GameCamera.GetRestrictions(), Player.GetSaveBlockerList()));
+        Play.Wait(31);
+        Assert.NotEqual(line.Localize(), Pupil.Line);
+        Valley.Reopen();
+        Play.Wait(3);
+        Assert.NotEqual(line.Localize(), Pupil.Line);
+    }
+
+    static void AssertSpeakerLeavesTargetsFree()
+    {
+        if (Pupil.Line == null || Pupil.Pointer == null)
+            return;
+        var panel = (RectTransform)Play.Find("speaker/Area/Panel").Transform;
+        foreach (var point in Pupil.PathOf(Pupil.Pointer))
+        {
+            RectTransform.ScreenToLocal(panel, point, GUIManager.Camera, out var local);
+            Assert.False(panel.Rect.Contains(local), $"'{Pupil.Line}' covers what it points at.");
+        }
     }
 }

@@ -44,6 +44,7 @@ static class Pupil
         if (Pointer is { } pointer)
         {
             var path = PathOf(pointer);
+            Assert.All(path, point => Assert.True(new Rect(0, 0, GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y).Contains(point), $"'{Line}' points off the screen."));
             if (path.Count == 1)
                 Play.Tap(path[0]);
             else

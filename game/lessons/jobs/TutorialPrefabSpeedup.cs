@@ -15,6 +15,9 @@ public class TutorialPrefabSpeedup : TutorialPrefab
 
     const float ArrowDelay = 0.1f;
 
+    /// <summary>A tent is lower than the building that it hides.</summary>
+    const float RoofShare = 0.6f;
+
     [Description("asks to open the tent")]
     public StringLocale TextNoJobs;
 
@@ -119,7 +122,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
         {
             GameCamera.Allow(this, UnblockOpenPart ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextTap, TextPosition, SpeakerObject);
-            PointAtEntity(entity.GetData<ComponentMapObjectData>().TentHeight);
+            PointAtEntity(entity.GetData<ComponentMapObjectData>().TentHeight * RoofShare);
         }
         else if (stage == StageType.DoSpeedup)
             PointAtButton(UISpeedUpButton.Current(!UseSecondarySpeedupButton));

@@ -7,7 +7,7 @@ public partial class TutorialPrefabBuyItem
 {
     const float LoadingPollSeconds = 0.5f;
 
-    static readonly Vector2 PlaceInView = new(0.5f, 0.72f);
+    static readonly Vector2 PlaceInView = new(0.42f, 0.7f);
 
     Coroutine guidance;
 
@@ -39,6 +39,8 @@ public partial class TutorialPrefabBuyItem
             GuidePlacing();
             while (ConfirmButton() == null)
                 yield return null;
+            // The buttons may have come to stand beyond the edge of the screen.
+            GameCamera.Instance.Show((ISizeDefine)builder.GetViewComponent<MapObject>());
             FloatingGUI.ArrowShow(Root, ConfirmButton(), Vector3.UnitY);
             while (ConfirmButton() != null)
                 yield return null;
@@ -76,7 +78,7 @@ public partial class TutorialPrefabBuyItem
         ShowMessage(text, Place.TopRight);
         if (tab == null)
             return;
-        FloatingGUI.ArrowShow(Root, tab.Transform, Vector3.UnitX, -90);
+        FloatingGUI.ArrowShow(Root, tab.Transform, Vector3.UnitY);
         GameCamera.Allow(this, GameCamera.Restrictions.None, [tab.SceneObject]);
     }
 

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 // The place that the lesson proposes for the building.
 public partial class TutorialPrefabBuyItem
 {
-    const float PreviewAlpha = 0.2f, NearShare = 0.75f;
+    const float NearShare = 0.75f;
     const int MarkerSearchRadius = 8, DefaultSearchRadius = -1;
 
     [Description("the building is guided to PreferedPosition")]
@@ -21,6 +21,9 @@ public partial class TutorialPrefabBuyItem
 
     [Description("the pale building stays while the player places the real one")]
     public bool showPreviewWhilePlacing = true;
+
+    [Description("how strongly the pale building shows, from 0 to 1")]
+    public float previewAlpha = 0.2f;
 
     void CreateMarker()
     {
@@ -55,7 +58,7 @@ public partial class TutorialPrefabBuyItem
         // Only the pictures stay, so that the copy neither moves nor takes cells or taps.
         foreach (var component in preview.GetAllBelow<SceneComponent>(true))
             if (component is SpritePainter painter)
-                painter.Color = painter.Color with { A = PreviewAlpha };
+                painter.Color = painter.Color with { A = previewAlpha };
             else if (component is not (Vantor.Engine.Transform or SortGroup))
                 DestroyNow(component);
         preview.SetActive(true);

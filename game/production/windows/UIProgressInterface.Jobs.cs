@@ -54,7 +54,8 @@ public partial class UIProgressInterface
 
     /// <summary>Null while it shows a plain timer.</summary>
     public List<EntityBase> GetTargets() =>
-        jobsData == null ? null : [.. Array.ConvertAll(Array.FindAll(jobsData, queue => queue != null), queue => queue.Entity)];
+        jobsData != null ? [.. Array.ConvertAll(Array.FindAll(jobsData, queue => queue != null), queue => queue.Entity)]
+        : currentEntity != null ? [currentEntity] : null;
 
     public int GetMaxSpeedupCount(EntityData type) =>
         Array.Find(speedupOverrides, limit => limit.EntitytCategory == type.Category)?.MaxAddSpeedup ?? maxAddSpeedup;
