@@ -16,10 +16,15 @@ static class Valley
     }
 
     /// <summary>Saves, destroys the player and the scene, and starts both again from the disk.</summary>
-    /// <param name="forcedSave">False saves as quitting does, which is not at all in the middle of a lesson.</param>
-    public static void Reopen(bool forcedSave = true)
+    public static void Reopen()
     {
-        Player.Current.Save(forcedSave);
+        Player.Current.Save(true);
+        StartAgain();
+    }
+
+    /// <summary>Starts the player and the scene again from what was saved last.</summary>
+    public static void StartAgain()
+    {
         var holder = Player.Current.Transform.Parent;
         EngineObject.DestroyNow(Player.Current.SceneObject);
         Preferences.Location = Preferences.Location;

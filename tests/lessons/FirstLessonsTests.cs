@@ -26,7 +26,7 @@ public class FirstLessonsTests
         if (Play.PictureFolder == null)
             ((HeadlessWindow)App.Window).Width = width;
         BeginNewGame();
-        Language.SwitchLanguage(language);
+        Language.SwitchLanguage(Enum.Parse<LanguageCode>(language));
         var pointers = 0;
         Pupil.Follow(() => IsDone("first-bread"), () =>
         {
@@ -65,7 +65,8 @@ public class FirstLessonsTests
                     Play.Press(Key.Escape);
                     break;
                 case 5 when random.Next(3) == 0 && ++restarts <= 4:
-                    Valley.Reopen(forcedSave: false);
+                    Player.Current.TrySave(false);
+                    Valley.StartAgain();
                     break;
             }
             Play.Wait(0.5f);
@@ -92,7 +93,11 @@ public class FirstLessonsTests
 
         TutorialActionOpeningComic.IsWanted = true;
         Valley.Reopen();
-        Pupil.Follow(() => Pupil.Line == line.Localize());
+        for (var waits = 0; Pupil.Line != line.Localize(); waits++)
+        {
+            Assert.True(waits < 60, "The hint does not come.");
+            Story.Listen();
+        }
         Play.Wait(2);
         Play.Look("hint-" + quest);
         Assert.NotNull(Pupil.Pointer);
