@@ -78,7 +78,8 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData("dust-sheets", "lesson_dust_sheets")]
+    [InlineData("bread-for-the-road", "lesson_more_orders")]
+    [InlineData("clue-number-one", "lesson_glint")]
     [InlineData("over-the-brook", "lesson_land")]
     [InlineData("hens-hens-hens", "lesson_hen_house")]
     [InlineData("somebody-to-teach", "lesson_tap")]
