@@ -18,7 +18,7 @@ static class Story
         Listen();
     }
 
-    /// <summary>Taps through the talks and closes the level-up window, until nobody has spoken for a second.</summary>
+    /// <summary>Taps through the talks and closes the level-up window and cards, until nobody has spoken for a second.</summary>
     public static void Listen()
     {
         var window = GUIManager.Instance.GetWindow<UIConversation>();
@@ -32,6 +32,7 @@ static class Story
                 Play.Tap(new Vector2(640, 100));
             else if (levelUp.IsOpened)
                 levelUp.Close();
+            WindowBase.Close<UITutorialController>();
         }
     }
 
