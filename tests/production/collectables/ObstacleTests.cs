@@ -142,21 +142,21 @@ public class ObstacleTests
     {
         Open(level: 20);
         var row = Row("bramble", "boulder", "bramble", "bramble", "bramble");
-        var sheep = EntityBase.Create(Valley.Type("hungry-sheep"), new(-8.5f, 0, 7.5f));
-        sheep.ViewObjectCreate();
-        sheep.GetViewComponent<MapObject>().StartDrag(sheep.OnBuild, null);
-        Play.Wait(0.6f);
+        Give("coin", 60);
+        var sheep = Shopping.Pick("hungry-sheep");
+        Valley.Carry(sheep, new(-8.5f, 0, 7.5f));
         Play.Look("sheep carried");
         Assert.Equal([true, false, true, true, false], Array.ConvertAll(row, IsMarked));
 
-        Map.Instance.DragAccept(true);
-        Play.Wait(0.5f);
+        Valley.Answer(Icons.ok);
         Assert.DoesNotContain(row, IsMarked);
+        Assert.True(sheep.IsTemporary);
         Play.Wait(2.2f);
         Play.Look("sheep leaves");
 
         Assert.Equal([true, false, true, true, false], Array.ConvertAll(row, one => one.IsDestroyed));
         Assert.Equal((5, 18, true), (Owned("spade"), Owned("coin"), sheep.IsDestroyed));
+        Assert.Null(Map.DraggedObject);
 
         static bool IsMarked(EntityCollectable one) => one.GetViewComponentInChildren<Painter>().SharedMaterial != null;
     }

@@ -11,7 +11,12 @@ public class PlantTests
     public void A_tree_bears_twelve_times_and_compost_wakes_it()
     {
         Open(level: 20);
-        var tree = (EntityPlant)Row("apple-tree")[0];
+        Row();
+        Give("coin", 60);
+        var tree = (EntityPlant)Shopping.Buy("apple-tree");
+        Play.Wait(1);
+        GUIManager.Instance.CloseAllWindows(true);
+        Play.Wait(1);
         Valley.Tap(tree);
         Play.Look("tree grows");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());

@@ -13,7 +13,9 @@ sealed class PartText(DataNode node)
 
     public DataNode? Find(string key)
     {
-        read.Add(key);
+        // The frames of a figure are posed on several threads.
+        lock (read)
+            read.Add(key);
         return node.Find(key);
     }
 

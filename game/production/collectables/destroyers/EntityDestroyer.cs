@@ -22,6 +22,8 @@ public class EntityDestroyer : EntityTemporary, IShopDescriptionProvider
     public override void OnBuild()
     {
         base.OnBuild();
+        // A purchase makes what was bought permanent.
+        IsTemporary = true;
         IsPlaced = true;
         OnPlaced?.Invoke(this);
     }
