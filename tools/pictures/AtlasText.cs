@@ -12,6 +12,8 @@ sealed class AtlasText
     readonly SortedDictionary<string, string> sprites = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, PictureOrigin> origins = new(StringComparer.Ordinal);
     readonly List<string> added = [];
+    // A merge can leave an old and a new line for one text. Drawing it again settles both files.
+    readonly HashSet<string> mergedTwice = [];
 
     public AtlasText(string content, string path)
     {
@@ -27,7 +29,7 @@ sealed class AtlasText
         foreach (var line in Lines(originFile))
         {
             var origin = PictureOrigin.Parse(line);
-            origins[origin.Text] = origin;
+            if (!origins.TryAdd(origin.Text, origin)) mergedTwice.Add(origin.Text);
         }
     }
 
@@ -36,7 +38,7 @@ sealed class AtlasText
 
     /// <summary>Whether all pictures of a text are there and show what it says.</summary>
     public bool IsCurrent(string text) =>
-        origins.TryGetValue(text, out var origin) && Array.TrueForAll(origin.Pictures, name => File.Exists(PathOf(name))) && origin.IsCurrent(content);
+        !mergedTwice.Contains(text) && origins.TryGetValue(text, out var origin) && Array.TrueForAll(origin.Pictures, name => File.Exists(PathOf(name))) && origin.IsCurrent(content);
 
     /// <summary>Saves a picture, of which so many pixels make a unit of the world. Frames stand side by side; the pivot is that of the first.</summary>
     public void Add(string name, Drawn drawn, float pixelsPerUnit, int frames = 1)
