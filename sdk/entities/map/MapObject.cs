@@ -101,6 +101,8 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
     /// <summary>The data calls this when the view appears.</summary>
     public void Init()
     {
+        Release();
+        data.Entity.OnThisEntityDestroy += OnBeforeDestroy;
         if (isInitialized)
         {
             ResetScale();
@@ -110,13 +112,19 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         {
             View = data.Entity.ViewObject;
             isInitialized = true;
-            data.Entity.OnThisEntityDestroy += OnBeforeDestroy;
             MapSize = Size.CeilXZ();
             animationKoef = MathF.Min(1, 3 / (MapSize.X / 2 + MapSize.Z / 2));
             InitColliders();
             WarnOfTakenCell();
         }
         PlayAppearance();
+    }
+
+    /// <summary>Stops following its entity's destruction. Call it before the view goes back to a pool.</summary>
+    public void Release()
+    {
+        if (data != null && data.Entity != null)
+            data.Entity.OnThisEntityDestroy -= OnBeforeDestroy;
     }
 
     public void InitColliders()
@@ -249,11 +257,7 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         OnRemove?.Invoke(this);
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (data != null && data.Entity != null)
-            data.Entity.OnThisEntityDestroy -= OnBeforeDestroy;
-    }
+    protected override void WhenDestroyed() => Release();
 
     // Views belong to the player, so they may be older than the map of the scene.
     [AtStart(StartPhase.BeforeFirstScene, 1)]

@@ -1,0 +1,58 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The objective to serve some characters one after the other. Each appears at the same place and goes when an order is served.</summary>
+public class QuestFeedMobsQueue : QuestLogicCounted
+{
+    const int IconGeneratorID = 2;
+
+    public EntityData[] MobQueue = [];
+
+    [Description("where each character appears")]
+    public Vector3 Position;
+
+    public TaskData taskGenerator => TaskDatabase.Get(IconGeneratorID);
+
+    protected override int Goal => MobQueue.Length;
+
+    EntityBase Current => Progress < Goal ? PlayerEntities.Current.GetEntity(MobQueue[Progress]) : null;
+
+    public override void Show()
+    {
+        if (Current != null)
+            GameCamera.Instance.ShowObject(OwnerActions, Current);
+    }
+
+    protected override void Listen() => EntityNPC.OnGlobalQuestComplete += Refresh;
+
+    protected override void StopListening() => EntityNPC.OnGlobalQuestComplete -= Refresh;
+
+    protected override void OnStart()
+    {
+        CreateCurrent();
+        base.OnStart();
+    }
+
+    protected override QuestActions.Objective GetObjectivesInfo() =>
+        new(this, Language.Get("QuestCompleteTasks", "TaskData2"), taskGenerator.Icon, Progress, Goal);
+
+    void Refresh(EntityNPC entityNPC, QuestInfo _questInfo, bool _isComplete)
+    {
+        if (!_isComplete)
+            return;
+        if (Current != null)
+            Current.Destroy(false, true);
+        Advance();
+        CreateCurrent();
+    }
+
+    /// <summary>After a load the character is there already.</summary>
+    void CreateCurrent()
+    {
+        if (Progress >= Goal || Current != null || EntityBase.Create(MobQueue[Progress], Position) is not EntityNPC npc)
+            return;
+        npc.ViewObjectCreate();
+        npc.GiveQuest(null);
+    }
+}

@@ -1,0 +1,96 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The objective to serve some orders of the characters that use one generator.</summary>
+public class QuestLogicCompleteTasks : QuestLogicCounted
+{
+    public TaskData Target;
+    public int Count = 1;
+
+    [Description("a character that was served asks again at once")]
+    public bool IgnoreTimeouts;
+
+    // The open orders of the generator; null when they have to be found again.
+    List<QuestInfo> targetQuests;
+
+    protected override int Goal => Count;
+
+    List<EntityBase> Givers => PlayerEntities.Current.GetEntities(entity => entity is ITaskUser user && user.GetTaskGenerator() == Target);
+
+    public override void Show()
+    {
+        var present = Givers.FindAll(static giver => giver.ViewObject != null && giver is not EntityNPC { HasWish: false });
+        if (present.Count > 0)
+            GameCamera.Instance.ShowObject(OwnerActions, present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0]);
+        else
+            Messages.Show("guests_none_yet".Localize(), 2.5f);
+    }
+
+    protected override void Listen()
+    {
+        Tasks.OnGlobalQuestComplete += CheckComplete;
+        if (IgnoreTimeouts)
+            EntityNPC.OnGlobalQuestComplete += Refresh;
+        EntityNPC.OnGlobalQuestChanged += QuestChanged;
+        EntityNPC.OnGlobalQuestComplete += QuestEnded;
+        PlayerItems.OnGlobalItemsUpdate += ItemsChanged;
+        IsReadyRefresh();
+    }
+
+    protected override void StopListening()
+    {
+        Tasks.OnGlobalQuestComplete -= CheckComplete;
+        EntityNPC.OnGlobalQuestComplete -= Refresh;
+        EntityNPC.OnGlobalQuestChanged -= QuestChanged;
+        EntityNPC.OnGlobalQuestComplete -= QuestEnded;
+        PlayerItems.OnGlobalItemsUpdate -= ItemsChanged;
+        targetQuests = null;
+    }
+
+    protected override QuestActions.Objective GetObjectivesInfo() =>
+        new(this, Language.Get("QuestCompleteTasks", ("task_" + Target.ObjectName).CapitalLocalize()), Target.Icon, Progress, Count);
+
+    void CheckComplete(Tasks _taskManagerBasic, QuestInfo _questInfo)
+    {
+        if (_questInfo.OwnerID == Target.ID)
+            Advance();
+    }
+
+    void Refresh(EntityNPC _entityCitizen, QuestInfo _questInfo, bool _isComplete)
+    {
+        if (!_isComplete || _questInfo.OwnerID != Target.ID)
+            return;
+        _entityCitizen.TryCompleteQuest();
+        if (Progress < Count)
+            _entityCitizen.GiveQuest(null);
+    }
+
+    void QuestEnded(EntityNPC npc, QuestInfo quest, bool isComplete) => QuestChanged(npc, quest);
+
+    void QuestChanged(EntityNPC _entityNpc, QuestInfo _questInfo)
+    {
+        if (_questInfo != null && _questInfo.OwnerID != Target.ID)
+            return;
+        targetQuests = null;
+        IsReadyRefresh();
+    }
+
+    void ItemsChanged(int id, double count, SceneObject source)
+    {
+        if (targetQuests != null && targetQuests.Exists(quest => quest.Tasks.Exists(task => task.id == id)))
+            IsReadyRefresh();
+    }
+
+    void IsReadyRefresh()
+    {
+        if (targetQuests == null)
+        {
+            targetQuests = [];
+            foreach (ITaskUser giver in Givers)
+                targetQuests.AddRange(giver.GetTasks() ?? []);
+            targetQuests.RemoveAll(static quest => quest is not { Tasks.Count: > 0 });
+        }
+        IsProgressReady = targetQuests.Exists(static quest => quest is { IsComplete: false, Ready: true });
+    }
+}

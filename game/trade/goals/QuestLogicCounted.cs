@@ -1,0 +1,54 @@
+namespace Vantor.Game;
+
+/// <summary>An objective that counts served orders from the start of its quest, and saves the count.</summary>
+public abstract class QuestLogicCounted : QuestLogic
+{
+    public int Progress { get; private set; }
+
+    protected abstract int Goal { get; }
+
+    public override JsonObject Serialize()
+    {
+        var data = base.Serialize();
+        data["p"] = Progress;
+        return data;
+    }
+
+    public override void Deserialize(JsonObject _data)
+    {
+        base.Deserialize(_data);
+        Progress = _data.Get("p", 0);
+    }
+
+    protected abstract void Listen();
+    protected abstract void StopListening();
+
+    protected void Advance()
+    {
+        Progress++;
+        RaiseProgressUpdate();
+        if (Progress < Goal)
+            return;
+        StopListening();
+        Complete();
+    }
+
+    protected override void OnQuestBegin()
+    {
+        StopListening();
+        if (Progress < Goal)
+            Listen();
+    }
+
+    protected override void OnStart()
+    {
+        if (Progress >= Goal)
+            Complete();
+    }
+
+    protected override void Unsubscribe()
+    {
+        StopListening();
+        base.Unsubscribe();
+    }
+}

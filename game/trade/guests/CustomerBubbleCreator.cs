@@ -1,0 +1,40 @@
+namespace Vantor.Game;
+
+/// <summary>Shows what a waiting character asks for in a bubble over its head.</summary>
+public static class CustomerBubbleCreator
+{
+    public const string GroupName = "mob_bubble";
+
+    const float ShownSeconds = 3;
+
+    public static void ShowBubble(EntityNPC _customer, QuestInfo _quest)
+    {
+        var node = _customer.BubbleNode;
+        if (!_customer.IsWaitingForQuest || node == null || !_customer.Player.IsCurrent)
+            return;
+        node.GroupRemove(GroupName);
+        var group = MakeBubble(_quest, node, GroupName);
+        if (group == null)
+            return;
+        group.GetBubbles()[0].AddOnClick(_customer.map.OnObjectSelect);
+        if (_customer.CurrentEntityState != EntityState.ATTACK)
+            group.CallTimeout(() => group.RemoveGroup(), ShownSeconds);
+    }
+
+    /// <summary>Returns null when there is nothing to show.</summary>
+    public static BubbleGroup MakeBubble(QuestInfo _info, BubbleNode _bubbleNode, string _name)
+    {
+        if (_info is not { Tasks.Count: > 0 } || _bubbleNode == null)
+            return null;
+        var group = _bubbleNode.GroupAdd(_name);
+        group.Icon(_info.Tasks[0].Data.Icon);
+        return group;
+    }
+
+    [AtStart(StartPhase.BeforeFirstScene)]
+    static void Init()
+    {
+        EntityNPC.OnQuestRemind += ShowBubble;
+        EntityNPC.OnGlobalQuestComplete += static (npc, _, _) => Bubbles.Hide(npc.ViewObject, GroupName);
+    }
+}

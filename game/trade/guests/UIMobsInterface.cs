@@ -1,0 +1,232 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Shows a character up close with its order. The player drags the goods over, sends it away, lets it wait or swaps the wish.</summary>
+public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargetedWindow
+{
+    [Stored] GUIList taskItems, rewardItems;
+    [Stored] UICustomerList customerList;
+    [Stored] Button waitButton, noButton, adsReplacementButton;
+    [Stored] Text mobNameText;
+    [Stored] UIValueSlider bonusProgress;
+    [Stored] SceneObject bonusCompletedIcon;
+
+    [Stored, Description("the order is cancelled when a video was watched and no other order can be made")]
+    bool adsRejectOnReplacementFailure;
+
+    [Stored] string adsTag = "mobs";
+
+    EntityNPC entity;
+    List<Item> needs;
+    bool didSell;
+
+    // Where the camera was before the close-up.
+    float sourceZoom = -1;
+    Vector3 sourcePoint;
+
+    /// <summary>Raised with the goods that the player lacks.</summary>
+    public event Action<IPriceProvider, IReadOnlyList<Item>> OnPriceUpdate;
+
+    public event Action<List<EntityBase>> OnTargetsChanged;
+
+    bool CanSell => entity != null && entity.Quest is { } quest && (quest.IsSkipable || quest.Ready);
+
+    public List<EntityBase> GetTargets() => entity == null ? null : [entity];
+
+    public override bool Open(EntityBase _entity)
+    {
+        if (_entity is not EntityNPC npc)
+            return false;
+        if (!npc.HasWish)
+        {
+            npc.PlayHello();
+            return false;
+        }
+        if (!base.Open(_entity))
+            return false;
+        (sourceZoom, sourcePoint) = (GameCamera.Instance.zoomTarget, GameCamera.PointCamera());
+        Init(npc);
+        customerList.Init(npc, Init);
+        return true;
+    }
+
+    /// <summary>Shows the order of a character, which must hold one.</summary>
+    public void Init(EntityNPC _entity)
+    {
+        if (entity != _entity)
+            ResumeWalk();
+        currentEntity = entity = _entity;
+        var quest = entity.Quest;
+        var customer = entity as EntityCustomer;
+        if (noButton != null)
+            noButton.SceneObject.SetActive(quest.IsSkipable);
+        SetActiveAdsButton(quest.IsSkipable);
+        mobNameText.text = entity.name.Localize();
+        bonusProgress.SceneObject.SetActive(customer != null);
+        bonusCompletedIcon.SetActive(customer != null && customer.TasksCurrent >= customer.TasksToBonus);
+        if (customer != null)
+            bonusProgress.Set(customer.TasksCurrent, customer.TasksToBonus, false);
+        InitTask(quest.Tasks, CanSell);
+        InitReward(quest.ShownRewards, customer != null && customer.DoubleDrop);
+        entity.StopMoving();
+        GameCamera.Instance.Show(entity);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
+        OnTargetsChanged?.Invoke(GetTargets());
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        didSell = false;
+        DragItemPrefab.OnDragEnd += RecipeDragEnd;
+        EntityNPC.OnNPCDestroy += OnCharacterDestroyed;
+        EntityNPC.OnGlobalQuestChanged += OnQuestChanged;
+    }
+
+    public override void OnClose()
+    {
+        Unsubscribe();
+        CancelDrag();
+        if (!didSell)
+            ResumeWalk();
+        entity = null;
+        FloatingGUI.Hide(this);
+        if (sourceZoom >= 0 && GameCamera.Instance != null)
+        {
+            GameCamera.Instance.Show(sourcePoint);
+            GameCamera.Instance.Zoom(sourceZoom);
+        }
+        sourceZoom = -1;
+    }
+
+    /// <summary>Sends the character away.</summary>
+    public void CancelQuest()
+    {
+        if (entity != null)
+            entity.TryRejectQuest();
+        Close();
+    }
+
+    /// <summary>The pointer has reached the character. A mouse does that without goods too.</summary>
+    public void OnRecipeEnter()
+    {
+        if (CancelDrag())
+            TrySell();
+    }
+
+    /// <summary>Takes the goods, or offers to buy those that are missing, and serves the order.</summary>
+    public void TrySell()
+    {
+        if (!CanSell)
+            return;
+        var served = entity;
+        Payment.Pay(needs, () =>
+        {
+            didSell = served != null && served.TryCompleteQuest();
+            if (didSell)
+                Close();
+        }, null, served.ViewGameObject, new PaymentTag(served.EntityData.Settings.PaymentTag));
+    }
+
+    public void AdsReplaceQuest()
+    {
+        var asking = entity;
+        if (asking == null)
+            return;
+        AdsVantor.ShowRewardVideo(isWatched =>
+        {
+            if (!isWatched)
+                Messages.Show("ads_skipped".Localize(), 1);
+            else if (asking != null && !asking.TryReplaceQuest() && adsRejectOnReplacementFailure)
+                asking.CancelQuest();
+            OnRewarded();
+        }, adsTag);
+    }
+
+    public void SetActiveAdsButton(bool _isActive) => adsReplacementButton.SceneObject.SetActive(_isActive && AdsVantor.RewardVideoReady(adsTag));
+
+    public void OnRewarded()
+    {
+        if (entity != null && entity.HasWish)
+            Init(entity);
+        else
+            Close();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        waitButton.Clicks.Add(Close);
+        adsReplacementButton.Clicks.Add(AdsReplaceQuest);
+        if (noButton != null)
+            noButton.Clicks.Add(CancelQuest);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Unsubscribe();
+        base.WhenDestroyed();
+    }
+
+    void Unsubscribe()
+    {
+        DragItemPrefab.OnDragEnd -= RecipeDragEnd;
+        EntityNPC.OnNPCDestroy -= OnCharacterDestroyed;
+        EntityNPC.OnGlobalQuestChanged -= OnQuestChanged;
+    }
+
+    void InitTask(List<QuestTask> _tasks, bool _isActive)
+    {
+        taskItems.Clear();
+        needs = _tasks.ConvertAll(static task => new Item(task.id, task.Count));
+        for (var i = 0; i < needs.Count; i++)
+            taskItems.GetItem<DragItemPrefab>(i).Init(needs[i], true, _isActive);
+        OnPriceUpdate?.Invoke(this, needs.FindAll(static need => PlayerItems.Current.ItemCount(need.Data) < need.Count));
+    }
+
+    void InitReward(List<QuestReward> _rewards, bool _x2)
+    {
+        rewardItems.Clear();
+        for (var i = 0; i < _rewards.Count; i++)
+            rewardItems.GetItem<ItemPrefab>(i).Init(_rewards[i].Data, _x2 ? GUIItem.GoodColor : GUIItem.StandartColor,
+                (_rewards[i].Count * (_x2 ? 2 : 1)).ToStringShortened());
+    }
+
+    void RecipeDragEnd(int _itemId, bool _isCanceled)
+    {
+        if (!_isCanceled)
+            TrySell();
+    }
+
+    /// <summary>Returns whether goods were being dragged.</summary>
+    bool CancelDrag()
+    {
+        foreach (var item in taskItems)
+            if (item is DragItemPrefab { IsDragging: true } cell)
+            {
+                cell.OnEndDrag(null);
+                return true;
+            }
+        return false;
+    }
+
+    void ResumeWalk()
+    {
+        if (entity != null && entity.CurrentEntityState == EntityState.QUEST)
+            entity.StartMoving();
+    }
+
+    // Without this the player would pay for the order that the window shows, and be rewarded for another.
+    void OnQuestChanged(EntityNPC npc, QuestInfo quest)
+    {
+        if (npc == entity)
+            OnRewarded();
+    }
+
+    void OnCharacterDestroyed(EntityNPC npc)
+    {
+        if (npc == entity)
+            Close(true);
+    }
+}

@@ -1,0 +1,163 @@
+using static Cloverfold.Tests.Farm;
+using static Cloverfold.Tests.Gate;
+
+namespace Cloverfold.Tests;
+
+public class GuestTests
+{
+    static string Wishes => string.Join("; ", Waiting.ConvertAll(static guest => $"{guest.name}: {guest.Quest}"));
+    static int OrdersInPlay => Tasks.Current.ActiveQuests.FindAll(static order => order.Owner == TaskDatabase.Get("guests")).Count;
+
+    [PlayTest(WithGameContent = true)]
+    public void A_guest_shows_a_wish_is_served_by_a_drag_and_leaves()
+    {
+        Gate.Open();
+        var guest = Waiting[0];
+        var order = guest.Quest;
+        GiveGoodsFor(guest);
+        GameCamera.Instance.ShowInstant(guest.Position);
+        WaitUntil(() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName) is { IsRemoved: false });
+        Play.Wait(0.5f);
+        Play.Look("guests-waiting");
+        var zoom = GameCamera.Instance.zoom;
+        Talk(guest);
+        Play.Look("guests-window");
+        Assert.True(GameCamera.Instance.zoom < zoom);
+
+        // A mouse that only passes over the guest gives nothing away.
+        Play.MoveTo(new Vector2(300, 300));
+        Play.MoveTo(new Vector2(640, 360));
+        Assert.Same(order, guest.Quest);
+
+        var wish = order.Tasks[0];
+        var (held, coins) = (PlayerItems.Current.ItemCount(wish.Data), Owned("coin"));
+        HandOver();
+        Play.Look("guests-thanks");
+        Assert.Equal(held - wish.Count, PlayerItems.Current.ItemCount(wish.Data));
+        Assert.Equal(coins + order.Rewards.Find(static reward => reward.Data == Good("coin")).Count, Owned("coin"));
+        Assert.False(Window.IsOpened);
+        WaitUntil(() => guest.ViewObject == null);
+        Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);
+        WaitForGuests(2);
+        Assert.DoesNotContain(guest, Waiting);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Nobody_comes_before_level_4_and_guests_keep_their_wishes_through_time_and_restarts()
+    {
+        Farm.Open(3);
+        Skip(3600);
+        Play.Wait(1);
+        Assert.All(EntityCustomer.Customers, static guest => Assert.True(guest.ViewObject == null));
+        Build("bakery");
+        Ruins.Mend("windmill");
+        Player.Current.level = 4;
+        Play.Wait(3);
+        Valley.Reload();
+        WaitForGuests(2);
+        var wishes = Wishes;
+        foreach (var step in (Action[])[static () => Skip(86400), static () => Player.Current.level++, Valley.Reload, Valley.Reopen,
+            static () => Skip(-400 * 86400), Valley.Reopen, static () => Waiting.ForEach(static guest => guest.ViewObjectDestroy())])
+        {
+            step();
+            Play.Wait(1);
+            Assert.Equal(wishes, Wishes);
+            Assert.Equal(2, OrdersInPlay);
+            Assert.Equal(4, EntityCustomer.Customers.Count);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Three_visits_come_at_once_then_one_in_five_minutes_and_a_refused_guest_stays_away_longer()
+    {
+        Gate.Open();
+        var refused = Waiting[0];
+        var coins = Owned("coin");
+        Talk(refused);
+        Play.Tap("Refuse");
+        Play.Wait(0.5f);
+        Assert.Equal(coins, Owned("coin"));
+        WaitForGuests(2);
+        Waiting.ForEach(static guest => guest.TryCompleteQuest());
+        WaitUntil(static () => EntityCustomer.Customers.TrueForAll(static guest => guest.ViewObject == null));
+        Assert.Equal(0, OrdersInPlay);
+
+        // The guests come back in views that the pool has lent before.
+        for (var visit = 0; visit < 4; visit++)
+        {
+            Skip(300);
+            WaitForGuests(1);
+            Assert.NotSame(refused, Waiting[0]);
+            Talk(Waiting[0]);
+            Play.Tap("Later");
+            Waiting[0].TryCompleteQuest();
+            WaitUntil(static () => EntityCustomer.Customers.TrueForAll(static guest => guest.ViewObject == null));
+            GUIManager.Instance.CloseAllWindows(true);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_swapped_wish_asks_for_other_goods_that_the_player_can_make()
+    {
+        Gate.Open();
+        var guest = Waiting[0];
+        Talk(guest);
+        var first = guest.Quest.Tasks[0].Data;
+        Play.Tap("Swap");
+        Play.WaitFor("Finish");
+        Play.Tap("Finish");
+        Play.Wait(1);
+        Assert.NotEqual(first, guest.Quest.Tasks[0].Data);
+        Assert.Equal(guest.Quest.Tasks[0].Data, Window.SceneObject.GetBelow<DragItemPrefab>().Entry);
+        for (var swap = 0; swap < 30; swap++)
+        {
+            var old = guest.Quest.Tasks[0].Data;
+            Assert.True(guest.TryReplaceQuest());
+            Assert.NotEqual(old, guest.Quest.Tasks[0].Data);
+            Assert.InRange(guest.Quest.Tasks[0].Data.Level, 0, 4);
+        }
+        Assert.Equal(2, OrdersInPlay);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Missing_goods_are_offered_once_and_the_row_turns_to_the_other_guest()
+    {
+        Gate.Open();
+        var (guest, other) = (Waiting[0], Waiting[1]);
+        var wish = guest.Quest.Tasks[0].Data;
+        PlayerItems.Current.RemoveItem(wish, PlayerItems.Current.ItemCount(wish));
+        Language.Switch("RU");
+        Talk(guest);
+        Play.Look("guests-window-ru");
+        var offers = 0;
+        Payment.OnConfirmationRequested += (_, _, _, _, _) => offers++;
+        HandOver();
+        Assert.Equal(1, offers);
+        GUIManager.Instance.GetWindow<UIDialog>().Close();
+        Play.Wait(0.6f);
+        Assert.True(guest.IsWaitingForQuest);
+
+        Play.Tap(SimulatedPlayer.PlaceOf(Window.SceneObject.GetAllBelow<UICustomerIcon>().Find(icon => icon.CurrentEntity == other).SceneObject));
+        Assert.Equal([other], Window.GetTargets());
+        Assert.True(guest.GetViewComponent<Unit>().IsMoveRoutineActive);
+        Valley.Reload();
+        Assert.False(Window.IsOpened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_third_order_of_one_guest_adds_a_clover_also_after_a_restart()
+    {
+        Gate.Open();
+        var type = Waiting[0].name;
+        for (var served = 1; served <= 3; served++)
+        {
+            var guest = Valley.Find<EntityCustomer>(type);
+            Waiting.FindAll(other => other != guest).ForEach(static other => other.TryRejectQuest());
+            guest.GiveQuest(null);
+            var expected = Owned("clover") + (guest.Quest.Rewards.Find(static reward => reward.Data == Good("clover"))?.Count ?? 0);
+            Assert.True(guest.TryCompleteQuest());
+            Assert.Equal(expected + (served == 3 ? 1 : 0), Owned("clover"));
+            Valley.Reopen();
+        }
+    }
+}
