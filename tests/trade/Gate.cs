@@ -4,9 +4,9 @@ namespace Cloverfold.Tests;
 static class Gate
 {
     public static UIMobsInterface Window => GUIManager.Instance.GetWindow<UIMobsInterface>();
-    public static List<EntityCustomer> Waiting => EntityCustomer.Customers.FindAll(static guest => guest.IsWaitingForQuest);
+    public static List<EntityCustomer> Guests => EntityCustomer.Customers.FindAll(static guest => guest.IsWaitingForQuest);
 
-    /// <summary>Starts a game at level 4 with a hen and a working bakery, and waits for the first two guests.</summary>
+    /// <summary>Starts a game at level 4 with a working bakery, and waits for the first two guests.</summary>
     public static void Open()
     {
         Farm.Open(3);
@@ -17,7 +17,7 @@ static class Gate
         WaitForGuests(2);
     }
 
-    public static void WaitForGuests(int count) => WaitUntil(() => Waiting.Count == count);
+    public static void WaitForGuests(int count) => WaitUntil(() => Guests.Count == count);
 
     public static void WaitUntil(Func<bool> isTrue)
     {
@@ -32,7 +32,7 @@ static class Gate
     {
         // Two guests may stand one behind the other, so the test stops this one and taps it when the other has passed.
         guest.StopMoving();
-        WaitUntil(() => Waiting.TrueForAll(other => other == guest || Vector3.Distance(other.Position, guest.Position) > 1));
+        WaitUntil(() => Guests.TrueForAll(other => other == guest || Vector3.Distance(other.Position, guest.Position) > 1));
         Valley.Tap(guest);
         Play.Wait(1);
         Assert.Equal([guest], Window.GetTargets());

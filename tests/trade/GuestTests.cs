@@ -5,14 +5,14 @@ namespace Cloverfold.Tests;
 
 public class GuestTests
 {
-    static string Wishes => string.Join("; ", Waiting.ConvertAll(static guest => $"{guest.name}: {guest.Quest}"));
+    static string Wishes => string.Join("; ", Guests.ConvertAll(static guest => $"{guest.name}: {guest.Quest}"));
     static int OrdersInPlay => Tasks.Current.ActiveQuests.FindAll(static order => order.Owner == TaskDatabase.Get("guests")).Count;
 
     [PlayTest(WithGameContent = true)]
     public void A_guest_shows_a_wish_is_served_by_a_drag_and_leaves()
     {
         Gate.Open();
-        var guest = Waiting[0];
+        var guest = Guests[0];
         var order = guest.Quest;
         GiveGoodsFor(guest);
         GameCamera.Instance.ShowInstant(guest.Position);
@@ -39,7 +39,7 @@ public class GuestTests
         WaitUntil(() => guest.ViewObject == null);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);
         WaitForGuests(2);
-        Assert.DoesNotContain(guest, Waiting);
+        Assert.DoesNotContain(guest, Guests);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -57,7 +57,7 @@ public class GuestTests
         WaitForGuests(2);
         var wishes = Wishes;
         foreach (var step in (Action[])[static () => Skip(86400), static () => Player.Current.level++, Valley.Reload, Valley.Reopen,
-            static () => Skip(-400 * 86400), Valley.Reopen, static () => Waiting.ForEach(static guest => guest.ViewObjectDestroy())])
+            static () => Skip(-400 * 86400), Valley.Reopen, static () => Guests.ForEach(static guest => guest.ViewObjectDestroy())])
         {
             step();
             Play.Wait(1);
@@ -71,14 +71,14 @@ public class GuestTests
     public void Three_visits_come_at_once_then_one_in_five_minutes_and_a_refused_guest_stays_away_longer()
     {
         Gate.Open();
-        var refused = Waiting[0];
+        var refused = Guests[0];
         var coins = Owned("coin");
         Talk(refused);
         Play.Tap("Refuse");
         Play.Wait(0.5f);
         Assert.Equal(coins, Owned("coin"));
         WaitForGuests(2);
-        Waiting.ForEach(static guest => guest.TryCompleteQuest());
+        Guests.ForEach(static guest => guest.TryCompleteQuest());
         WaitUntil(static () => EntityCustomer.Customers.TrueForAll(static guest => guest.ViewObject == null));
         Assert.Equal(0, OrdersInPlay);
 
@@ -87,10 +87,10 @@ public class GuestTests
         {
             Skip(300);
             WaitForGuests(1);
-            Assert.NotSame(refused, Waiting[0]);
-            Talk(Waiting[0]);
+            Assert.NotSame(refused, Guests[0]);
+            Talk(Guests[0]);
             Play.Tap("Later");
-            Waiting[0].TryCompleteQuest();
+            Guests[0].TryCompleteQuest();
             WaitUntil(static () => EntityCustomer.Customers.TrueForAll(static guest => guest.ViewObject == null));
             GUIManager.Instance.CloseAllWindows(true);
         }
@@ -100,7 +100,7 @@ public class GuestTests
     public void A_swapped_wish_asks_for_other_goods_that_the_player_can_make()
     {
         Gate.Open();
-        var guest = Waiting[0];
+        var guest = Guests[0];
         Talk(guest);
         var first = guest.Quest.Tasks[0].Data;
         Play.Tap("Swap");
@@ -123,10 +123,10 @@ public class GuestTests
     public void Missing_goods_are_offered_once_and_the_row_turns_to_the_other_guest()
     {
         Gate.Open();
-        var (guest, other) = (Waiting[0], Waiting[1]);
+        var (guest, other) = (Guests[0], Guests[1]);
         var wish = guest.Quest.Tasks[0].Data;
         PlayerItems.Current.RemoveItem(wish, PlayerItems.Current.ItemCount(wish));
-        Language.Switch("RU");
+        Language.SwitchLanguage(LanguageCode.RU);
         Talk(guest);
         Play.Look("guests-window-ru");
         var offers = 0;
@@ -148,16 +148,35 @@ public class GuestTests
     public void The_third_order_of_one_guest_adds_a_clover_also_after_a_restart()
     {
         Gate.Open();
-        var type = Waiting[0].name;
+        var type = Guests[0].name;
         for (var served = 1; served <= 3; served++)
         {
             var guest = Valley.Find<EntityCustomer>(type);
-            Waiting.FindAll(other => other != guest).ForEach(static other => other.TryRejectQuest());
             guest.GiveQuest(null);
             var expected = Owned("clover") + (guest.Quest.Rewards.Find(static reward => reward.Data == Good("clover"))?.Count ?? 0);
             Assert.True(guest.TryCompleteQuest());
             Assert.Equal(expected + (served == 3 ? 1 : 0), Owned("clover"));
+            Play.Wait(6);
             Valley.Reopen();
         }
+    }
+
+    [PlayTest(WithGameContent = true), InlineData(false), InlineData(true)]
+    public void The_lesson_leads_through_the_quest_also_when_nobody_waits(bool isGateEmpty)
+    {
+        Gate.Open();
+        while (isGateEmpty && CustomerSpawner.ActivePool is [EntityCustomer guest, ..])
+            guest.TryRejectQuest();
+        Pantry.Take("bread 12");
+        Story.Begin("at-the-gate");
+        TutorialActionOpeningComic.IsWanted = true;
+        var lesson = SceneObject.All<Tutorial>().Find(static one => one.ObjectName == "60-guest");
+        lesson.Stop();
+        lesson.Begin();
+        var step = 0;
+        Pupil.Follow(() => !lesson.IsPlaying(), () => Play.Look($"guests-lesson-{++step}"));
+        Assert.Single(EntityCustomer.Customers, static guest => guest.TasksCurrent == 1);
+        Assert.True(QuestManager.Current.GetActive(Story.Quest("at-the-gate")).Acts[1].IsComplete());
+        Lessons.AssertPlayerIsFree();
     }
 }

@@ -134,7 +134,7 @@ public partial class EntityCustomer
             Puff();
     }
 
-    void Puff() => Effects.Play(Position + new Vector3(0, map.Size.Y / 2, 0), "Puff");
+    void Puff() => ClickerObjectBase.PlayPuff(Position + new Vector3(0, map.Size.Y / 2, 0), "Puff");
 
     void StandStill()
     {

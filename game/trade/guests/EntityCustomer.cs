@@ -140,11 +140,9 @@ public partial class EntityCustomer : EntityNPC
         StopMoving();
         nextTime = 0;
         map.IsClickableReset(this);
-        // A visit that went into an empty pool would be taken by whichever customer hears of it first.
-        if (CustomerSpawner.CurrentQuestPool == 0 && CustomerSpawner.CanTakePosition(this, true))
-            CustomerSpawner.TakePosition(this, true);
-        else if (CustomerSpawner.CurrentQuestPool == 0)
-            CustomerSpawner.CurrentQuestPool = 1;
+        // It does not wait for a free position or a visit in the pool: another customer would take them first.
+        if (questRequired.IsUnlocked(false) && (!premadeOnly || GotPremade))
+            CustomerSpawner.TakePosition(this, CustomerSpawner.CurrentQuestPool == 0);
         CancelQuest();
         StateChange(CurrentEntityState is EntityState.STATIC or EntityState.IDLE ? EntityState.ATTACK : EntityState.QUEST);
         ViewObjectCreate();

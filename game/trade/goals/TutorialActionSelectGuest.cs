@@ -1,0 +1,40 @@
+namespace Vantor.Game;
+
+/// <summary>Selects a customer that waits with a wish, and gives the player the goods that are missing for it. If nobody waits, one comes at once.</summary>
+public class TutorialActionSelectGuest : TutorialAction
+{
+    protected override void Begin()
+    {
+        var guest = Choose();
+        if (guest != null && !guest.IsWaitingForQuest)
+            guest.GiveQuest(null);
+        if (guest == null || !guest.HasWish)
+        {
+            EngineLog.Warning($"{ObjectName} finds no guest with a wish, so the lesson stops.", this);
+            ((TutorialBase)Root).Stop();
+            return;
+        }
+        foreach (var task in guest.Quest.Tasks)
+            if (task.Count - PlayerItems.Current.ItemCount(task.Data) is > 0 and var missing)
+                PlayerItems.Current.AddItem(task.Data, missing, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Targets.Clear();
+        Targets.Add(guest);
+        TargetsChanged();
+        Complete();
+    }
+
+    static EntityCustomer Choose()
+    {
+        Predicate<EntityCustomer>[] preferences =
+        [
+            static guest => guest.IsWaitingForQuest && guest.HasWish && guest.Quest.Ready,
+            static guest => guest.IsWaitingForQuest,
+            CustomerSpawner.IsActive,
+            static guest => guest.ViewObject == null,
+        ];
+        foreach (var isPreferred in preferences)
+            if (EntityCustomer.Customers.Find(isPreferred) is { } found)
+                return found;
+        return EntityCustomer.Customers.First();
+    }
+}
