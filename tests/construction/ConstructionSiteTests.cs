@@ -109,10 +109,7 @@ public class ConstructionSiteTests
         Assert.True(Sites.Goal("fix old-bridge").IsComplete);
         var walker = Valley.Create("marta", new Vector3(17.5f, 0, -6.5f));
         walker.GetViewComponent<TownUnit>().Move(new Vector3(23.5f, 0, -6.5f));
-        for (var i = 0; i < 60 && walker.Position.X < 20.4f; i++)
-            Play.Wait(0.2f);
-        Play.Look("bridge walk");
-        Play.Wait(8);
+        Play.Wait(12);
         Assert.True(walker.Position.X > 23, $"She stands at {walker.Position}.");
     }
 
@@ -157,6 +154,39 @@ public class ConstructionSiteTests
         Play.Wait(1);
         Play.Look("barn RU");
         Assert.Equal("barn", Sites.Window.Site.Title);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_bought_fountain_is_a_dry_basin_that_waits_for_its_bricks()
+    {
+        Open(20);
+        Take($"coin {Count("coin")}");
+        Shopping.Buy("fountain");
+        Assert.Empty(Valley.All("fountain"));
+        GUIManager.Instance.CloseAllWindows(true);
+
+        Give("coin 9000");
+        var goal = Sites.Goal("build fountain 1");
+        var place = Shopping.Pick("fountain").Position;
+        Valley.Answer(Icons.ok);
+        Play.Look("fountain dry");
+        Assert.False(goal.IsComplete);
+        Valley.Reopen();
+
+        var fountain = Assert.Single(Valley.All("fountain"));
+        var site = Sites.Of("fountain");
+        Assert.Equal((place, false, 0), (fountain.Position, fountain.isComplete, Count("coin")));
+        Assert.Equal(("brick x20", 7200), (string.Join(", ", site.Price), site.BuildDuration));
+        Sites.Supply(site);
+        Valley.Reopen();
+        Give("gem 20");
+        var gems = Count("gem");
+        Sites.Of("fountain").Process.SpeedUp(false);
+        Valley.Show(Valley.Find("fountain"));
+        Play.Wait(1);
+        Play.Look("fountain ready");
+        Valley.Tap("fountain");
+        Assert.Equal((true, gems - 9), (Valley.Find("fountain").isComplete, Count("gem")));
     }
 
     [PlayTest(WithGameContent = true)]

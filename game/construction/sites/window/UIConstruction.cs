@@ -100,10 +100,10 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
         Init();
     }
 
-    /// <summary>Offers the first item of which the player has too few for a video.</summary>
+    /// <summary>Offers the first missing material for a video. A single coin would be no reward.</summary>
     public void OnRewarded()
     {
-        var lacking = site?.GetMissingItems().Find(static item => !PlayerItems.Current.CanRemoveItem(item));
+        var lacking = site?.GetMissingItems().Find(static item => item.id != Item.CoinID && !PlayerItems.Current.CanRemoveItem(item));
         OnPriceUpdate?.Invoke(this, lacking is null ? null : [lacking]);
     }
 
