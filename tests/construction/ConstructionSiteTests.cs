@@ -240,6 +240,25 @@ public class ConstructionSiteTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_goal_hears_a_bought_building_when_its_tent_is_opened_and_one_without_a_tent_at_once()
+    {
+        Open(4);
+        Give("coin 500");
+        var (bakery, tree) = (Sites.Goal("build bakery 1"), Sites.Goal("build apple-tree 1"));
+        var bought = Shopping.Buy("bakery");
+        GUIManager.Instance.CloseAllWindows(true);
+        Farm.Skip(15);
+        Assert.False(bakery.IsComplete);
+        Valley.Tap(bought);
+        Assert.True(bakery.IsComplete);
+
+        Shopping.Pick("apple-tree");
+        Assert.False(tree.IsComplete);
+        Valley.Answer(Icons.ok);
+        Assert.True(tree.IsComplete);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Goals_count_finished_buildings_and_upgrades_from_before_and_after_their_start()
     {
         Open(21);
