@@ -21,9 +21,6 @@ public class EntityProducer : EntityBase, IEntityProducer
 
     public static event Action<EntityProducer> OnReady, OnCollect, OnIdle, OnStart, OnBonusEnd;
 
-    /// <summary>Draws the items of an extra drop from the task generator with this id; returns null when there is no such generator.</summary>
-    public static Func<int, Player, IEnumerable<IItem>> DrawTaskDrop;
-
     [Description("whether ExtraDropData is the id of an item or of a task generator")]
     public ExtraDropMode Mode = ExtraDropMode.Task;
 
@@ -138,7 +135,7 @@ public class EntityProducer : EntityBase, IEntityProducer
         {
             if (!TryClaimDrop(drop, one))
                 return false;
-            GrantExtraDrop();
+            GrantExtraDrop(this, Mode, ExtraDropData, ExtraDropChance);
         }
         finally
         {
@@ -173,6 +170,20 @@ public class EntityProducer : EntityBase, IEntityProducer
             OnIdleInvoke();
     }
 
+    /// <summary>Gives what a collect may bring besides the product.</summary>
+    internal static void GrantExtraDrop(EntityBase source, ExtraDropMode mode, int id, float chance)
+    {
+        if (Dice.Value > chance)
+            return;
+        var items = source.Player.Items();
+        if (mode == ExtraDropMode.Item && ItemDatabase.Get(id) != null)
+            items.AddItem(id, 1, source.ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
+        // The order is only drawn, not registered, because nobody would ever complete it.
+        else if (mode == ExtraDropMode.Task && TaskDatabase.Get(id) is var generator && generator != null && generator.Generate() is { } order)
+            foreach (var item in (Item[])[.. order.Tasks.ToItems(), .. order.Rewards.ToItems()])
+                items.AddItem(item, source.ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
+    }
+
     protected void OnIdleInvoke() => OnIdle?.Invoke(this);
     protected void OnStartInvoke() => OnStart?.Invoke(this);
     protected void OnReadyInvoke() => OnReady?.Invoke(this);
@@ -186,19 +197,6 @@ public class EntityProducer : EntityBase, IEntityProducer
     {
         if (Map != null)
             Map.Pump();
-    }
-
-    void GrantExtraDrop()
-    {
-        if (Dice.Value > ExtraDropChance)
-            return;
-        if (Mode == ExtraDropMode.Task)
-        {
-            foreach (var item in DrawTaskDrop?.Invoke(ExtraDropData, Player) ?? [])
-                Player.Items().AddItem(item, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
-        }
-        else if (ItemDatabase.Get(ExtraDropData) != null)
-            Player.Items().AddItem(ExtraDropData, 1, ViewGameObject, ProcessMethod.NoCheck, DisplayType.Drop);
     }
 
     /// <summary>Lets the gains fly from the place of the building's bubbles, or from the bubble that shows their icon.</summary>

@@ -181,9 +181,11 @@ public class ValleyTests
                 errors.Add(text);
         };
         var created = new List<(ushort ID, string Type)>();
-        foreach (var type in EntityDatabase.EnumerateEntries())
-            if (type.ID < 200)
-                created.Add((Valley.Create(type.ObjectName).ID, type.ObjectName));
+        // An animal needs its yard first.
+        foreach (var isAnimal in (bool[])[false, true])
+            foreach (var type in EntityDatabase.EnumerateEntries())
+                if (type.ID < 200 && type.SerializedBahaviour is EntityAnimal == isAnimal)
+                    created.Add((Valley.Create(type.ObjectName).ID, type.ObjectName));
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         Play.Wait(0.5f);
         Play.Look("all types");

@@ -129,6 +129,30 @@ public class UnitTests
     }
 
     [PlayTest]
+    public void A_path_mover_keeps_its_speed_between_uneven_waypoints_and_reports_each()
+    {
+        var mover = Written.Object("""
+            children:
+              Way: { children: { A: {}, B: { place: { at: 2 0 0 } }, C: { place: { at: 8 0 2 } }, D: { place: { at: 8 0 6 } } } }
+              Truck: { PathMover: { Path: Way, Speed: 2 } }
+            """).GetBelow<PathMover>();
+        var events = "";
+        mover.WaypointPassed += index => events += index;
+        mover.Ended += () => events += " end";
+        mover.Start();
+        while (events == "" || mover.Done < 0.4f)
+        {
+            var from = mover.Transform.Position;
+            Play.Frames(1);
+            Assert.InRange(Vector3.Distance(from, mover.Transform.Position) / FrameTime.Delta, 1.95f, 2.01f);
+        }
+        mover.ChangeSpeed(1000);
+        Play.Frames(3);
+        Assert.Equal("123 end", events);
+        Assert.InRange(Vector3.Distance(new(8, 0, 6), mover.Transform.Position), 0, 0.001f);
+    }
+
+    [PlayTest]
     public void A_sent_vehicle_comes_home_by_itself_and_cannot_be_tapped_meanwhile()
     {
         var vehicle = Written.Object("""

@@ -6,6 +6,8 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
+    const float Gap = 8;
+
     [Stored, Description("the child that must stay inside the screen")]
     RectTransform panel;
 
@@ -26,15 +28,23 @@ public class PinnedToEntity : SceneComponent
     protected override void AfterFrame()
     {
         var entity = window.currentEntity;
+        // Animals walk about, so their windows stay with the yard. The tray stands above it, and the timer hangs below.
+        var yard = (entity as IYardAnimal)?.Yard;
+        var hangsBelow = yard != null && window is UIProgressInterface;
+        if (yard != null)
+            entity = yard;
         // A window that has just opened has not been laid out yet.
         if (isFirstFrame)
             Layout.RebuildNow();
         isFirstFrame = false;
         var place = (RectTransform)Transform;
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
-            : GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);
+            : GUIManager.PositionConvert(entity.Position + (hangsBelow ? entity.Size.SetY(0) / -2 : new Vector3(0, entity.Size.Y, 0)), CoordSpace.WorldSpace, place);
         var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
+        if (hangsBelow)
+            wanted.Y -= offset.Y + area.Max.Y + Gap;
+        tip.SceneObject.SetActive(!hangsBelow);
         var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min - offset;
         var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);

@@ -1,0 +1,123 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
+namespace Vantor.Game;
+
+/// <summary>The window of a yard. One drag of the feed serves all hungry animals, and one drag of the basket collects from all ready ones.</summary>
+public class UIFeedAnimalInterface : UIFeedBase
+{
+    [Stored, Description("how the feed is shown to leave the barn")]
+    DisplayType feedItemDrop = DisplayType.Normal;
+
+    bool wasRefused;
+
+    /// <summary>Whether an animal held a product at the last redraw.</summary>
+    public bool basketActive { get; private set; } = true;
+
+    /// <summary>Whether an animal was hungry at the last redraw.</summary>
+    public bool foodActive { get; private set; } = true;
+
+    public override bool ClosesWithTimer => true;
+
+    public void SetDropAndReciept(ref FeedUIResult info, bool gotFree, bool gotDrops)
+    {
+        info.HarvestActive = basketActive = gotDrops;
+        info.RecipesActive = foodActive = gotFree;
+        info.HarvestSprite = targetJob.Settings.CollectorImage;
+        info.Receipes = targetJob.RecipeList;
+    }
+
+    /// <summary>Serves one animal with the product's feed, or with the basket when the id is negative. Returns whether it was served.</summary>
+    public bool OnRecieptEnter(int id, EntityBase entity)
+    {
+        if (IsInCollectedItem(entity))
+            return false;
+        if (id < 0)
+            return OnBasketEnter(entity);
+        var queue = entity.GetData<ComponentJobQueueData>();
+        if (queue.GotJob() || queue.GotDrop())
+            return false;
+        AddInCollectedItem(entity);
+        if (queue.GetRecipe(id) is not { } recipe)
+        {
+            EngineLog.Error("Can't find recipe for item with it " + id);
+            return false;
+        }
+        if (PlayerItems.Current.RemoveItems(recipe.Components, entity.ViewGameObject, feedItemDrop))
+            AddJob(recipe, entity);
+        else
+            StartQueueAdd(entity, recipe.Components[0].Icon);
+        return true;
+    }
+
+    /// <summary>When the products do not fit, the storage offers its upgrade, once in a drag.</summary>
+    public bool OnBasketEnter(EntityBase entity)
+    {
+        var queue = entity.GetData<ComponentJobQueueData>();
+        if (!queue.GotDrop() || (wasRefused && !PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop))))
+            return false;
+        var isClaimed = queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
+        if (isClaimed)
+            AddInCollectedItem(entity);
+        wasRefused |= !isClaimed && IsInUse;
+        return isClaimed;
+    }
+
+    protected override void SetTargets(EntityBase entity)
+    {
+        var yard = entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
+        if (yard == null)
+            base.SetTargets(entity);
+        else if (yard.Units.Count > 0)
+            targets = [.. yard.Units];
+        else
+            GUIController.ShowShop(yard.UnitType);
+    }
+
+    protected override void SetUIInfo(ref FeedUIResult info)
+    {
+        var gotDrops = Array.Exists(targetJobs, static queue => queue.GotDrop());
+        var gotFree = Array.Exists(targetJobs, static queue => !queue.GotDrop() && !queue.GotJob());
+        var isWorking = Array.Exists(targetJobs, static queue => !queue.GotDrop() && queue.GotJob());
+        info.ShowRecipeComponent = 1;
+        SetDropAndReciept(ref info, gotFree, gotDrops);
+        info.ProgressbarTargets = isWorking ? targetJobs : null;
+        info.AutoClose = !gotFree && !gotDrops;
+    }
+
+    protected override bool DragHandle(SceneObject obj, int reciepeId)
+    {
+        var view = obj.Get<EntityView>();
+        if (target == null || view == null || view.Entity == null || view.Entity.EntityData.Category != target.EntityData.Category)
+            return false;
+        if (OnRecieptEnter(reciepeId, view.Entity))
+            HidePanelAndItems();
+        // The search goes on, because animals stand so close that one often hides another.
+        return false;
+    }
+
+    protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
+    {
+        wasRefused = false;
+        CollectedItem.Clear();
+        if (!IsInUse)
+            return;
+        ShowPanelAndItems();
+        if (startQueue != null)
+        {
+            StartQueueJobStart(recipeID);
+            StartQueueClear();
+        }
+        if (!isCanceled)
+            Refresh();
+    }
+
+    protected override void OnProduceBegin(ComponentJobQueueData data, EntityJob job, bool inQueue) => Refresh();
+
+    protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
+
+    void Refresh()
+    {
+        if (IsInUse && !IsDragging)
+            Init(target);
+    }
+}
