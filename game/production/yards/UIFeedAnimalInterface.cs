@@ -111,6 +111,12 @@ public class UIFeedAnimalInterface : UIFeedBase
             Refresh();
     }
 
+    protected override void AddJob(ItemCraftData recipe, EntityBase entity)
+    {
+        var queue = entity.GetData<ComponentJobQueueData>();
+        queue.AddJob(queue.GetRecipeTime(recipe), recipe.Item.id, recipe.Item.Count);
+    }
+
     protected override void OnProduceBegin(ComponentJobQueueData data, EntityJob job, bool inQueue) => Refresh();
 
     protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
