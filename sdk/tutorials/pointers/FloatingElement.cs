@@ -83,11 +83,11 @@ public partial class FloatingElement : SpawnableProp
         this.owner = owner;
         ownCanvas.Enabled = false;
         (ownCanvas.OwnSorting, ownCanvas.SortOrder) = (false, 0);
-        if (target is RectTransform)
-            MoveAbove(target);
-        Transform.LocalRotation = Quaternion.Identity;
         Targets.Clear();
         Add(target, offset, easing);
+        if (Space == CoordSpace.UISpace)
+            MoveAbove(target);
+        Transform.LocalRotation = Quaternion.Identity;
         CurrentTarget = 0;
         ownCanvas.Enabled = true;
     }

@@ -1,0 +1,154 @@
+namespace Cloverfold.Tests;
+
+public class LessonStageTests
+{
+    static EntityProducer Field(int index) => (EntityProducer)Valley.All("field")[index];
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("keep the idle", 0)]
+    [InlineData("keep the ready", 2)]
+    [InlineData("!TutorialActionJobDrop { GotJob: No, GotDrop: Yes }", 1)]
+    public void Targets_are_kept_by_their_work(string step, int kept)
+    {
+        Farm.Open();
+        Field(0).jobs.ClearDrop();
+        Field(1).jobs.ClearDrop();
+        Field(1).jobs.AddJob(Farm.Good("wheat"));
+        Field(3).Destroy();
+        Assert.Equal([Field(kept)], Lessons.Begin($"select field, {step}, wait for ever").Targets);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_lesson_can_give_shorten_and_wait_for_jobs()
+    {
+        Farm.Open(level: 2);
+        var bakery = Farm.Build("bakery");
+        var lesson = Lessons.Begin("select bakery, wait for one to work, leave their jobs 5 s, wait for one to be ready, give them ready bread");
+        bakery.jobs.AddJob(Farm.Good("bread"));
+        Assert.Equal((5, true), (bakery.jobs.Timer, lesson.IsPlaying()));
+        Farm.Skip(6);
+        Assert.Equal((false, "bread x1"), (lesson.IsPlaying(), Farm.Waiting(bakery.jobs)));
+
+        bakery.jobs.ClearDrop();
+        Lessons.Begin("select bakery, give them ready bread, !Vantor.Game.TutorialActionJobComplete { CollectDrop: true }", "Second");
+        Assert.Equal(1, Farm.Owned("bread"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_building_under_its_tent_counts_only_when_it_is_opened()
+    {
+        Farm.Open();
+        var lesson = Lessons.Begin("select cottage, pack them, wait for 1 finished cottage");
+        Play.Wait(1);
+        Assert.True(lesson.IsPlaying());
+        Valley.Tap("cottage");
+        Play.Wait(4);
+        Assert.False(lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blocked_window_says_why_and_opens_again_when_its_lesson_is_over(bool byReload)
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("block windows: [ UIStorageBase ], wait for ever");
+        Valley.Tap("barn");
+        Assert.Equal((false, true), (GUIManager.IsWindowOpened<UIStorageBase>(), Play.Shows("quest_required_noname".Localize())));
+        if (byReload)
+            Valley.Reload();
+        else
+            lesson.Stop();
+        Valley.Tap("barn");
+        Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_lesson_waits_for_windows_but_not_for_the_speaker()
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("wait for any window, wait until the player is free");
+        UITutorialInterface.Show("Hello", null, default);
+        Play.Wait(0.5f);
+        Assert.IsType<TutorialConditionWindowOpened>(lesson.Stage);
+        Assert.False(GUIManager.Instance.AnyWindowsOpened(false, false, false));
+        WindowBase.Open<UISettingsInterface>();
+        Play.Wait(0.5f);
+        Assert.IsType<TutorialConditionNoWindows>(lesson.Stage);
+        Assert.True(Delay.Queue.CheckQueueValid((QueueConditions)0) && !Delay.Queue.CheckQueueValid(QueueConditions.Windows));
+        WindowBase.Close<UISettingsInterface>();
+        Play.Wait(0.5f);
+        Assert.False(lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("GiveType: ToPercentage, GiveExp: 75", 16)]
+    [InlineData("GiveType: ToExactValue, GiveExp: 3", 5)]
+    [InlineData("GiveType: ToLevel", 5)]
+    public void Experience_is_given_up_to_a_mark_and_never_taken(string fields, double expected)
+    {
+        Valley.Open();
+        Farm.Give("star", 5);
+        var lesson = Lessons.Begin($"!TutorialActionGiveExp {{ {fields} }}");
+        Play.Wait(5);
+        Assert.Equal((expected, false), (Farm.Owned("star"), lesson.IsPlaying()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_level_is_reached_when_its_window_has_closed()
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("wait for level 2 and its window");
+        Player.Current.LevelUp();
+        Play.WaitFor("Buttons/Take");
+        Play.Wait(3);
+        Assert.True(lesson.IsPlaying());
+        Play.Tap("Buttons/Take");
+        Play.Wait(5);
+        Assert.False(lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_walk_is_waited_for_even_when_it_replaces_another_and_ends_with_its_walker()
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("""
+            gorm appears at -11.5 0 5.5, their speed is 3, it sets off to -6.5 0 0.5, it walks to -2.5 0 5.5, label arrived, it walks to -11.5 0 5.5
+            """);
+        var (gorm, reached) = (Valley.Find("gorm"), Vector3.Zero);
+        ((TutorialActionExecute)lesson.Stages.Find(stage => stage.name == "arrived")).Action = () => reached = gorm.Position;
+        for (var waits = 0; reached == Vector3.Zero && waits < 50; waits++)
+            Play.Wait(0.2f);
+        Assert.InRange(Vector3.Distance(reached, new(-2.5f, 0, 5.5f)), 0, 0.3f);
+        gorm.Destroy();
+        Play.Wait(0.2f);
+        Assert.False(lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Spawning_fills_up_to_a_number_and_its_objects_go_with_the_lesson()
+    {
+        Valley.Open();
+        Valley.Create("pim");
+        var lesson = Lessons.Begin("!TutorialActionSpawn { Entity: pim, Count: 3, Position: -9 0 5.5 }, object puppets/hen appears at 0 0 0, wait for ever");
+        var copy = Assert.Single(lesson.UITargets);
+        lesson.Stop();
+        Play.Frames(2);
+        Assert.Equal((3, true), (Valley.All("pim").Count, copy == null));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Clearing_is_shown_again_when_the_player_closes_the_tools()
+    {
+        Farm.Open(level: 4);
+        var brambles = Valley.All("bramble").Count;
+        var lesson = Lessons.Begin("look at point -11.5 0 0.5, select nearest bramble, marta teaches clearing with spade");
+        Pupil.Follow(() => Pupil.Pointer is TutorialHand);
+        GUIManager.Instance.CloseAllWindows(false);
+        Play.Wait(0.5f);
+        Assert.IsType<TutorialArrow>(Pupil.Pointer);
+        Pupil.Follow(() => !lesson.IsPlaying());
+        Play.Wait(3);
+        Assert.Equal(brambles - 1, Valley.All("bramble").Count);
+    }
+}
