@@ -151,4 +151,36 @@ public class LessonStageTests
         Play.Wait(3);
         Assert.Equal(brambles - 1, Valley.All("bramble").Count);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_lesson_waits_until_a_guest_can_be_served_and_then_until_that_is_done()
+    {
+        Gate.Open();
+        var guest = Gate.Guests[0];
+        foreach (var wish in guest.Quest.Tasks)
+            PlayerItems.Current.RemoveItem(wish.id, Farm.Owned(wish.Name));
+        var lesson = Lessons.Begin($"select {guest.EntityData.ObjectName}, wait until a wish of theirs can be granted, wait until a wish of theirs is granted");
+        Assert.IsType<TutorialConditionQuestDone>(lesson.Stage);
+        Gate.GiveGoodsFor(guest);
+        Assert.IsType<TutorialConditionCitizenQuestDone>(lesson.Stage);
+        Gate.Talk(guest);
+        Gate.HandOver();
+        Assert.False(lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Fireworks_end_by_themselves_and_a_second_show_reuses_them()
+    {
+        Valley.Open();
+        Play.Wait(5);
+        for (var show = 0; show < 2; show++)
+        {
+            Lessons.Begin("fireworks", "Show" + show);
+            Play.Wait(1.5f);
+            Play.Look("fireworks");
+            Assert.True(Play.Shows("Fireworks"));
+            Play.Wait(7);
+            Assert.Equal((false, 14), (Play.Shows("Fireworks"), FestivalFireworks.Instance.Transform.ChildCount));
+        }
+    }
 }

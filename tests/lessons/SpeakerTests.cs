@@ -116,4 +116,34 @@ public class SpeakerTests
         Play.Tap("film_ok".Localize());
         Assert.False(lesson.IsPlaying());
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_speaker_on_the_map_talks_in_place_of_the_portrait_until_the_window_closes()
+    {
+        Valley.Open();
+        var pim = Valley.Create("pim");
+        var animator = pim.GetViewComponent<Animator>();
+        UITutorialInterface.Show("Hello", null, Place.Top, speaker: pim);
+        Play.Wait(1);
+        Play.Look("speaker-on-the-map");
+        Assert.Equal((true, false), (animator.Current().Is("Talk"), Play.Shows("Panel/Portrait")));
+        Assert.InRange(Play.PlaceOf("Edge/Tail").X - World.OnScreen(pim.Position).X, -2, 2);
+        UITutorialInterface.Hide();
+        Play.Wait(0.5f);
+        Assert.Equal((false, false), (animator.Current().Is("Talk"), UITutorialInterface.IsOpen));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_timed_remark_shows_its_items_and_closes_the_one_before_it()
+    {
+        Valley.Open();
+        var remarks = new SceneObject("Remarks").Add<BubbleDialogShowController>();
+        remarks.Show(Valley.Find("barn"), 30, "First");
+        remarks.Show(Valley.Create("pim"), 2, "For the hens!", [new Item(Farm.Good("corn"), 7)], "Corn");
+        Play.Wait(1.5f);
+        Play.Look("remark-with-items");
+        Assert.Equal((false, true), (Play.Shows("First"), Play.Shows("7")));
+        Play.Wait(1.5f);
+        Assert.Empty(BubbleDialog.Opened);
+    }
 }
