@@ -23,6 +23,9 @@ static class Pupil
                 beforeStep?.Invoke();
             }
             idle = until() || Step() ? 0 : idle + 1;
+            // A hint may have led it into a window in which nothing more is shown.
+            if (idle == 10)
+                Play.Press(Key.Escape);
             Play.Wait(0.5f);
         }
     }

@@ -123,10 +123,11 @@ public class SpeakerTests
         Valley.Open();
         var pim = Valley.Create("pim");
         var animator = pim.GetViewComponent<Animator>();
+        animator.Play("Idle");
         UITutorialInterface.Show("Hello", null, Place.Top, speaker: pim);
+        Assert.Equal((true, false), (animator.Current().Is("Talk"), Play.Shows("Panel/Portrait")));
         Play.Wait(1);
         Play.Look("speaker-on-the-map");
-        Assert.Equal((true, false), (animator.Current().Is("Talk"), Play.Shows("Panel/Portrait")));
         Assert.InRange(Play.PlaceOf("Edge/Tail").X - World.OnScreen(pim.Position).X, -2, 2);
         UITutorialInterface.Hide();
         Play.Wait(0.5f);
@@ -142,7 +143,8 @@ public class SpeakerTests
         remarks.Show(Valley.Create("pim"), 2, "For the hens!", [new Item(Farm.Good("corn"), 7)], "Corn");
         Play.Wait(1.5f);
         Play.Look("remark-with-items");
-        Assert.Equal((false, true), (Play.Shows("First"), Play.Shows("7")));
+        Assert.False(Play.Shows("First"));
+        Assert.True(Play.Find("7").Transform.WorldScale.X > 0.01f);
         Play.Wait(1.5f);
         Assert.Empty(BubbleDialog.Opened);
     }

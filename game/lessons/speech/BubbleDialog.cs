@@ -161,16 +161,15 @@ public class BubbleDialog : Bubble, IPointerClick
         MoveableBubble.AnchoredPosition = MoveableBubble.AnchoredPosition with { X = -currentPos * MoveableBubble.Size.X };
     }
 
-    protected override void WhenCreated()
-    {
-        Opened.Add(this);
-        Anims.Play(ShowClip);
-    }
+    protected override void WhenCreated() => Opened.Add(this);
 
+    // Its group switches it off and on again when it is added, which would cut off a clip that was started earlier.
     protected override void WhenEnabled()
     {
         if (isClosing)
             Bubbles.Hide(Owner);
+        else
+            Anims.Play(ShowClip);
     }
 
     protected override void EveryFrame()
