@@ -71,6 +71,10 @@ public class FirstLessonsTests
                     Player.Current.TrySave(false);
                     Valley.StartAgain();
                     break;
+                case 6 when random.Next(6) == 0 && ++restarts <= 4:
+                    Player.Current.Load();
+                    Play.Wait(3);
+                    break;
             }
             Play.Wait(0.5f);
             Pupil.WaitForRest();
@@ -111,6 +115,28 @@ public class FirstLessonsTests
         Valley.Reopen();
         Play.Wait(3);
         Assert.NotEqual(line.Localize(), Pupil.Line);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_hens_have_one_film_at_once_and_one_when_the_first_egg_is_laid()
+    {
+        Farm.Open(level: 3);
+        Valley.OpenAllLand();
+        Valley.Create("coop", new(6, 0, 3));
+        Story.Begin("no-corn-no-eggs");
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        Pupil.Follow(() => Play.Shows("lesson_hens".Localize()));
+        Play.Wait(1);
+        Play.Look("hens-remark");
+        Pupil.Follow(() => Play.Shows("feedChicken".Localize()));
+        Pupil.Follow(() => !GUIManager.IsWindowOpened<UITraningAnimation>());
+        Assert.Equal((2, 0), (Farm.Owned("corn"), Valley.All("pim").Count));
+
+        Valley.Find<EntityAnimal>("hen").jobs.AddJob(Farm.Good("egg"));
+        Farm.Skip(301);
+        Pupil.Follow(() => Play.Shows("collectEgg".Localize()));
+        Pupil.Follow(() => GUIManager.IsWindowOpened<UIFeedAnimalInterface>(), () => Play.Look("hens-egg"));
     }
 
     static void AssertSpeakerLeavesTargetsFree()

@@ -11,6 +11,8 @@ public class TutorialActionSpawn : TutorialAction
         SceneObject = 1,
     }
 
+    const int SearchRange = 4, AnyGround = -1;
+
     static readonly UntilStop<List<SceneObject>> SpawnPool = new(static (_, copies) => copies.ForEach(static copy => Destroy(copy)));
 
     public Option SpawnType;
@@ -28,6 +30,9 @@ public class TutorialActionSpawn : TutorialAction
 
     public Vector3 Position;
 
+    [Description("the position counts from the first entity target, and avoids water and buildings")]
+    public bool FromTarget;
+
     [Description("of a template's copies, in degrees")]
     public Vector3 Rotation;
 
@@ -40,8 +45,11 @@ public class TutorialActionSpawn : TutorialAction
     [Description("entities that exist already are neither counted nor moved")]
     public bool IgnoreExisting;
 
+    Vector3 place;
+
     protected override void Begin()
     {
+        place = FromTarget && GetTarget<EntityBase>() is { } origin ? OpenGroundNear(origin.Position + Position) : Position;
         if (SetTarget)
         {
             Targets.Clear();
@@ -59,14 +67,16 @@ public class TutorialActionSpawn : TutorialAction
         ? Entity != null ? "Spawn: " + Entity.ObjectName : "Null Entity"
         : Object != null ? "Spawn: " + Object.ObjectName : "Null Object";
 
+    static Vector3 OpenGroundNear(Vector3 point) => NavGrid.Current is { } grid && grid.Sample(point, SearchRange, AnyGround, out var open) ? open : point;
+
     void SpawnEntities()
     {
         List<EntityBase> existing = IgnoreExisting ? [] : [.. PlayerEntities.Current.GetEntities(Entity)];
         for (var count = existing.Count; count < Count; count++)
-            Prepare(EntityBase.Create(Entity, Position));
+            Prepare(EntityBase.Create(Entity, place));
         foreach (var entity in existing)
         {
-            entity.ViewObjectPosition = Position;
+            entity.ViewObjectPosition = place;
             Prepare(entity);
         }
     }
@@ -78,7 +88,7 @@ public class TutorialActionSpawn : TutorialAction
         if (SetState)
             entity.StateChange(State);
         if (entity.ViewObjectCreate() is { } view && ForcePosition)
-            view.Transform.Position = Position;
+            view.Transform.Position = place;
     }
 
     void SpawnObjects()
@@ -87,7 +97,7 @@ public class TutorialActionSpawn : TutorialAction
         for (var i = 0; i < Count; i++)
         {
             var copy = Object.Clone(null);
-            (copy.Transform.Position, copy.Transform.Euler) = (Position, Rotation);
+            (copy.Transform.Position, copy.Transform.Euler) = (place, Rotation);
             copies.Add(copy);
             if (SetTarget)
                 UITargets.Add(copy);
