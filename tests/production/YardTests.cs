@@ -77,9 +77,23 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Cows_whose_jobs_end_on_one_spot_step_apart()
+    {
+        var yard = Yard("pasture", 3);
+        yard.Units.ForEach(Feed);
+        yard.Units.ForEach(cow => cow.ViewObjectPosition = Vector3.Zero);
+        yard.Units.ForEach(cow => cow.jobs.DoCurrentJob());
+        Play.Wait(10);
+        Assert.Equal("ready ready ready", Looks(yard));
+        for (var i = 0; i < 3; i++)
+            Assert.True(Vector3.Distance(yard.Units[i].Position, yard.Units[(i + 1) % 3].Position) > 0.4f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Missing_feed_is_bought_once_at_the_end_of_the_stroke()
     {
         var yard = Yard(animals: 3);
+        yard.Map.IsFlipped = true;
         Give("corn", 1);
         Give("gem", 50);
         var (gems, requests) = (Owned("gem"), 0);
@@ -219,7 +233,7 @@ public class YardTests
         Valley.Carry(yard, new(-9.5f, 0, 2.5f));
         Assert.Equal(All("still", 4), Looks(yard));
         Valley.Answer(Icons.flip);
-        Play.Look("carried");
+        Play.Look($"carried-{accepts}");
         Valley.Answer(accepts ? Icons.ok : Icons.cancel);
         Assert.Equal(All("fed", 4), Looks(yard));
 
@@ -232,7 +246,7 @@ public class YardTests
         }
         Skip(5400);
         Play.Wait(12);
-        Play.Look("flipped");
+        Play.Look($"flipped-{accepts}");
         AssertInside(yard);
     }
 

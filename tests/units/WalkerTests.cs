@@ -99,6 +99,18 @@ public class WalkerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_look_that_is_loaded_later_gets_the_last_state_that_was_asked_for()
+    {
+        Valley.Open();
+        var unit = Written.Object("{ Unit: {}, UnitAppearanceLoader: { reference: things/characters/marta } }").Get<Unit>();
+        unit.Appearance.TriggerState("Happy", false);
+        unit.Appearance.TriggerState("Hello", false);
+        Play.Wait(0.5f);
+        Assert.IsType<UnitAppearance2D>(unit.Appearance);
+        Assert.Equal(Maths.Hash("Hello"), unit.Appearance.ActiveState);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_copy_in_a_window_does_not_walk_and_goes_on_waving()
     {
         Valley.Open();

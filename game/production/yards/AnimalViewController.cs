@@ -5,6 +5,9 @@ namespace Vantor.Game;
 /// <summary>Shows whether an animal is hungry, fed or ready. A fed animal wanders between the waypoints of its yard.</summary>
 public class AnimalViewController : SceneComponent, IEntityView
 {
+    /// <summary>About as long as a walk across a yard.</summary>
+    const float TurnSeconds = 3;
+
     static readonly int IsHungry = Maths.Hash("IsHungry"), IsReady = Maths.Hash("IsReady");
     static readonly int Collect = Maths.Hash("Collect"), Click = Maths.Hash("Click"), Feed = Maths.Hash("Feed"), Idle = Maths.Hash("Idle");
 
@@ -71,6 +74,8 @@ public class AnimalViewController : SceneComponent, IEntityView
         // A view that is only being created for a fed animal stays silent.
         if (state == EntityState.PRODUCE && lastState != state && !owner.IsInitializing && owner.Player.Loaded)
             AudioController.Play(startSound, Transform.Position, 1);
+        if (state == EntityState.IDLE && lastState == EntityState.PRODUCE)
+            this.StartCoroutineSafe(MakeRoom());
         lastState = state;
         Show(state);
     }
@@ -109,6 +114,16 @@ public class AnimalViewController : SceneComponent, IEntityView
         unit.Stop();
         if (unit.IsActiveAndEnabled && owner.Yard != null)
             unit.UsedPoint = owner.Yard.GetPath()?.GetNearest(Transform.Position);
+    }
+
+    /// <summary>A job may end while the animal passes another. It then steps away; the animals take turns, so that no two choose one place.</summary>
+    IEnumerator MakeRoom()
+    {
+        if (owner.Yard == null)
+            yield break;
+        yield return Yield.Seconds(owner.Yard.Units.IndexOf(owner) * TurnSeconds);
+        if (owner != null && !unit.IsMoveRoutineActive && Map.DraggedObject == null && !unit.IsPositionFree(Transform.Position))
+            unit.Move(owner.Yard.GetYardPosition(owner));
     }
 
     void Wander()

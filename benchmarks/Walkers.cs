@@ -1,0 +1,50 @@
+using System.Diagnostics;
+
+namespace Cloverfold.Bench;
+
+/// <summary>A hundred people walk across the valley, around its buildings and each other. Both figures are what they add to a frame.</summary>
+static class Walkers
+{
+    const int Count = 100, MeasuredFrames = 300;
+    const float delta = 1 / 60f;
+
+    [Figure("100 walking units: added to a frame (quickest tenth), drawing apart", 0.3, "ms")]
+    static double Time() => Added().Milliseconds;
+
+    [Figure("100 walking units: allocated in the median frame", 0, "bytes")]
+    static double Bytes() => Added().Bytes;
+
+    static (double Milliseconds, double Bytes) Added()
+    {
+        App.Window = new HeadlessWindow();
+        SceneStore.Load("valley");
+        Measure();
+        var alone = Measure();
+        Dice.Seed(1);
+        for (var i = 0; i < Count; i++)
+        {
+            var start = new Vector3(Dice.Range(-22f, -2f), 0, Dice.Range(-22f, 22f));
+            var unit = EntityBase.Create(EntityDatabase.Get("marta"), start).ViewObjectCreate().SceneObject.Get<Unit>();
+            unit.Move(new Vector3(start.X, 0, start.Z > 0 ? -22 : 22));
+        }
+        Measure();
+        var crowded = Measure();
+        return TownUnit.Units.FindAll(static unit => unit.IsMoving).Count < Count * 0.9 ? (double.NaN, double.NaN)
+            : (crowded.Milliseconds - alone.Milliseconds, crowded.Bytes - alone.Bytes);
+    }
+
+    static (double Milliseconds, double Bytes) Measure()
+    {
+        var (times, bytes) = (new double[MeasuredFrames], new double[MeasuredFrames]);
+        for (var i = 0; i < MeasuredFrames; i++)
+        {
+            var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            GameLoop.Frame(delta);
+            (times[i], bytes[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        }
+        Array.Sort(times);
+        Array.Sort(bytes);
+        // Other programs disturb the quick frames least.
+        return (times[MeasuredFrames / 10], bytes[MeasuredFrames / 2]);
+    }
+}
