@@ -50,7 +50,7 @@ public class DeliveryRandomPlayTests
         Assert.True(earned > before && handedIn > 15, $"Only {handedIn} orders could be handed in.");
         Assert.Equal((earned, handedIn), (Count("coin"), announced));
         Assert.Equal(Yard.BoxCount, Open(Yard.Requests).Count);
-        Assert.Equal(Yard.BoxCount + (Groups == null ? 0 : 3), Tasks.Current.ActiveQuests.FindAll(order => order.Tasks.Count > 0).Count);
+        Assert.Equal(Yard.BoxCount + (Groups == null ? 0 : 3), Tasks.Current.ActiveQuests.FindAll(order => order.Tasks.Count > 0 && order.Owner != TaskDatabase.Get("guests")).Count);
     }
 
     void Begin(string kind, string settings)
