@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace Vantor.SDK;
 
-/// <summary>Loads assets for one owner, each once, and gives all of them back when it is disposed of.</summary>
+/// <summary>Loads assets for one owner, each once, and releases all of them when it is disposed.</summary>
 public class AddressableAssetsLoader<T> : IDisposable where T : class
 {
     static int _instanceCounter;
@@ -13,7 +13,7 @@ public class AddressableAssetsLoader<T> : IDisposable where T : class
 
     public AddressableAssetsLoader() => Log($"Created {Name} (ID: {_instanceId})");
 
-    // It comes on a thread of its own, where nothing of the game may be touched.
+    // The finalizer runs on its own thread, which must not access game state.
     ~AddressableAssetsLoader() => mainThread?.Post(_ =>
     {
         Log($"Finalizer called on {Name} (ID: {_instanceId}) — possible missing Dispose()!");

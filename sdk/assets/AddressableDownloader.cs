@@ -64,7 +64,7 @@ public class AddressableDownloader : CustomWait
         return this;
     }
 
-    /// <summary>What happens when the player refuses. Without one, the game ends.</summary>
+    /// <summary>Sets the action that runs when the player declines. Without one, the game quits.</summary>
     public AddressableDownloader SetAbortAction(Action abortAction)
     {
         this.abortAction = abortAction;

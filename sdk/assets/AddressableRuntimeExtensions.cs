@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What is still to be downloaded, and forgetting what was.</summary>
+/// <summary>Gets the remaining download size and clears downloaded content.</summary>
 public static class AddressableRuntimeExtensions
 {
     /// <summary>The bytes still to be downloaded for a key.</summary>
@@ -24,7 +24,7 @@ public static class AddressableRuntimeExtensions
         cleared.Release();
     };
 
-    /// <summary>Tells of the end also when there was nothing to clear.</summary>
+    /// <summary>Reports completion even when there was nothing to clear.</summary>
     public static IEnumerator ClearAdressablesCacheCoroutine(string key)
     {
         var cleared = ContentStore.ClearCache(key);

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Keeps in memory what its providers name: each load of a profile first lets go of what nobody needs any more, loads what is missing,
-/// and enters databases and the like into their registries. <c>await DependencyResolver.ValidateLoadedDependencies()</c>
+/// Keeps the content that its providers list in memory. Each profile load first releases what is no longer needed, then loads
+/// what is missing and registers databases and similar assets. <c>await DependencyResolver.ValidateLoadedDependencies()</c>
 /// </summary>
 [Settings]
 public partial class DependencyResolver : Settings<DependencyResolver>
@@ -17,7 +17,7 @@ public partial class DependencyResolver : Settings<DependencyResolver>
     static readonly Dictionary<IRegistrable, int> RegisterCounter = [];
     static readonly Dictionary<object, ContentOperation<IList<EngineObject>>> operations = [];
 
-    [Stored, Description("who names the content that is needed")]
+    [Stored, Description("the providers that list the required content")]
     DependenciesProvider[] providers = [];
 
     /// <summary>The loaded part of what a pass must load, from 0 to 1.</summary>
@@ -143,7 +143,9 @@ public partial class DependencyResolver : Settings<DependencyResolver>
         return keys;
     }
 
-    /// <summary>Starts all loads at once and gives them out one after another: whoever goes on has waited for the last one.</summary>
+    /// <summary>
+    /// Starts all loads at once and yields them one by one. The caller waits for each before it takes the next.
+    /// </summary>
     static IEnumerable<ContentOperation<IList<EngineObject>>> LoadLabels(IEnumerable<object> labels, string form)
     {
         var keys = new List<object>(labels).FindAll(static key => !CurrentlyLoaded.ContainsKey(key));

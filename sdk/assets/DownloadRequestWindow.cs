@@ -27,11 +27,11 @@ public class DownloadRequestWindow : SceneComponent
 
     bool IsAsking => callback != null;
 
-    /// <summary>Asks; a question that is open already is replaced, and never answered.</summary>
+    /// <summary>Shows a question. A question that is already open is replaced and never answered.</summary>
     public static DownloadRequestWindow Request(string title, string message, string confirm, string decline, Action<bool> callback) =>
         Open().Init(title, message, confirm, decline, callback);
 
-    /// <summary>Shows a download on its way, from 0 to 1; an open question comes first.</summary>
+    /// <summary>Shows download progress from 0 to 1. An open question takes priority.</summary>
     public static void ShowProgress(string title, string message, float part)
     {
         var window = Open();
@@ -41,7 +41,7 @@ public class DownloadRequestWindow : SceneComponent
         window.progressBar.Fill = part;
     }
 
-    /// <summary>Closes it, unless it asks something.</summary>
+    /// <summary>Closes the window unless it shows a question.</summary>
     public static void EndProgress()
     {
         if (instance != null && !instance.IsAsking)
@@ -75,7 +75,7 @@ public class DownloadRequestWindow : SceneComponent
         declineButton.Clicks.Add(Decline);
     }
 
-    // The game below must not hear the same back key, nor take taps.
+    // The game below must not receive the same back key press, or any taps.
     protected override void WhenEnabled() => GameCamera.Block(this, GameCamera.Restrictions.Everything);
     protected override void WhenDisabled() => GameCamera.Unblock(this);
 
@@ -91,7 +91,7 @@ public class DownloadRequestWindow : SceneComponent
             return instance;
         var made = AssetStore.Load<SceneObject>(TemplateName).Clone(null, active: true);
         made.KeepAcrossScenes();
-        // Without the game's interface nobody else hands on what the pointer does.
+        // Without the game's interface, nothing else forwards pointer input.
         if (PointerHub.Current == null)
             made.Add<PointerHub>();
         return instance = made.Get<DownloadRequestWindow>();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Knows which piece of content stands for something, such as for a scene's name.</summary>
+/// <summary>Finds the content key for an object, such as a scene's name.</summary>
 public interface IAddressableKeyResolver
 {
     /// <summary>Called once, before the first scene.</summary>

@@ -32,7 +32,7 @@ public class SceneAddLoader : SceneComponent
         [Description("loads in a later frame")]
         public bool IsAsync;
 
-        [Description("leaves together with this component")]
+        [Description("unloads the scenes together with this component")]
         public bool AutoUnload;
     }
 }

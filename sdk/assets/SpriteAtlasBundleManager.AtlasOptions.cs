@@ -10,7 +10,7 @@ public partial class SpriteAtlasBundleManager
         public string Name = "Atlas Name Here";
         public List<AtlasReference> Atlases = [];
 
-        [Description("lets the old atlas go before the new one is there: less memory, but pictures may be missing for a moment")]
+        [Description("releases the old atlas before the new one is loaded: less memory, but pictures may be missing for a moment")]
         public bool ReleaseFirst = true;
 
         [Stored("defaultSelection"), Description("the number of the atlas at the start, from 0")]
@@ -18,7 +18,10 @@ public partial class SpriteAtlasBundleManager
 
         int _currentSelectionIndex = -100;
 
-        /// <summary>Choosing another one loads it and exchanges all pictures. The choice stays when that fails, the pictures go back.</summary>
+        /// <summary>
+        /// Selecting another atlas loads it and swaps all pictures. If loading fails, the selection stays but the pictures
+        /// revert.
+        /// </summary>
         public int SelectedIndex
         {
             get => _currentSelectionIndex;

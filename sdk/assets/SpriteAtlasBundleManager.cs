@@ -3,18 +3,18 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Brings the atlases that are not part of the game from the start, when their sprites are drawn. Of the atlases of a group, such as
-/// those of the seasons, the chosen one serves all sprites.
+/// Loads atlases that are not included from the start when their sprites are drawn. In a group of atlases, such as the seasons,
+/// the selected one is used for all sprites.
 /// </summary>
 [Settings(_filename: "AtlasManager.asset")]
 public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManager>
 {
     static readonly Dictionary<string, Atlas> Loaded = [];
 
-    /// <summary>How sprites take an atlas, by the name under which they ask for it.</summary>
+    /// <summary>The callbacks that give sprites an atlas, by the name under which they request it.</summary>
     static readonly Dictionary<string, Action<Atlas>> Binders = [];
 
-    /// <summary>What was asked for and is not there yet.</summary>
+    /// <summary>The names of atlases that were requested and are not loaded yet.</summary>
     static readonly HashSet<string> Requests = [];
 
     static int _activeLoadingCount;
@@ -27,7 +27,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
 
     public IReadOnlyList<AtlasOptions> Options => options;
 
-    /// <summary>From now on the atlas serves those who ask for the name.</summary>
+    /// <summary>Registers the atlas for all later requests for the name.</summary>
     public static void RegisterAtlas(Atlas atlas, string name)
     {
         Loaded[name] = atlas;
@@ -35,7 +35,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
             bind(atlas);
     }
 
-    /// <summary>The same once it is loaded.</summary>
+    /// <summary>Registers the atlas once it is loaded.</summary>
     public static async void RegisterAtlas(Task<Atlas> loading, string name)
     {
         var atlas = await loading;
@@ -106,7 +106,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
             TryBind(atlas.ObjectName, atlas);
     }
 
-    /// <summary>The same once it is loaded; then calls back with whether that worked.</summary>
+    /// <summary>Activates the atlas once it is loaded, then calls back with whether that succeeded.</summary>
     public async void ActivateAtlas(Task<Atlas> loading, Action<bool> onDone)
     {
         var success = false;
@@ -154,7 +154,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
         if (group?.Selected is { } selected && selected.IsAtlas(name))
             foreach (var reference in group.Atlases)
                 RegisterAtlas(atlas, reference.AtlasName);
-        // Of a group, another atlas than the chosen one takes no place that is filled.
+        // An atlas that is not its group's selected one does not replace an atlas that is already loaded.
         else if (group == null || !GetLoaded(name, out _))
             RegisterAtlas(atlas, name);
     }

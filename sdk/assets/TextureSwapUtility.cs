@@ -1,7 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Puts loaded textures on shared materials. A material gets its first texture back when the last one who exchanged it lets go.
+/// Assigns loaded textures to shared materials. A material gets its original texture back when its last owner releases it.
 /// </summary>
 public static class TextureSwapUtility
 {
@@ -14,7 +14,7 @@ public static class TextureSwapUtility
     {
         if (swapTo.IsValid)
         {
-            // It may have let go while the material went on showing its texture.
+            // The owner may have released the texture while the material still showed it.
             if (ModifiedMaterials.TryGetValue(material, out var known) && known.Shown == swapTo)
                 known.Owners.Add(swapTo);
             onComplete?.Invoke(true);
@@ -46,12 +46,14 @@ public static class TextureSwapUtility
     {
         if (!swapTo.IsValid)
             return;
-        // What the material goes on showing for others stays loaded until it shows something else.
+        // A texture that the material still shows for other owners stays loaded until the material shows another one.
         if (UpdateInfo(material, swapTo, false).Shown != swapTo)
             ExAddressableAssets.Release(swapTo);
     }
 
-    /// <summary>Notes who exchanges the material's texture; without anybody it has its own again.</summary>
+    /// <summary>
+    /// Records which references swap the material's texture. When none is left, the original texture is restored.
+    /// </summary>
     public static MaterialInfo UpdateInfo(Material material, ContentReference<Texture> swapTo, bool isLoading)
     {
         if (!ModifiedMaterials.TryGetValue(material, out var info))
@@ -69,7 +71,7 @@ public static class TextureSwapUtility
     {
         public readonly Texture OriginalTexture = original;
 
-        /// <summary>Those whose texture was put on the material and who have not let go.</summary>
+        /// <summary>The references whose texture was assigned to the material and has not been released.</summary>
         public readonly HashSet<ContentReference> Owners = [];
 
         public int ReferenceCount => Owners.Count;

@@ -27,7 +27,7 @@ public partial class BoundValue<TValue, TBinding> : ICheckedBinding
         return $"'{key}' holds no {wanted}: choose another one or a converter";
     }
 
-    /// <summary>Whether some face of a kind of bindable value is read as one of the wanted types.</summary>
+    /// <summary>Returns whether a bindable type has an interface that can be read as one of the wanted types.</summary>
     bool Fits(Type _kind)
     {
         foreach (var face in _kind.GetInterfaces())

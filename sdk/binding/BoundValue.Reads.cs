@@ -31,7 +31,7 @@ public partial class BoundValue<TValue, TBinding>
         }
         catch (Exception)
         {
-            // What does not convert is no value.
+            // A value that cannot be converted counts as missing.
             _value = default;
             return false;
         }

@@ -10,7 +10,7 @@ public partial class BoundValue<TValue, TBinding> : IBoundValue, IBindingDataTyp
     [Stored] string key = "";
     [Stored] BindingConverter converter;
 
-    // What was met on the way to the value found: a change there leads elsewhere.
+    // The bindable values along the key path. When one of them changes, the path leads to another value.
     List<IBindingDataType> bindingDataQueue;
     IBindingDataType bindingData;
 
@@ -58,7 +58,7 @@ public partial class BoundValue<TValue, TBinding> : IBoundValue, IBindingDataTyp
 
     public Type ValueType => typeof(TValue);
 
-    /// <summary>Lets go of everything found. The next read searches again.</summary>
+    /// <summary>Releases all resolved values. The next read resolves the path again.</summary>
     public void Release()
     {
         ReleaseDataQueue();
@@ -95,7 +95,7 @@ public partial class BoundValue<TValue, TBinding> : IBoundValue, IBindingDataTyp
         }
         catch (Exception)
         {
-            // Some view models have their properties only later.
+            // Some view models create their properties later.
             if (bindingData != null)
                 bindingData.OnChanged -= InvokeOnValueChanged;
             bindingData = null;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows a T. Other data given through the untyped face is ignored, none included.</summary>
+/// <summary>A view model that shows a T. Null and data of other types passed through the untyped interface are ignored.</summary>
 public interface IBindableViewModel<T> : IBindableViewModel
 {
     new T DataContext { get; set; }

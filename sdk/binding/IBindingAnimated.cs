@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A list entry that has something to finish before the list counts as shown.</summary>
+/// <summary>A list entry whose animation must finish before the list counts as shown.</summary>
 public interface IBindingAnimated
 {
     BDBool AnimationFinished { get; }

@@ -10,13 +10,15 @@ public interface IBoundValue
 
     bool IsBound { get; }
 
-    /// <summary>Whether there is nothing to show without a value found.</summary>
+    /// <summary>Whether a bindable value must be found before anything can be shown.</summary>
     bool RequireBinding { get; }
 
-    /// <summary>The next read may give something else.</summary>
+    /// <summary>Raised when the next read may return a different value.</summary>
     event Action OnValueChanged;
 
-    /// <summary>Raised with the value found so far and null when it is let go. Finding one raises nothing.</summary>
+    /// <summary>
+    /// Raised with the previous binding and null when the binding is released. It is not raised when a binding is found.
+    /// </summary>
     event Action<IBindingDataType, IBindingDataType> OnBindingChanged;
 
     void Release();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A bound value that can tell, without running anything, why it would find nothing.</summary>
+/// <summary>A bound value that can report, without running anything, why its key would not resolve.</summary>
 interface ICheckedBinding
 {
     bool IsFilled { get; }

@@ -19,7 +19,9 @@ sealed class UnionValueCache<TUnion>
         arguments = new object[types.Length + 1];
     }
 
-    /// <summary>From a value found. One with several typed faces becomes the first alternative that it offers.</summary>
+    /// <summary>
+    /// Builds the union from a bindable value. If that has several typed interfaces, the first matching alternative is used.
+    /// </summary>
     public TUnion Invoke(IBindingDataType _binding)
     {
         for (var i = 0; i < types.Length; i++)

@@ -76,7 +76,7 @@ public abstract partial class Database
 
     public Folder GetFolder(Predicate<Folder> match) => treeElements.Find(match);
 
-    /// <summary>The element that stands for the entry; without an entry, the first that stands for none.</summary>
+    /// <summary>Returns the folder element for the entry. For null, returns the first element that has no entry.</summary>
     public Folder GetFolder(DatabaseEntry entry)
     {
         var id = entry == null ? -1 : entry.ID;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-// Turns what designers write into entries and folders. An entry with a mistake is told with its line and left out.
+// Builds entries and folders from designer data. An invalid entry is reported with its line and skipped.
 public abstract partial class Database : IStored, ITemplateLoaded
 {
     DatabaseDraft draft;
@@ -23,7 +23,7 @@ public abstract partial class Database : IStored, ITemplateLoaded
                 draft.Expect(entry);
     }
 
-    // Comes after the same notice of the entries, in which each adds itself.
+    // Runs after TemplateLoaded of the entries, in which each entry adds itself.
     void ITemplateLoaded.TemplateLoaded()
     {
         draft.AddLoadedBefore();

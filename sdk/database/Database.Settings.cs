@@ -22,24 +22,24 @@ public abstract partial class Database
         }
     }
 
-    /// <summary>Those of all folders, without the default ones.</summary>
+    /// <summary>Returns the settings of all folders, without the default ones.</summary>
     public IReadOnlyList<Settings> GetSettings()
     {
         BuildSettings();
         return allSettings;
     }
 
-    /// <summary>Those of the folder with that name, or null.</summary>
+    /// <summary>Returns the settings of the folder with that name, or null.</summary>
     public Settings GetSettings(string name)
     {
         BuildSettings();
         return string.IsNullOrEmpty(name) ? null : settingsByName.GetValueOrDefault(name);
     }
 
-    /// <summary>Those that hold at the entry's place in the tree, or null.</summary>
+    /// <summary>Returns the settings that apply at the entry's place in the tree, or null.</summary>
     public Settings GetSettings(DatabaseEntry entry) => entry == null ? null : GetSettings(FolderOf(entry));
 
-    /// <summary>Those of the folder or of the nearest one above it that has any, or null.</summary>
+    /// <summary>Returns the settings of the folder or of the nearest parent that has any, or null.</summary>
     public Settings GetSettings(Folder folder)
     {
         if (folder == null || !treeElements.Contains(folder))
@@ -52,10 +52,10 @@ public abstract partial class Database
         return null;
     }
 
-    /// <summary>Those of the folders above, the nearest first, then the default ones.</summary>
+    /// <summary>Returns the settings of the parent folders, nearest first, and then the default ones.</summary>
     public IEnumerable<Settings> EnumerateParentSettings(Settings settings) => EnumerateSettings(settings, EnumerateParentFolders);
 
-    /// <summary>Those of the folders below, then the default ones.</summary>
+    /// <summary>Returns the settings of the child folders, and then the default ones.</summary>
     public IEnumerable<Settings> EnumerateChildSettings(Settings settings) =>
         EnumerateSettings(settings, folder => EnumerateChildFolders(folder, MaxDepth));
 

@@ -115,7 +115,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
     /// <summary>The id that took the place of a replaced one, else the same.</summary>
     public abstract int GetRedirectedID(int id);
 
-    /// <summary>Lets new ids answer for old ones until the key is removed. A key adds its pairs once.</summary>
+    /// <summary>Redirects old ids to new ones until the key is removed. Each key adds its pairs only once.</summary>
     public abstract void RedirectReferences(object key, IEnumerable<(int From, int To)> pairs);
 
     public abstract void RedirectReferencesRemove(object key);
@@ -130,7 +130,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
 
     protected override void WhenEnabled()
     {
-        // An entry that cannot be prepared goes, the others stay.
+        // An entry that fails to initialise is removed, and the others are kept.
         for (var i = 0; i < entries.Count; i++)
             try
             {

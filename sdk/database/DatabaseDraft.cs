@@ -55,7 +55,9 @@ sealed class DatabaseDraft
         branches.TryAdd(entry.ObjectName, branch);
     }
 
-    /// <summary>Entries with texts of their own may have been loaded before their database; their lines are not known any more.</summary>
+    /// <summary>
+    /// Entries with their own files may have been loaded before their database. Their line numbers are no longer known.
+    /// </summary>
     public void AddLoadedBefore()
     {
         foreach (var entry in loadedBefore)

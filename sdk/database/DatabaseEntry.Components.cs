@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-// Each component is asked for itself first, then for what it offers; the first that fits wins.
+// Lookups test each component first and then the objects it provides. The first match is returned.
 public abstract partial class DatabaseEntry
 {
     [Stored, System.ComponentModel.Description("what this entry has beyond others of its class")]

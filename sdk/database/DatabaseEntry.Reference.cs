@@ -14,7 +14,7 @@ public abstract partial class DatabaseEntry
     public struct Reference : IReference, IMadeFromText
     {
         TypeSerialized type;
-        // The complement of the id: so a reference that designers leave out holds -1, which stands for none.
+        // The id is stored as its complement, so that a reference that designers omit holds -1, which means none.
         int complement;
 
         int Stored
@@ -55,7 +55,7 @@ public abstract partial class DatabaseEntry
             }
         }
 
-        /// <summary>Of a replaced entry, the id of the new one.</summary>
+        /// <summary>For a replaced entry, this is the id of the new one.</summary>
         public int ID
         {
             get => Database is { } known && known != null ? known.GetRedirectedID(Stored) : Stored;

@@ -63,7 +63,7 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
 
     internal string CategoryPath => categoryPath;
 
-    /// <summary>It has a text of its own, and something used it before its database was loaded.</summary>
+    /// <summary>Whether the entry has its own file and was used before its database was loaded.</summary>
     internal bool WasLoadedAlone { get; private set; }
 
     /// <summary>Prepares what is worked out from the fields, before its database registers.</summary>
@@ -86,7 +86,7 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
         }
         catch (FormatException)
         {
-            // What refers to it finds none.
+            // References to the destroyed entry resolve to null.
             DestroyNow(this);
             throw;
         }

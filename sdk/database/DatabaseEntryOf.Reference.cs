@@ -10,7 +10,7 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
     /// </summary>
     public new struct Reference : IReference, IEquatable<Reference>, IMadeFromText
     {
-        // The complement of the id: so a reference that designers leave out holds -1, which stands for none.
+        // The id is stored as its complement, so that a reference that designers omit holds -1, which means none.
         int complement;
 
         int Stored
@@ -35,7 +35,7 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
             set => Stored = value == null ? -1 : value.ID;
         }
 
-        /// <summary>Of a replaced entry, the id of the new one.</summary>
+        /// <summary>For a replaced entry, this is the id of the new one.</summary>
         public int ID
         {
             readonly get => Database is { } known && known != null ? known.GetRedirectedID(Stored) : Stored;

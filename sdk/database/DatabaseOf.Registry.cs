@@ -13,7 +13,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings>
     static Dictionary<string, DatabaseEntry> _entriesByNameShared;
     static Dictionary<int, DatabaseEntry> _entriesByIDShared;
 
-    /// <summary>The game has chosen the database it uses; null when there is none.</summary>
+    /// <summary>Raised with the database that the game has selected, or with null when there is none.</summary>
     public static event Action<TDatabase> OnInstanceAutoSelected;
 
     /// <summary>A package has added its entries or taken them away.</summary>
@@ -39,7 +39,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings>
 
     /// <summary>The entry of that id, or null. A replaced id finds the new entry.</summary>
     public static TEntry Get(int id) =>
-        // All entries are made as TEntry; asking again would take longer than the look-up.
+        // All entries are created as TEntry, and checking the type would take longer than the lookup.
         GetSharedEntriesIdCacheGlobal().TryGetValue(id, out var entry) ? Unsafe.As<TEntry>(entry) : null;
 
     public static TEntry Get(string name) => name == null ? null : (TEntry)GetSharedEntriesNameCacheGlobal().GetValueOrDefault(name);

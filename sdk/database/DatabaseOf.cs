@@ -65,7 +65,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings> : Database
     protected virtual void OnUnregistered() { }
 }
 
-/// <summary>For databases whose categories have nothing to say.</summary>
+/// <summary>A database whose categories have no settings.</summary>
 public abstract class Database<TDatabase, TEntry> : Database<TDatabase, TEntry, Database.Settings>
     where TDatabase : Database<TDatabase, TEntry, Database.Settings>
     where TEntry : DatabaseEntry;

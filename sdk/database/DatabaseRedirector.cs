@@ -2,7 +2,9 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Lets new entries and piles stand for old ones, whose ids and keys saved games and other data still name.</summary>
+/// <summary>
+/// Redirects old entries and piles to new ones, because saved games and other data still use the old ids and keys.
+/// </summary>
 public class DatabaseRedirector : DataAsset, IRegistrable
 {
     public IDRedirectSettings[] redirections = [];
@@ -38,7 +40,7 @@ public class DatabaseRedirector : DataAsset, IRegistrable
 
         public IDRedirectEntry[] Entries = [];
 
-        /// <summary>The last comes first: it is the one that counts when an id stands here twice.</summary>
+        /// <summary>Enumerates in reverse order, because the last entry wins when an id is listed twice.</summary>
         public IEnumerable<(int From, int To)> EnumerateEntries()
         {
             for (var i = Entries.Length - 1; i >= 0 && DatabaseType != null; i--)

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A component that offers other objects: whoever asks the entry for their class gets them.</summary>
+/// <summary>A component that provides other objects, which are returned when the entry is queried for their class.</summary>
 public interface IDatabaseComponentContainer
 {
     IEnumerable<EngineObject> GetAssets();

@@ -12,7 +12,7 @@ public static class NewEntryIds
     // What the fields are called in the texts.
     const string LastId = "lastId", Id = "id";
 
-    /// <summary>Answers a line for each new id.</summary>
+    /// <summary>Returns one line of text for each new id.</summary>
     public static List<string> Write()
     {
         var told = new List<string>();

@@ -16,8 +16,8 @@ public partial class Player
     public static event Func<Player, Dictionary<string, string>, Task> OnPreload;
 
     /// <summary>
-    /// The steps of a load, a frame apart, with whether it is the player's first in this run. The saved components are read between the
-    /// first two. A handler that fails makes the load fail, and then nothing is saved.
+    /// Raised for the steps of a load, one frame apart, with whether it is the player's first load in this run. The saved
+    /// components are read between the first two. If a handler throws, the load fails and nothing is saved afterwards.
     /// </summary>
     public static event Action<Player, bool> OnBeforeLoad, OnLoaded, OnAfterLoaded, OnLoadFinished;
 

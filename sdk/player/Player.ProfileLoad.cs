@@ -3,11 +3,11 @@ namespace Vantor.SDK;
 public partial class Player
 {
     /// <summary>
-    /// One load, from the profile's texts to the events on which the game begins. Whatever fails on the way is noted, and the load goes on.
+    /// Runs one load, from the profile's texts to the events that start the game. Errors are recorded and the load continues.
     /// </summary>
     sealed class ProfileLoad(Player player, Dictionary<string, string> profile)
     {
-        /// <summary>What could not be read is kept under its key with this before it.</summary>
+        /// <summary>Unreadable data is kept under its key with this prefix.</summary>
         const string unreadable = "unread_";
 
         /// <summary>The documents that the profile holds of a component.</summary>
@@ -107,7 +107,7 @@ public partial class Player
             player.Unload();
             player.LoadingPhase = LoadPhase.NotLoaded;
             player.VersionSaving = player.VersionLoaded = VersionCurrent;
-            // The last loaded profile is refilled from this one, so it needs a copy of itself.
+            // The last loaded profile is refilled from this one, so it is copied if both are the same object.
             profile = profile == param ? new(param) : profile ?? [];
             loadingParams = profile;
             gotProfile = profile.Count > 0;
@@ -229,7 +229,7 @@ public partial class Player
                 });
             if (!player.IsCurrent)
                 return;
-            // Saves start from here: what nobody writes any more, or not yet in this version, is kept.
+            // Saves start from this data, so entries that this version does not write are kept.
             param.Clear();
             foreach (var (key, text) in profile)
                 param[key] = text;

@@ -25,7 +25,7 @@ public partial class Player
     /// <summary>The profile is stored.</summary>
     public static event Action<Player> OnSaved;
 
-    /// <summary>This player's profile is stored, as told.</summary>
+    /// <summary>Raised with this player's profile after it has been stored.</summary>
     public event Action<Dictionary<string, string>> OnPlayerSaved;
 
     /// <summary>
@@ -45,7 +45,7 @@ public partial class Player
             IsDateChanged = false;
         LoadedSerializationVersion = LatestSerializationVersion;
         SaveProfileTo(param);
-        // Before the store, which may fail: a day is counted once.
+        // This is set before storing, which may fail, so that a day is counted only once.
         LastSaveUpdated = Clocks.DateTimeNow;
         Store();
         if (OnSaved.TryExecute(this) is { } failures)
@@ -172,7 +172,7 @@ public partial class Player
         OnNewSession?.Invoke(this);
     }
 
-    /// <summary>Only a profile that was read as a whole may replace the stored one.</summary>
+    /// <summary>Only a profile that was loaded completely may replace the stored one.</summary>
     bool MayStore()
     {
         if (!IsCurrent)
@@ -193,7 +193,7 @@ public partial class Player
             }
             catch (Exception e)
             {
-                // A broken one must not keep the game from being saved for ever.
+                // A blocker that throws must not prevent saving for ever.
                 EngineLog.Exception(e);
             }
         }

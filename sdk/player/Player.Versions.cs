@@ -19,13 +19,13 @@ public partial class Player
 
     public const SerializationVersion LatestSerializationVersion = SerializationVersion.Ver2_ComponentSerializationSystems;
 
-    /// <summary>The first load found a profile that an older version saved, the one told.</summary>
+    /// <summary>Raised when the first load finds a profile saved by an older version, with that version.</summary>
     public static event Action<Player, GameVersion> OnVersionChanged;
 
     /// <summary>Asked for each saved component of a profile that an older version saved.</summary>
     public static event Converter SerializationConverter;
 
-    /// <summary>Asked after those for the document to read instead of the one given, which may be null.</summary>
+    /// <summary>Called after the converters to get the document to read instead of the given one, which may be null.</summary>
     public static Func<PlayerStoredBase, JsonObject, JsonObject> legacyParser;
 
     public static GameVersion VersionCurrent => GameVersion.Current;
@@ -33,7 +33,7 @@ public partial class Player
     /// <summary>The version that saved the loaded profile.</summary>
     public GameVersion VersionLoaded { get; private set; }
 
-    /// <summary>The version that saves tell.</summary>
+    /// <summary>The version that is written into saves.</summary>
     public GameVersion VersionSaving { get; private set; }
 
     public SerializationVersion LoadedSerializationVersion { get; private set; } = LatestSerializationVersion;

@@ -4,9 +4,9 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A player: the level and other values of the whole game, and the saved components. The first one made is the current player, whose game
-/// this is; its profile is loaded at the start and saved all the time. Others show the profiles of friends. Most events tell of any
-/// player: ask <see cref="IsCurrent"/> first.
+/// A player: the level, other game-wide values and the saved components. The first one created is the current player, whose
+/// profile is loaded at the start and saved regularly. Other players show the profiles of friends. Most events are raised for
+/// any player, so check <see cref="IsCurrent"/> first.
 /// </summary>
 [UpdateOrder(-900)]
 public partial class Player : SceneComponent
@@ -35,7 +35,7 @@ public partial class Player : SceneComponent
     [Description("the first load after an update discards profiles below this level")]
     public int ProfiledResetLevel = 4;
 
-    [Description("from which further players are made")]
+    [Description("the template from which further players are created")]
     public SceneObject PlayerTemplate;
 
     [Stored] TypeSerialized profileLoaderDefault = new(typeof(PlayerProfileLocal));
@@ -51,7 +51,7 @@ public partial class Player : SceneComponent
     /// <summary>Another player's profile is shown.</summary>
     public static event Action<Player> OnActiveChanged;
 
-    /// <summary>Holds back the load at the start while all handlers say true.</summary>
+    /// <summary>Delays the load at the start while all handlers return true.</summary>
     public static event Func<bool> OutLockOnStartLoading;
 
     /// <summary>The player whose game this is.</summary>
@@ -74,7 +74,7 @@ public partial class Player : SceneComponent
     /// <summary>The game ends.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>What all players stand below.</summary>
+    /// <summary>The parent of all player objects.</summary>
     public static Transform Group { get; private set; }
 
     /// <summary>The application's piece of the password of saved profiles.</summary>
@@ -98,7 +98,7 @@ public partial class Player : SceneComponent
     public bool Loaded => LoadingPhase == LoadPhase.Success;
     public bool IsLoadedSuccessfully => Loaded;
 
-    /// <summary>Also when the load failed.</summary>
+    /// <summary>This is also true when the load failed.</summary>
     public bool IsLoaded => LoadingPhase > LoadPhase.AfterLoad;
 
     public bool IsUnloading => LoadingPhase == LoadPhase.Unloading;
@@ -150,12 +150,14 @@ public partial class Player : SceneComponent
             }
         }
         LoadingPhase = LoadPhase.NotLoaded;
-        // A load follows, or the end of the game: neither may stop here.
+        // An exception here must not prevent the load or the shutdown that follows.
         if (OnUnload.TryExecute(this) is { } failures)
             EngineLog.Error("Error while OnUnload " + failures);
     }
 
-    /// <summary>Switches the components on; or off, but for those that work beside other players' profiles.</summary>
+    /// <summary>
+    /// Enables or disables the components. Those that work while another player's profile is shown are not disabled.
+    /// </summary>
     public void SetEnabled(bool isEnabled)
     {
         Log($"{(isEnabled ? "enable" : "disable")} player {ObjectName}");

@@ -38,7 +38,7 @@ public class PlayerData : PlayerStored<PlayerData>
     JsonObject currentData = new();
     // Sections of the scene's own document, also while nobody is registered for them.
     readonly HashSet<string> sceneKeys = [];
-    // A module that comes after its pass gets its section at once.
+    // A module that registers after its pass gets its section at once.
     readonly bool[] restored = new bool[Pass2Serializer.Length];
 
     public override SerializationSystem GetSerializationSystem => SerializationSystem.MultiScene;
@@ -213,7 +213,7 @@ public class PlayerData : PlayerStored<PlayerData>
             BeforeDeserialize(_data);
             return;
         }
-        // From when there was one scene only: what belongs to a scene belongs to that one.
+        // This data predates multiple scenes, so all its scene data belongs to the only scene there was.
         foreach (var (key, value) in _data ?? [])
             if (_isMainScene || !Pass2Serializer[(int)Pass.Scene].ContainsKey(key))
                 currentData[key] = value;
@@ -253,7 +253,7 @@ public class PlayerData : PlayerStored<PlayerData>
                 }
                 catch (Exception e)
                 {
-                    // One broken module must not keep all others from being saved: its stored value stays.
+                    // One failing module must not prevent the others from being saved. Its stored value is kept.
                     EngineLog.Error($"Error serializing {key}: {e}", this);
                 }
             }
@@ -273,7 +273,7 @@ public class PlayerData : PlayerStored<PlayerData>
     {
         var errors = "";
         restored[(int)pass] = true;
-        // A copy: what a module restores may bring others into being.
+        // The loop uses a copy, because restoring one module may create others.
         foreach (var (key, section) in new List<KeyValuePair<string, Serializator>>(Pass2Serializer[(int)pass]))
         {
             try
@@ -300,7 +300,7 @@ public class PlayerData : PlayerStored<PlayerData>
     {
         if (_currentGlobalData == null)
         {
-            // Set first: a text that cannot be read is told once.
+            // This is set first, so that unreadable text is reported only once.
             _currentGlobalData = new JsonObject();
             _currentGlobalData = JsonObject.FromJson(PlayerPrefs.GetString(GlobalKey)) ?? _currentGlobalData;
         }

@@ -64,7 +64,9 @@ public class PlayerProfileLocal : PlayerProfile
     public static void SaveToPrefs(Dictionary<string, string> profile, string password, string key) =>
         PlayerPrefs.SetString(key, EncodeProfile(profile, password));
 
-    /// <summary>Once in a run, after its profile has proved good: that becomes a copy of its own, which no save of this run touches.</summary>
+    /// <summary>
+    /// Once per run, after the profile has loaded successfully, copies it to a backup that no save of this run overwrites.
+    /// </summary>
     void BackupProfile(Player player, bool first)
     {
         if (!first || player != Player || !player.Loaded || !player.IsCurrent)
@@ -75,7 +77,7 @@ public class PlayerProfileLocal : PlayerProfile
             Copy(1, 2);
             Copy(0, 1);
         }
-        // The newer ones could not be read. A copy of a bad one would take the place of a good one.
+        // The newer copies could not be read. Backing up a bad copy would overwrite a good one.
         for (var i = loadedCopy - 1; i >= 0 && loadedCopy < SavesCount; i--)
             Copy(loadedCopy, i);
         PlayerPrefs.Save();
@@ -107,10 +109,10 @@ public class PlayerProfileLocal : PlayerProfile
         catch (Exception e)
         {
             EngineLog.Error("Err " + e.Message);
-            // It may be readable again one day, with another version of the game.
+            // It is kept, because another version of the game may be able to read it.
             PlayerPrefs.SetString(key + "_unread", PlayerPrefs.GetString(key));
         }
-        // What was read of it before the fault is no profile.
+        // The data that was read before the error is not a valid profile.
         profile.Clear();
         return false;
     }

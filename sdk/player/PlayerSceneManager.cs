@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Goes from scene to scene together with the profile: saves and leaves it, exchanges the scene, and loads it again there. It stands in a
-/// scene that stays. Where there is one, it also loads the first scene and the profile.
+/// Switches scenes together with the profile: it saves and unloads the profile, changes the scene, and loads the profile again.
+/// It lives in a persistent scene. If it exists, it also loads the first scene and the profile.
 /// </summary>
 public partial class PlayerSceneManager : SceneComponent
 {
@@ -28,7 +28,7 @@ public partial class PlayerSceneManager : SceneComponent
     public const string SaveKey = "last_scn";
 
     static Coroutine activeProcess;
-    // A routine runs to its first wait before its handle is known.
+    // A coroutine runs to its first yield before its handle is returned.
     static bool isStarting;
     static LoadingPhase _phase;
 
@@ -70,7 +70,7 @@ public partial class PlayerSceneManager : SceneComponent
     public string Main => scenes.Length > 0 ? scenes[0].Name : "";
     public IReadOnlyList<SceneLoadData> Scenes => scenes;
 
-    /// <summary>Goes to a scene. While another load runs, that one is returned, and the request is lost.</summary>
+    /// <summary>Loads a scene. While another load is running, that load is returned and this request is dropped.</summary>
     public static Coroutine Load(string sceneName, bool async = true, bool useSceneFromProfile = false, bool isLoadingSavegame = false) =>
         BeginLoad(() => Instance.LoadKnown(sceneName, async, useSceneFromProfile));
 
@@ -163,7 +163,7 @@ public partial class PlayerSceneManager : SceneComponent
         var player = Player.Current;
         if (player.LoadingPhase != Player.LoadPhase.NotLoaded)
         {
-            // The profile is read again from what is stored: a refused save would undo what the player did.
+            // The profile is reloaded from storage, so a refused save would lose the player's progress.
             player.TrySave(true);
             player.Unload();
             player.SetEnabled(false);
@@ -209,7 +209,7 @@ public partial class PlayerSceneManager : SceneComponent
                 yield return routine;
     }
 
-    /// <summary>Runs what a listener wants to do apart: its failure must not leave the game between two scenes.</summary>
+    /// <summary>Runs a listener's routine separately, so that its failure does not leave the game between two scenes.</summary>
     Coroutine Begin(Func<IEnumerator> listener)
     {
         try
@@ -223,7 +223,7 @@ public partial class PlayerSceneManager : SceneComponent
         }
     }
 
-    /// <summary>Designers' work to wait for at three points of each load.</summary>
+    /// <summary>Actions set by designers that are awaited at three points of each load.</summary>
     public class Awaiter
     {
         public virtual IEnumerator BeforeSceneLoad() => null;

@@ -7,10 +7,10 @@ public abstract class PlayerStored<T> : PlayerStoredBase where T : PlayerStored<
     static Player lastCheckedActive;
     static T current, active;
 
-    /// <summary>That of the player whose game this is.</summary>
+    /// <summary>The instance of the current player.</summary>
     public static T Current => current != null ? current : current = Get(Player.Current);
 
-    /// <summary>That of the player whose profile is shown.</summary>
+    /// <summary>The instance of the player whose profile is shown.</summary>
     public static T Active
     {
         get
@@ -24,7 +24,7 @@ public abstract class PlayerStored<T> : PlayerStoredBase where T : PlayerStored<
         }
     }
 
-    /// <summary>Null when the player has none, or is none.</summary>
+    /// <summary>Returns null when the player is null or has no such component.</summary>
     public static T Get(Player owner)
     {
         if (owner == null)
@@ -36,7 +36,7 @@ public abstract class PlayerStored<T> : PlayerStoredBase where T : PlayerStored<
 
     protected override void WhenDestroyed()
     {
-        // Also for a player that is destroyed itself.
+        // This also applies to a player that has been destroyed.
         if (!ReferenceEquals(Player, null))
             cachedLinks.Remove(Player);
     }

@@ -19,7 +19,7 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
     /// <summary>The component's key in the profile. Players lose its state when it changes.</summary>
     public const string NameShort = "NameShort";
 
-    /// <summary>Names its object, and it in messages.</summary>
+    /// <summary>The name of the component's object, which is also used in messages.</summary>
     public const string NameFull = "NameFull";
 
     /// <summary>Whose profile it is in.</summary>
@@ -35,14 +35,14 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
     public virtual void OnActivated() { }
     public virtual void OnDeactivated() { }
 
-    /// <summary>Whether it stays on, and is saved, while the profile of somebody else is shown.</summary>
+    /// <summary>Whether the component stays enabled and is saved while another player's profile is shown.</summary>
     public virtual bool IsMultiplayer() => false;
 
     /// <summary>Whether the next save writes it; else its state in the profile stays as it is.</summary>
     public virtual bool CanSave() =>
         Player == Player.Active || (Player.Active != Player.Current && Player == Player.Current && IsMultiplayer());
 
-    /// <summary>The profile is left: forget its state.</summary>
+    /// <summary>Called when the profile is unloaded, to clear the component's state.</summary>
     public virtual void Unload() { }
 
     public virtual SerializationSystem GetSerializationSystem => SerializationSystem.LegacySingleScene;
@@ -59,7 +59,9 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
     public virtual void BeforeDeserialize(JsonObject _data) { }
     public virtual void Deserialize(JsonObject _data) { }
 
-    /// <summary>Instead of the others when the profile holds the component in another system than its own.</summary>
+    /// <summary>
+    /// Called instead of the other methods when the profile stores the component in a different serialization system.
+    /// </summary>
     public virtual void BeforeDeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous)
     {
         if (_previous == SerializationSystem.MultiScene)

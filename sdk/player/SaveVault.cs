@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Keeps copies of the profile from before updates of the game inside the profile, for those who help players.</summary>
+/// <summary>Keeps copies of the profile from before game updates inside the profile, for player support.</summary>
 public class SaveVault : SceneComponent
 {
     public static readonly string key = "save_vault";

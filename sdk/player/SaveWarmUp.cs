@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Code is slow until it has run some dozen times, and the first save would stop the game for a blink. So after the load a small profile
-/// is written again and again, to nowhere, beside the game.
+/// Code is slow until it has run a few dozen times, so the first save would briefly freeze the game. After the load, this class
+/// repeatedly writes a small profile in the background and discards the result.
 /// </summary>
 static class SaveWarmUp
 {
@@ -21,7 +21,7 @@ static class SaveWarmUp
 
     static async Task Run()
     {
-        // What else begins now comes first.
+        // The delay lets other work that starts now run first.
         await Task.Delay(waitMs);
         var rows = new JsonObject();
         for (var i = 0; i < 500; i++)

@@ -69,11 +69,11 @@ public class ZipFile : Dictionary<string, string>
         void Write(string key, string text, Span<byte> bytes)
         {
             var entry = new ZipEntry(key) { IsUnicodeText = true, DateTime = Clocks.DateTimeNow };
-            // Told in advance: otherwise the reader takes an empty text for one of unknown size.
+            // The size is set in advance, because the reader would otherwise treat an empty text as one of unknown size.
             if (string.IsNullOrEmpty(text))
                 (entry.Size, entry.Crc) = (0, 0);
             writer.PutNextEntry(entry);
-            // Piece by piece: texts are large, and fresh memory is slow.
+            // The text is processed in chunks, because texts are large and allocating memory is slow.
             for (var left = text.AsSpan(); !left.IsEmpty;)
             {
                 encoder.Convert(left, bytes, flush: true, out var read, out var written, out _);

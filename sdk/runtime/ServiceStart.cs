@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Makes the object on which the services stand: it outlives all scenes.</summary>
+/// <summary>Creates the object that holds the services. It outlives all scenes.</summary>
 static class ServiceStart
 {
     [AtStart(StartPhase.BeforeFirstScene, -500)]

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Plays music when its object comes, whatever the <see cref="SoundManager"/> plays.</summary>
+/// <summary>Plays music when its object starts, regardless of what the <see cref="SoundManager"/> plays.</summary>
 public class PlayMusicOnStart : SceneComponent
 {
     [Stored, Sound] string audioID = "";

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Lets the events of animations play recordings on a source of the object, past categories and switches.</summary>
+/// <summary>Lets animation events play recordings on a source of the object, bypassing categories and sound switches.</summary>
 public class PlaySoundOnAnimatorStateDirect : SceneComponent
 {
     [Stored] SoundSource source;

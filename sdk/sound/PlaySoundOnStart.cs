@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Plays a sound where its object is, when that comes or goes.</summary>
+/// <summary>Plays a sound at its object's position when the object appears or disappears.</summary>
 public class PlaySoundOnStart : SceneComponent
 {
     const float FadeOut = 1;
@@ -33,7 +33,7 @@ public class PlaySoundOnStart : SceneComponent
             return;
         if (sound != null && sound.IsPlaying)
         {
-            // Below this object it would be cut off.
+            // The sound would be cut off if it stayed a child of this object.
             sound.Transform.SetParent(null, true);
             sound.Stop(FadeOut);
         }

@@ -23,7 +23,7 @@ public partial class Sound
 
         public SoundClip Clip;
 
-        [Description("only those with this are chosen by chance")]
+        [Description("if any sub item has this flag, only those that have it are chosen at random")]
         public bool DisableOtherSubitems;
 
         public float Volume = 1;

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 [AtStart(StartPhase.BeforeFirstScene)]
 public partial class Sound
 {
-    /// <summary>How long a sound fades that gives way to a newer one.</summary>
+    /// <summary>The fade-out time of a sound that is replaced by a newer one.</summary>
     const float ReplaceFade = 0.2f;
     const float LeastChangeOfVolume = 0.01f;
 
@@ -105,7 +105,9 @@ public partial class Sound
         return playing;
     }
 
-    /// <summary>Whether a recording may start now. Where as many play as may, the oldest gives way.</summary>
+    /// <summary>
+    /// Returns whether a recording may start now. When the instance limit is reached, the oldest instance is stopped.
+    /// </summary>
     public static bool TryPlay(SoundClip clip, int maxInstanceCount, float minTimeBetweenPlays)
     {
         if (maxInstanceCount < 1 && minTimeBetweenPlays <= 0)

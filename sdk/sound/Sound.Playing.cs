@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 // How one sound is played: whether it may start, which sub items are heard, and how.
 public partial class Sound
 {
-    /// <summary>What was asked for; the same holds for all sub items.</summary>
+    /// <summary>The play parameters, which are the same for all sub items.</summary>
     readonly record struct Request(float Volume, Vector3 Position, Transform Parent, float Delay, float StartTime, SoundObject Existing, double DspTime);
 
     /// <summary>
@@ -21,7 +21,7 @@ public partial class Sound
         var now = SoundClock.Now;
         if (dspTime == 0 && lastPlayedTime > 0 && now - lastPlayedTime < MinTimeBetweenPlayCalls)
             return null;
-        // The next of a sequence is no further copy.
+        // The next item of a sequence does not count as another instance.
         if (MaxInstanceCount > 0 && useExistingAudioObj == null)
             MakeRoom(GetPlayingSoundObjects(this), MaxInstanceCount);
         lastPlayedTime = now;
@@ -40,7 +40,7 @@ public partial class Sound
         return last;
     }
 
-    /// <summary>Stops the oldest of as many as may be heard, so that another can start.</summary>
+    /// <summary>Stops the oldest instance when the limit is reached, so that another can start.</summary>
     static void MakeRoom(List<SoundObject> playing, int limit)
     {
         if (playing.Count < limit)
@@ -96,7 +96,7 @@ public partial class Sound
 
     int ChooseRandom(bool allowSameElementTwiceInRow, int last, bool switchOddsEvens)
     {
-        // The last one's part of the range is cut out.
+        // The probability range of the item played last is excluded.
         var lastPart = 0f;
         if (!allowSameElementTwiceInRow && last >= 0)
             lastPart = SubItems[last].SummedProbability - (last > 0 ? SubItems[last - 1].SummedProbability : 0);
@@ -166,7 +166,9 @@ public partial class Sound
         return playing;
     }
 
-    /// <summary>Seconds after the end of what plays until the next of the sequence; NaN when none follows.</summary>
+    /// <summary>
+    /// Returns the seconds between the end of the playing item and the next one of the sequence, or NaN if none follows.
+    /// </summary>
     float GetTimeToNext(SoundObject playing)
     {
         if (Loop is not (LoopMode.LoopSequence or LoopMode.PlaySequenceAndLoopLast or LoopMode.IntroLoopOutroSequence))

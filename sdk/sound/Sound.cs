@@ -63,10 +63,10 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
     [Description("up to so many seconds more between those of a sequence")]
     public float LoopSequenceRandomDelay;
 
-    [Description("more chance in their volume")]
+    [Description("additional random variation of the volume in a sequence")]
     public float LoopSequenceRandomVolume;
 
-    [Description("more chance in their pitch, in semitones")]
+    [Description("additional random variation of the pitch in a sequence, in semitones")]
     public float LoopSequenceRandomPitch;
 
     [Description("takes the two distances from here")]

@@ -10,7 +10,7 @@ public class SoundDatabase : Database<SoundDatabase, Sound, SoundDatabase.Catego
         [Stored, Description("how loud the category is, from 0 to 1")]
         float volume = 1;
 
-        [Description("starts sounds also while nobody would hear them")]
+        [Description("starts sounds even while their volume is zero")]
         public bool PlayWithZeroVolume;
 
         [Description("from which the objects that play are made")]
@@ -19,14 +19,14 @@ public class SoundDatabase : Database<SoundDatabase, Sound, SoundDatabase.Catego
         [Description("uses those objects again and again")]
         public bool UsePooledSoundObjects = true;
 
-        [Description("sounds of a sequence that overlap keep their loudness together")]
+        [Description("overlapping sounds of a sequence keep a constant total loudness")]
         public bool EqualPowerCrossfade;
 
-        /// <summary>What the game takes away at the moment: 0 nothing, 1 all.</summary>
+        /// <summary>The current reduction of the volume by the game, from 0 (none) to 1 (silent).</summary>
         [NonSerialized]
         public float globalVolume;
 
-        /// <summary>The part that the game lets through.</summary>
+        /// <summary>The fraction of the volume that is left after the game's reduction.</summary>
         public float Volume
         {
             get => 1 - globalVolume;

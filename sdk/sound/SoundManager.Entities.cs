@@ -22,7 +22,7 @@ public partial class SoundManager
         PlayerEntities.OnLoaded += ListenToJobs;
     }
 
-    /// <summary>The jobs that ended while the player was away finish before this, in silence.</summary>
+    /// <summary>Jobs that ended while the player was away finish before this call, so they play no sound.</summary>
     void ListenToJobs(PlayerEntities store)
     {
         PlayerEntities.OnLoaded -= ListenToJobs;

@@ -98,7 +98,7 @@ public partial class SoundManager : SceneComponent
     /// <summary>Lowers the music to a part of its volume.</summary>
     public static void MuffleMusic(float value) => Sound.SetCategoryVolume(instance.musicCategory, Math.Min(value, 1));
 
-    /// <summary>What plays of the music; two while one fades into the other.</summary>
+    /// <summary>Returns the music that is playing. There are two objects during a crossfade.</summary>
     public static List<SoundObject> GetCurrentMusic() => instance == null ? [] : Sound.GetPlayingSoundObjectsInCategory(instance.musicCategory);
 
     /// <summary>Fades over to other music; null is that of the scene. While the music is off, nothing changes.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Lets a button do what the value says; without an action it is grey and takes no clicks.</summary>
+/// <summary>Runs the bound action when the button is clicked. Without an action the button is grey and ignores clicks.</summary>
 public class BindButton : BindLabel<Action, Button>
 {
     protected override void Render()
@@ -17,6 +17,6 @@ public class BindButton : BindLabel<Action, Button>
             GUIManager.ToggleSpriteMode([picture], canClick ? SpriteMode.Normal : SpriteMode.Grayscale);
     }
 
-    // The action of this moment, not of the last draw.
+    // Invokes the current action, which may differ from the one at the last render.
     void Click() => Value?.Invoke();
 }

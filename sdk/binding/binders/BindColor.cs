@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Colours a text or picture. The rim and shadow of a text follow: colours for good and bad have their own.</summary>
+/// <summary>
+/// Colours a text or picture. A text's outline and shadow change too, and have their own colours for the good and bad text
+/// colours.
+/// </summary>
 public class BindColor : BindLabel<Color, UiPainter>
 {
     public bool recolorOutlines = true;

@@ -47,7 +47,7 @@ public class BindGUIList : BindLabel<object, GUIList, IBDList>
     protected override void Render(bool isModified)
     {
         var collection = BindedObject?.Value as INotifyCollectionChanged;
-        // Changes inside the collection are told by itself.
+        // The collection raises its own events for changes to its contents.
         if (isModified && trackedCollection == collection)
             return;
         trackedCollection = collection;
@@ -82,7 +82,7 @@ public class BindGUIList : BindLabel<object, GUIList, IBDList>
         for (var i = 0; i < elements.Count; i++)
             missing.Add(i);
 
-        // Those that leave stay behind the neighbour that they had.
+        // Entries that are being removed stay after their previous neighbour.
         var places = new List<(int Place, int Order, GUIItem Entry)>();
         var place = -1;
         for (var i = 0; i < target.Count; i++)

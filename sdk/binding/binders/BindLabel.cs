@@ -37,7 +37,9 @@ public abstract class BindLabel<TValue, TComponent, TBinding> : BindLabelBase<TC
 
     public virtual void AfterLoaded() => boundValue = new(owner, key, converter);
 
-    /// <summary>A value was found or let go while enabled. On enabling, the previous one is that of the last time.</summary>
+    /// <summary>
+    /// Called when a binding is found or released while enabled. On enabling, previous is the binding from the last time.
+    /// </summary>
     protected virtual void OnBindingChanged(IBindingDataType previous, IBindingDataType current) { }
 
     /// <summary>Draws the target from <see cref="Value"/>.</summary>

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Draws values into its target when it is enabled and inside each change, and lets go of them when it is disabled. Without
-/// its values the target stays as designed.
+/// Renders values into its target when it is enabled and on each change, and releases them when it is disabled. Without its
+/// values the target stays as designed.
 /// </summary>
 public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemplateLoaded where TComponent : EngineObject
 {
@@ -11,10 +11,12 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
     /// <summary>Designers name it only when it is not on the binder's own object.</summary>
     [Stored] protected TComponent target;
 
-    /// <summary>All that it reads, always in the same order.</summary>
+    /// <summary>Returns all values that the binder reads, always in the same order.</summary>
     protected abstract IEnumerable<IBoundValue> GetDefinedValues();
 
-    /// <summary>Draws the target, which exists; <paramref name="isModified"/> tells a change from the first time.</summary>
+    /// <summary>
+    /// Renders the target, which is not null. <paramref name="isModified"/> is true for a change and false the first time.
+    /// </summary>
     protected virtual void Render(bool isModified) { }
 
     /// <summary>The target of a binder whose designer named none.</summary>
@@ -40,7 +42,7 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
         }
     }
 
-    /// <summary>A mistake in drawing never reaches whoever changed the value.</summary>
+    /// <summary>Catches exceptions from rendering, so that they never reach the code that changed the value.</summary>
     protected void TryRender(bool isModified)
     {
         if (target == null)

@@ -66,7 +66,7 @@ public class BindModeSwitcher : BindLabel<Union<int, string>, ModeSwitcher>
         if (isKnown)
             previous = target.Mode;
         base.WhenEnabled();
-        // Writing the same mode again applies only a part of it.
+        // Assigning the same mode again would apply only a part of it.
         if (isKnown && previous == index)
             target.Refresh(false);
     }

@@ -15,7 +15,7 @@ public class BindTextAnimated : BindText, IPointerClick, IViewModel
     Coroutine routine;
     bool skip;
 
-    // A key would be typed as it stands.
+    // The text is not localised, because a key would be typed literally.
     public BindTextAnimated() => isLocaleTag = LocaleMode.Disabled;
 
     /// <summary>True while nothing is being typed.</summary>
@@ -62,7 +62,9 @@ public class BindTextAnimated : BindText, IPointerClick, IViewModel
         AnimationFinished.Value = true;
     }
 
-    /// <summary>The first letters, those that fade in, and the rest invisible, so that the lines stay where they are.</summary>
+    /// <summary>
+    /// Returns the typed letters, those that are fading in, and the rest as invisible text, so that the lines do not move.
+    /// </summary>
     string Typed(TaggedText typed, int count)
     {
         var shown = new StringBuilder(typed.GetPart(0, count));

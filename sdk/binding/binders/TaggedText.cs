@@ -7,7 +7,7 @@ sealed class TaggedText
 {
     readonly List<PartInfo> parts = [];
 
-    /// <summary>A wrong tag and all behind it count as letters, but belong to no piece.</summary>
+    /// <summary>An invalid tag and everything after it count as letters, but belong to no piece.</summary>
     public TaggedText(string text)
     {
         var open = new List<string>();
@@ -55,7 +55,7 @@ sealed class TaggedText
         Length += text.Length;
     }
 
-    /// <summary>Opens or closes a tag; false when it closes another one than the innermost.</summary>
+    /// <summary>Opens or closes a tag. Returns false when it closes a tag that is not the innermost one.</summary>
     static bool Take(string tag, List<string> open)
     {
         if (!tag.StartsWith("</"))

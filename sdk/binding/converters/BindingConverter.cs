@@ -2,12 +2,15 @@ using System.Collections.Specialized;
 
 namespace Vantor.SDK;
 
-/// <summary>Turns what a binder found into what it draws. Written in the binder's data: `converter: !BindingNumberToString { hideOne: true }`.</summary>
+/// <summary>
+/// Converts the value that a binder found into the value it renders. It is set in the binder's data: `converter:
+/// !BindingNumberToString { hideOne: true }`.
+/// </summary>
 public abstract class BindingConverter
 {
     static readonly Dictionary<Type, BindingConverter> _converters = [];
 
-    /// <summary>Whether there is something to draw without a value found.</summary>
+    /// <summary>Whether the converter can produce a result when no value was found.</summary>
     public virtual bool CanConvertFromNull => false;
 
     /// <summary>One shared instance for each class.</summary>
@@ -26,13 +29,15 @@ public abstract class BindingConverter
     /// <summary>Prepares a new converter for binders that draw a T.</summary>
     public virtual void Init<T>() { }
 
-    /// <summary>What it throws makes the read fail.</summary>
+    /// <summary>Converts the value. An exception makes the read fail.</summary>
     public abstract T Convert<T>(IBindingDataType _bindedValue);
 
     /// <summary>Called each time a value was found. Calling <paramref name="_callValueChanged"/> later draws again.</summary>
     public virtual void OnBound(IBindingDataType _value, IBoundValue _binding, Action _callValueChanged) { }
 
-    /// <summary>Draws again when elements of the list found come, go or change, until it is let go.</summary>
+    /// <summary>
+    /// Renders again when elements of the bound list are added, removed or changed, until the binding is released.
+    /// </summary>
     protected static void TrackCollectionChangedOnBound(IBindingDataType _value, IBoundValue _binding, Action _callValueChanged)
     {
         if (_value.Value is not INotifyCollectionChanged collection)

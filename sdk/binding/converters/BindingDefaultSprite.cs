@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows a sprite of its own where there is none.</summary>
+/// <summary>Shows its own sprite when the value has none.</summary>
 public class BindingDefaultSprite : BindingConverter
 {
     public Sprite sprite;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows a value of its own where there is none: `!BindingDefaultValue { store: !NumberStore { value: 1 } }`.</summary>
+/// <summary>Shows its own value when there is none: `!BindingDefaultValue { store: !NumberStore { value: 1 } }`.</summary>
 public class BindingDefaultValue : BindingConverter
 {
     public IValueStore store;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Whether there is anything: a number above 0, a text with letters, a list with elements, an object.</summary>
+/// <summary>Converts to true for a number above 0, a non-empty text, a non-empty list or an object.</summary>
 public class BindingDefinedConverter : BindingConverter
 {
     public override bool CanConvertFromNull => true;

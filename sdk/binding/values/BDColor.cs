@@ -13,7 +13,7 @@ public class BDColor : BindingDataType<Color>, IBindingDataType<Color32>
         set => Value = value;
     }
 
-    /// <summary>Whether nobody could tell them apart.</summary>
+    /// <summary>Returns whether the two colours are too close to tell apart.</summary>
     public static bool IsSame(Color _one, Color _other) => Vector4.DistanceSquared(_one, _other) < 9.99999944e-11f;
 
     protected override bool IsEquals(Color _previous, Color _value) => IsSame(_previous, _value);

@@ -4,15 +4,17 @@ using System.Collections.Specialized;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A list whose additions, removals and moves are followed one by one. Writing any other kind of list copies its items into
-/// the present collection.
+/// A list that reports each addition, removal and move. Assigning any other kind of list copies its items into the current
+/// collection.
 /// </summary>
 public class BDList<T> : BindingDataType<ObservableCollection<T>>, IBDList,
     IBindingDataType<IList<T>>, IBindingDataType<IReadOnlyList<T>>, IBindingDataType<IEnumerable<T>>
 {
     public BDList() : base([]) { }
 
-    /// <summary>Filled anew at each read until another collection is written: change what the initialiser reads, not this list.</summary>
+    /// <summary>
+    /// The list is refilled on each read until another collection is assigned. Change the initialiser's source, not this list.
+    /// </summary>
     public BDList(Func<IEnumerable<T>> _initialiser) : base(() => [.. _initialiser() ?? []]) { }
 
     IList<T> IBindingDataType<IList<T>>.Value

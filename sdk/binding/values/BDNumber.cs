@@ -15,7 +15,7 @@ public class BDNumber : BindingDataType<double>, IBindingDataType<int>, IBinding
 
     int IBindingDataType<int>.Value
     {
-        // Out of range is the nearest limit, but endless is the lowest.
+        // Values out of range are clamped, but positive infinity gives the minimum value.
         get => double.IsPositiveInfinity(Value) ? int.MinValue : (int)Value;
         set => Value = value;
     }
@@ -36,6 +36,6 @@ public class BDNumber : BindingDataType<double>, IBindingDataType<int>, IBinding
         }
     }
 
-    // Not a number and the infinities always count as a change.
+    // NaN and the infinities always count as a change.
     protected override bool IsEquals(double _previous, double _value) => Math.Abs(_previous - _value) <= double.Epsilon;
 }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A countdown with its parts. Those that are watched change each second while it runs.</summary>
+/// <summary>A bindable countdown with its parts. Parts that have subscribers are updated each second while it runs.</summary>
 public class BDTimer : BindingDataType<ITimer>, IObserver<ITimer>
 {
     IDisposable subscription;
@@ -73,7 +73,7 @@ public class BDTimer : BindingDataType<ITimer>, IObserver<ITimer>
         subscription = null;
     }
 
-    /// <summary>The timer itself tells of its start and end, not of each second between.</summary>
+    /// <summary>The timer raises events only for its start and end, not for each second in between.</summary>
     void MatchClock() => HearClock(IsBound && Value is { IsActive: true });
 
     void HearClock(bool _hears)

@@ -23,6 +23,6 @@ public class BDVector : BindingDataType<Vector4>, IBindingDataType<Vector3>, IBi
         set => Value = new Vector4(value, 0, 0);
     }
 
-    // Unlike Equals, == tells NaN from NaN.
+    // Unlike Equals, == treats two NaN values as different.
     protected override bool IsEquals(Vector4 _previous, Vector4 _value) => _previous == _value;
 }

@@ -3,8 +3,8 @@ namespace Vantor.SDK;
 public partial class BindingDataType<T>
 {
     /// <summary>
-    /// Makes another value show a part of this one's content: pushed at each change while somebody watches the part, worked
-    /// out at each read otherwise. Called once for each part, in the constructor.
+    /// Binds another value to a part of this one. The part is updated on each change while it has subscribers, and computed on
+    /// each read otherwise. Call this once for each part, in the constructor.
     /// </summary>
     protected void BindNested<TValue>(BindingDataType<TValue> _binding, Func<T, TValue> _getValue)
     {
@@ -12,7 +12,10 @@ public partial class BindingDataType<T>
         BindNested(_binding, _getValue, ref unused);
     }
 
-    /// <summary>Calling <paramref name="_markDirty"/> later brings the watched parts up to date, for when the content changed inside.</summary>
+    /// <summary>
+    /// Calling <paramref name="_markDirty"/> later updates the parts that have subscribers. Use it when the value was modified
+    /// in place.
+    /// </summary>
     protected void BindNested<TValue>(BindingDataType<TValue> _binding, Func<T, TValue> _getValue, ref Action _markDirty)
     {
         var link = new Nested<TValue>(this, _binding, _getValue);
@@ -21,7 +24,9 @@ public partial class BindingDataType<T>
         _markDirty += link.MarkDirty;
     }
 
-    /// <summary>A value worked out at each read; calling <paramref name="_onChanged"/> later tells its watchers to read again.</summary>
+    /// <summary>
+    /// Creates a value that is computed on each read. Calling <paramref name="_onChanged"/> later notifies its subscribers.
+    /// </summary>
     protected static TBinding CreateBound<TBinding, TValue>(Func<TValue> _getValue, ref Action _onChanged)
         where TBinding : BindingDataType<TValue>, new()
     {
@@ -38,7 +43,7 @@ public partial class BindingDataType<T>
             {
                 outer.OnChanged += Update;
                 part.valueGetter = null;
-                // Not a write: whoever begins to watch reads the part anyway.
+                // This raises no event, because a new subscriber reads the part anyway.
                 part.value = Extract();
             }
             else

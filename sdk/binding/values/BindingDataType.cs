@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// What a view model shows: binders find it by the name of its property and draw it again at each change. Either holds its
-/// content, or, until something else is written, works it out at every read.
+/// A bindable value of a view model. Binders find it by its property name and render it again on each change. It either stores
+/// its value or, until another value is assigned, computes it on every read.
 /// </summary>
 public partial class BindingDataType<T> : IBindingDataType<T>
 {
@@ -10,17 +10,19 @@ public partial class BindingDataType<T> : IBindingDataType<T>
     Func<T> valueGetter;
     Action onChanged;
 
-    // Told true before the first handler is added, false after the last is gone.
+    // Called with true before the first handler is added, and with false after the last one is removed.
     Action<bool> onSubscribersChanged;
 
     public BindingDataType() { }
 
     public BindingDataType(T _value) => value = _value;
 
-    /// <summary>Worked out at every read. Nobody hears that the outcome changed, unless <see cref="Refresh"/> is called.</summary>
+    /// <summary>
+    /// Creates a value that is computed on every read. No change event is raised unless <see cref="Refresh"/> is called.
+    /// </summary>
     public BindingDataType(Func<T> _valueGetter) => valueGetter = _valueGetter;
 
-    /// <summary>Writing what it holds already does nothing.</summary>
+    /// <summary>Assigning the current value does nothing.</summary>
     public virtual T Value
     {
         get
@@ -88,12 +90,12 @@ public partial class BindingDataType<T> : IBindingDataType<T>
     protected virtual bool IsEquals(T _previous, T _value) =>
         !typeof(T).IsValueType && _value is IEquatable<T> typed ? typed.Equals(_previous) : EqualityComparer<T>.Default.Equals(_previous, _value);
 
-    /// <summary>The content is another one; handlers hear of it after this.</summary>
+    /// <summary>Called when the value has changed, before the handlers are notified.</summary>
     protected virtual void OnValueChanged(T _previous, T _value) { }
 
-    /// <summary>The first handler is about to be added: time to follow what the content depends on.</summary>
+    /// <summary>Called before the first handler is added. Subscribe here to whatever the value depends on.</summary>
     protected virtual void OnSubscribed() { }
 
-    /// <summary>No handler is left. May come without a handler ever having been there.</summary>
+    /// <summary>Called when no handler is left. It may be called even if no handler was ever added.</summary>
     protected virtual void OnUnsubscribed() { }
 }

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>A bindable value whose content is a list that tells of its changes.</summary>
+/// <summary>A bindable value that holds a list which raises change events.</summary>
 public interface IBDList : IBindingDataType;

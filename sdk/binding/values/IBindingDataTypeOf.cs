@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A bindable value read and written as a T. One value may have several such faces.</summary>
+/// <summary>A bindable value that is read and written as a T. One value may implement this interface for several types.</summary>
 public interface IBindingDataType<T> : IBindingDataType
 {
     new T Value { get; set; }

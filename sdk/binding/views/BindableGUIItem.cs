@@ -1,11 +1,14 @@
 namespace Vantor.SDK;
 
-/// <summary>A list entry that shows a T: its bindable properties are filled in <see cref="ApplyData"/>. Others may follow its data, too.</summary>
+/// <summary>
+/// A list entry that shows a T. Its bindable properties are filled in <see cref="ApplyData"/>. Other components can also
+/// subscribe to its data.
+/// </summary>
 public abstract class BindableGUIItem<T> : GUIItem, IBindableViewModel<T>, IBindingDataType<T>
 {
     T dataContext;
 
-    /// <summary>There are other data, and the entry shows them already.</summary>
+    /// <summary>Raised when the data has changed, after the entry has applied it.</summary>
     public virtual event Action OnChanged;
 
     public virtual T DataContext

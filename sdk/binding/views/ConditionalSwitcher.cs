@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Offers which condition is true, counted from 1; the last one counts, and 0 means none. It follows them also while disabled.</summary>
+/// <summary>
+/// Exposes the number of the last true condition, counted from 1, or 0 if none is true. It also tracks them while disabled.
+/// </summary>
 public class ConditionalSwitcher : SceneComponent, IViewModel
 {
     [Stored] List<ICondition> conditions = [];
@@ -17,7 +19,7 @@ public class ConditionalSwitcher : SceneComponent, IViewModel
                 condition.Init();
                 condition.OnChanged += Refresh;
             }
-        // Those that are true already will not tell.
+        // Conditions that are already true will not raise an event.
         Refresh(null);
     }
 

@@ -61,7 +61,7 @@ public class HotList<T>(IList<T> _list) : IList<T>
         return index >= 0;
     }
 
-    /// <summary>Fails while another walk runs: leave it through its end or dispose of it.</summary>
+    /// <summary>Throws while another enumeration is running. Finish that enumeration or dispose of it first.</summary>
     public virtual IEnumerator<T> GetEnumerator()
     {
         if (currentEnumerator != null)
@@ -108,7 +108,7 @@ public class HotList<T>(IList<T> _list) : IList<T>
 
         public void Dispose() => List.currentEnumerator = null;
 
-        /// <summary>Follows an entry that came or went at a position.</summary>
+        /// <summary>Adjusts the running enumeration after an entry was inserted or removed at an index.</summary>
         public void Shift(int index, int by)
         {
             EnumCount += by;

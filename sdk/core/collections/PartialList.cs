@@ -13,7 +13,7 @@ public abstract class PartialList<TSelf, TElement> : IRegistrable
     [Stored] Delay.Priority priority = Delay.Priority.Normal;
     [Stored] protected List<TElement> items = [];
 
-    /// <summary>Not tested for doubles: a part registered twice shows twice.</summary>
+    /// <summary>Does not check for duplicates: a part that is registered twice appears twice.</summary>
     public virtual void Register() => _registered.Add((TSelf)this, priority);
 
     public virtual void Unregister() => _registered.Remove((TSelf)this);

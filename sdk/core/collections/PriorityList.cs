@@ -17,14 +17,16 @@ public class PriorityList<T> : IList<T>
     public virtual T this[int _index]
     {
         get => queue[_index].Element;
-        // In place, because the list's own indexer would break a running enumeration.
+        // The value is set in place, because the list's own indexer would break a running enumeration.
         set => CollectionsMarshal.AsSpan(queue)[CheckIndex(_index)].Element = value;
     }
 
     /// <summary>The first position of the value, or -1.</summary>
     public virtual int IndexOf(T item) => queue.FindIndex(entry => Same(entry, item));
 
-    /// <summary>Takes over the priority of the entry that stands there now, so one must, unless the list is empty.</summary>
+    /// <summary>
+    /// The new item gets the priority of the entry now at the index, which must exist unless the list is empty.
+    /// </summary>
     public virtual void Insert(int index, T item)
     {
         var priority = queue.Count == 0 ? Delay.Priority.Normal : queue[index].Priority;
@@ -43,7 +45,7 @@ public class PriorityList<T> : IList<T>
 
     public virtual bool Contains(T item) => IndexOf(item) >= 0;
 
-    /// <summary>Copies as many values as the array has room for.</summary>
+    /// <summary>Copies as many values as fit into the array.</summary>
     public virtual void CopyTo(T[] array, int arrayIndex)
     {
         var count = Math.Min(queue.Count, array.Length - arrayIndex);

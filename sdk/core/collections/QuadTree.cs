@@ -130,6 +130,6 @@ public class QuadTree<T>(Rect rect) where T : IHasRectangle
         return this;
     }
 
-    // An edge on the container's far edge is outside.
+    // A child whose edge lies on the container's far edge counts as outside.
     static bool ContainsRect(Rect _container, Rect _child) => _container.Contains(_child.Min) && _container.Contains(_child.Max);
 }

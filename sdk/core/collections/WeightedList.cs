@@ -115,7 +115,7 @@ public class WeightedList<T> : IEnumerable<T>, IStored
 
     public bool Contains(T _value) => IndexOf(_value) >= 0;
 
-    /// <summary>Copies from that position on, each value to its own position in the array.</summary>
+    /// <summary>Copies the values from that index on, each to the same index in the array.</summary>
     public void CopyTo(T[] _array, int _arrayIndex)
     {
         for (var i = _arrayIndex; i < items.Count; i++)
@@ -136,7 +136,9 @@ public class WeightedList<T> : IEnumerable<T>, IStored
 
     void OnListChanged() => cache = null;
 
-    /// <summary>The weights laid end to end: each item covers the part from the end of the one before to its own.</summary>
+    /// <summary>
+    /// Holds the cumulative weights. Each item covers the range from the end of the previous item to its own end.
+    /// </summary>
     class RandomCache
     {
         readonly float[] ends;
@@ -149,7 +151,7 @@ public class WeightedList<T> : IEnumerable<T>, IStored
             for (var i = 0; i < ends.Length; i++)
             {
                 var start = sum;
-                // A negative weight must not reach back into the parts of others.
+                // A negative weight counts as 0, so that it does not overlap the ranges of other items.
                 sum += Math.Max(0, items[i].Weight);
                 ends[i] = sum;
                 if (sum > start)
@@ -162,7 +164,7 @@ public class WeightedList<T> : IEnumerable<T>, IStored
             if (lastDrawable < 0)
                 return -1;
             position *= ends[^1];
-            // The first item that ends behind the position: one without weight ends where the one before it does.
+            // Finds the first item whose range ends after the position. An item without weight has an empty range.
             int low = 0, high = lastDrawable;
             while (low < high)
             {

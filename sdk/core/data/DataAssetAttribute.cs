@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>How the tools that manage data assets name and keep those of a class.</summary>
+/// <summary>Tells the data asset tools how to name and store the assets of a class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class DataAssetAttribute(string assetName, DataAssetAttribute.Flags assetType) : Attribute
 {

@@ -10,7 +10,7 @@ public class DataManager : DataAsset
 
     static DataManager instance;
 
-    // A class without an asset is remembered only until other content is opened: the search goes through all texts.
+    // A failed lookup is cached only until other content is opened. It is cached because the search reads all files.
     static readonly Dictionary<Type, EngineObject> cachedAssets = [];
     static readonly Dictionary<Type, int> searchedIn = [];
 
@@ -32,7 +32,7 @@ public class DataManager : DataAsset
 
     public static bool IsLoaded => instance != null;
 
-    /// <summary>Loads the registry, which then makes itself known.</summary>
+    /// <summary>Loads the registry, which then registers itself.</summary>
     public static void LoadInstance() => AssetStore.Load<DataManager>(ManagerFilename);
 
     /// <summary>The asset of exactly that class, or null; one of a derived class does not count.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Something that enters itself into a collection when it is initialised.</summary>
+/// <summary>An object that registers itself in a collection when it is initialised.</summary>
 public interface IRegistrable : IInitialize
 {
     void Register();

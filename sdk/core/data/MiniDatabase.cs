@@ -31,7 +31,7 @@ public abstract class MiniDatabase<T> : MiniDatabase where T : MiniDatabaseSetti
         foreach (var record in AllSettings)
             maxID = Math.Max(maxID, record?.Index ?? -1);
         OrderedSettings = new T[maxID + 1];
-        // Backwards, so that of two records with one number the earlier answers to it.
+        // The loop runs backwards, so that the earlier record wins when two have the same number.
         for (var i = AllSettings.Count - 1; i >= 0; i--)
         {
             if (AllSettings[i]?.Index >= 0)

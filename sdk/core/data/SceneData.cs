@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// What designers say about a scene as a whole: values by name, and the key under which the saved game keeps the state of this scene
-/// apart from that of others. The first one enabled is the main one. A scene has one.
+/// Designer data about a whole scene: named values, and the key under which the saved game stores this scene's state. Each
+/// scene has one, and the first one enabled is the main one.
 /// </summary>
 [UpdateOrder(-1000)]
 public class SceneData : SceneComponent
@@ -18,7 +18,7 @@ public class SceneData : SceneComponent
 
     [Stored] DataDictionary serializedData = new();
 
-    /// <summary>Tells the new main one, or null.</summary>
+    /// <summary>Raised with the new main instance, or with null.</summary>
     public static event SceneDataDelegate OnInstanceMainChanged;
 
     public static event SceneDataDelegate OnInstanceEnabled;
@@ -41,7 +41,7 @@ public class SceneData : SceneComponent
     /// <summary>The scene of the main one; invalid when there is none.</summary>
     public static Scene GetMainScene() => InstanceMain == null ? default : InstanceMain.SceneObject.Scene;
 
-    /// <summary>The default stands in for a missing value and one of another kind.</summary>
+    /// <summary>Returns the default when the value is missing or has another type.</summary>
     public static T Get<T>(SceneData _data, string _key, T _default = default) =>
         _data != null && _data.serializedData.TryGetValue(_key, out var value) ? ExSystemObject.Cast(value, _default) : _default;
 
@@ -74,7 +74,7 @@ public class SceneData : SceneComponent
 
     protected override void WhenDisabled()
     {
-        // An ignored one must not take away the entry of the other.
+        // An ignored duplicate must not remove the entry of the registered instance.
         if (InstanceGet(SceneObject.Scene) != this)
             return;
         scene2data.Remove(SceneObject.Scene.Path);

@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Names of scene objects that saved games use, whatever becomes of the objects' own names. Designers write them into the scene data.</summary>
+/// <summary>
+/// Stable names of scene objects for saved games, independent of the objects' own names. Designers write them in the scene
+/// data.
+/// </summary>
 public class SceneGUIDs
 {
     const string Key = "guids";

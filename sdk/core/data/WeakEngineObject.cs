@@ -1,8 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Points at the owner of an engine object without keeping it: unless someone else holds the owner, it and its object
-/// soon end.
+/// A weak reference to the owner of an engine object. Unless something else references the owner, both are soon released.
 /// </summary>
 public sealed class WeakEngineObject<T>(T _value) : WeakReference(new DisposeableEngineObject<T>(_value)), IDisposable
     where T : EngineObject
@@ -11,7 +10,7 @@ public sealed class WeakEngineObject<T>(T _value) : WeakReference(new Disposeabl
 
     ~WeakEngineObject() => Dispose();
 
-    /// <summary>The owner, or null when it has ended.</summary>
+    /// <summary>Returns the owner, or null when it has been released.</summary>
     public DisposeableEngineObject<T> Get() => Target as DisposeableEngineObject<T>;
 
     public bool Exists() => Get() != null;
@@ -35,7 +34,7 @@ public sealed class WeakEngineObject<T>(T _value) : WeakReference(new Disposeabl
 
     public static implicit operator WeakEngineObject<T>(T _value) => new(_value);
 
-    /// <summary>Handles are equal when they point at one owner, and when both owners have ended.</summary>
+    /// <summary>Handles are equal when they refer to the same owner, or when both owners have been released.</summary>
     public static bool operator ==(WeakEngineObject<T> f1, WeakEngineObject<T> f2) => ReferenceEquals(f1, f2) || Get(f1) == Get(f2);
 
     public static bool operator !=(WeakEngineObject<T> f1, WeakEngineObject<T> f2) => !(f1 == f2);

@@ -35,7 +35,7 @@ public class CustomEnum<TValue> : IEnum<TValue>, IConvertible, IMadeFromText
 
     public static explicit operator CustomEnum<TValue>(TValue _value) => new(_value);
 
-    // The priority settles comparisons with null, which fits both kinds of operand.
+    // The priority resolves comparisons with null, which matches both operand types.
     [OverloadResolutionPriority(1)]
     public static bool operator ==(CustomEnum<TValue> _l, CustomEnum<TValue> _r) => _l is null ? _r is null : _l.Equals(_r);
 

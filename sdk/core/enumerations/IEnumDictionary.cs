@@ -7,7 +7,7 @@ public abstract class IEnumDictionary<TEnum, TValue, TResult> where TEnum : IEnu
 {
     [Stored] Dictionary<TEnum, TResult> entries = [];
 
-    // By value, which equal members of different classes share.
+    // The key is the underlying value, which equal members of different classes share.
     Dictionary<TValue, TResult> references;
 
     protected IEnumDictionary() { }

@@ -98,7 +98,7 @@ public static partial class IEnumUtilities
             return converts;
         }
 
-        /// <summary>Between instances and underlying values, both ways.</summary>
+        /// <summary>Converts between instances and underlying values, in both directions.</summary>
         public bool TryCast(object _value, Type _resultType, out object _result)
         {
             _result = null;
@@ -124,7 +124,7 @@ public static partial class IEnumUtilities
                 }
                 catch (Exception)
                 {
-                    // A class that cannot be set up has no members; whoever uses it hears why.
+                    // A class that fails to initialise has no members. The code that uses it gets the error.
                 }
             }
             return result;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vantor.SDK;
 
-/// <summary>Knows the members of every extensible enumeration. Nothing registers them: they are found when first asked for.</summary>
+/// <summary>Provides the members of every extensible enumeration. They need no registration and are found on first use.</summary>
 public static partial class IEnumUtilities
 {
     static readonly Dictionary<Type, EnumInfo> Cache = [];

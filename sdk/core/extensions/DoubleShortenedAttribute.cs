@@ -9,7 +9,9 @@ public class DoubleShortenedAttribute : Attribute
     static readonly string[] numberNames = MakeNames();
     static readonly int numberNamesFirstDynamic = numberNames.Length;
 
-    /// <summary>Three digits and a letter for the thousands. Cut, not rounded: nobody is shown more than they have.</summary>
+    /// <summary>
+    /// Returns three digits and a suffix for the thousands. The number is truncated, so players never see more than they have.
+    /// </summary>
     public static string ShortenNumber(double count)
     {
         if (!(count >= 1))
@@ -17,7 +19,7 @@ public class DoubleShortenedAttribute : Attribute
         count = Math.Floor(Math.Min(count, double.MaxValue));
         if (count < General.DoubleShortenMinValue)
             return SpacedNumber(count);
-        // Digits from the text of the number: cutting them off by calculation shows 1150000 as 1.14M.
+        // The digits are taken from the number's text, because arithmetic truncation would show 1150000 as 1.14M.
         Span<char> text = stackalloc char[32];
         count.TryFormat(text, out var length, "E14", CultureInfo.InvariantCulture);
         var exponent = int.Parse(text[(text.IndexOf('E') + 1)..length], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);

@@ -13,10 +13,10 @@ public static class ExAnimator
         return false;
     }
 
-    /// <summary>Waits for the end of the present round of what plays on a layer, or of what it is changing to.</summary>
+    /// <summary>Waits until the current loop of a layer's animation ends, or that of the animation it is changing to.</summary>
     public static IEnumerator WaitForAnimationEnd(this Animator _animator, int _layerIndex = 0)
     {
-        // The animator takes notice of what it was told in its next step.
+        // The animator applies the calls made to it only in its next update.
         yield return null;
         var state = _animator.InTransition(_layerIndex) ? _animator.Next(_layerIndex) : _animator.Current(_layerIndex);
         yield return Yield.Seconds(state.Length * (1 - state.NormalizedTime % 1));

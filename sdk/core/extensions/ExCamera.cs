@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>The game's camera for any module, and what lies under the pointer.</summary>
 public static class ExCamera
 {
-    /// <summary>Answers which camera is the game's. Without it, or without an answer, take <see cref="Camera.Main"/>.</summary>
+    /// <summary>Returns the game's camera. If it is not set or returns null, use <see cref="Camera.Main"/>.</summary>
     public static Func<Camera> RequestCamera;
 
-    /// <summary>Another camera shows the game.</summary>
+    /// <summary>Raised when another camera starts to show the game.</summary>
     public static event Action<Camera> OnUpdatedCamera;
 
     public static readonly Plane GroundPlane = new(Vector3.UnitY, 0);

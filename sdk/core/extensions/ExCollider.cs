@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Points and overlaps of boxes. Those of colliders lie along the world's axes: how their objects turn and scale does not count.</summary>
+/// <summary>
+/// Points and overlaps of boxes. Collider boxes are aligned with the world axes, ignoring their objects' rotation and scale.
+/// </summary>
 public static class ExCollider
 {
     /// <summary>Its middle, by the position of its object in the world or below its parent.</summary>
@@ -19,7 +21,7 @@ public static class ExCollider
         return _local ? _target.ToLocal(point) : point;
     }
 
-    /// <summary>What two boxes have in common, flat where they only touch.</summary>
+    /// <summary>Returns the intersection of two boxes, which is flat if they only touch.</summary>
     public static Bounds? GetIntersect(this Bounds r1, Bounds r2) =>
         r1.Overlaps(r2) ? Bounds.FromCorners(Vector3.Max(r1.Min, r2.Min), Vector3.Min(r1.Max, r2.Max)) : null;
 

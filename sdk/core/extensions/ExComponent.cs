@@ -22,7 +22,7 @@ public static class ExComponent
                 }
                 catch (TargetInvocationException)
                 {
-                    // One that refuses shall not keep the others from being copied.
+                    // A member that throws must not prevent the others from being copied.
                 }
         foreach (var field in type.GetFields(Own))
             field.SetValue(_target, field.GetValue(_source));

@@ -18,7 +18,9 @@ public static class ExGameObject
         return null;
     }
 
-    /// <summary>The first object of that name, itself or below; inactive ones hide what is below them, too.</summary>
+    /// <summary>
+    /// Returns the first object of that name, including this one. Inactive objects and their children are skipped.
+    /// </summary>
     public static SceneObject FindChildGameObject(this SceneObject go, string withName)
     {
         foreach (var place in go.GetAllBelow<Transform>())

@@ -1,9 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>Calls delegates that may have no handler: all at once, each guarded, or by vote.</summary>
+/// <summary>
+/// Invokes delegates that may be null: directly, with each handler's exceptions caught, or combining the handlers' results.
+/// </summary>
 public static class ExGenericDelegates
 {
-    /// <summary>How the answers of several handlers become one.</summary>
+    /// <summary>How the results of several handlers are combined.</summary>
     public enum FuncMode
     {
         Any = 0,
@@ -22,7 +24,7 @@ public static class ExGenericDelegates
     public static void Execute<T1, T2, T3, T4>(this Action<T1, T2, T3, T4> _action, T1 _a1, T2 _a2, T3 _a3, T4 _a4) =>
         _action?.Invoke(_a1, _a2, _a3, _a4);
 
-    /// <summary>Calls every handler, also after one has failed. The texts of the failures, or null.</summary>
+    /// <summary>Calls every handler, even after one has thrown. Returns the error messages, or null.</summary>
     public static string TryExecute(this Action _action) => TryAll(_action, 0, 0, static (handler, _, _) => handler());
 
     public static string TryExecute<T1>(this Action<T1> _action, T1 _a1) =>
@@ -31,7 +33,7 @@ public static class ExGenericDelegates
     public static string TryExecute<T1, T2>(this Action<T1, T2> _action, T1 _a1, T2 _a2) =>
         TryAll(_action, _a1, _a2, static (handler, a1, a2) => handler(a1, a2));
 
-    /// <summary>Asks every handler, also when the answer is already certain.</summary>
+    /// <summary>Calls every handler, even when the result is already certain.</summary>
     public static bool Execute(this Func<bool> _func, FuncMode _mode = FuncMode.Any, bool _onNull = false)
     {
         var votes = new Votes(_mode);

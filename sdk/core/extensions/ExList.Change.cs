@@ -85,11 +85,11 @@ public static partial class ExList
         return _list;
     }
 
-    /// <summary>A new array without the first match; without a match the array itself.</summary>
+    /// <summary>Returns a new array without the first match, or the same array if nothing matches.</summary>
     public static T[] Remove<T>(this T[] _array, T _value) =>
         _array == null ? null : RemoveAt(_array, Array.IndexOf(_array, _value));
 
-    /// <summary>A new array without that element; at a negative position the array itself.</summary>
+    /// <summary>Returns a new array without that element, or the same array if the index is negative.</summary>
     public static T[] RemoveAt<T>(this T[] _array, int _index)
     {
         if (_array == null || _index < 0)
@@ -159,7 +159,9 @@ public static partial class ExList
 
     public static TResult DoWith<TSource, TResult>(this TSource _source, Func<TSource, TResult> _operator) => _operator(_source);
 
-    /// <summary>One text of all elements. Characters of the delimiter at its very end are stripped, whoever wrote them.</summary>
+    /// <summary>
+    /// Joins all elements into one string. Trailing delimiter characters are removed, even those that belong to an element.
+    /// </summary>
     public static string JoinSafe(this IList _array, string delimiter = "; ", bool hideNullOrEmpty = false,
         Func<object, string> converter = null)
     {
@@ -196,7 +198,7 @@ public static partial class ExList
 
     public static IReadOnlyList<T> ToReadOnly<T>(this IList<T> _list) => new ReadOnlyWrapper<T>(_list);
 
-    /// <summary>Shows a list as it is now, without the means to change it.</summary>
+    /// <summary>A read-only view of a list's current contents.</summary>
     public readonly struct ReadOnlyWrapper<T>(IList<T> _list) : IReadOnlyList<T>
     {
         readonly IList<T> list = _list;

@@ -41,14 +41,16 @@ public static partial class ExList
     public static object GetRandom(this IList _list, object _onEmpty) =>
         _list.Count == 0 ? _onEmpty : _list[Dice.Range(0, _list.Count)];
 
-    /// <summary>The element after the first match, and the first element after the last one or an unknown one.</summary>
+    /// <summary>Returns the element after the first match. After the last or an unknown element, returns the first one.</summary>
     public static T GetNext<T>(this IList<T> _list, T _current)
     {
         var index = _list.IndexOf(_current);
         return index < 0 ? First(_list) : _list[(index + 1) % _list.Count];
     }
 
-    /// <summary>The element before the first match, and the last element before the first one or an unknown one.</summary>
+    /// <summary>
+    /// Returns the element before the first match. Before the first or an unknown element, returns the last one.
+    /// </summary>
     public static T GetPrev<T>(this IList<T> _list, T _current)
     {
         var index = _list.IndexOf(_current);
@@ -104,7 +106,7 @@ public static partial class ExList
         return _default;
     }
 
-    /// <summary>The element that comes first when x goes before y where the function is true for (x, y).</summary>
+    /// <summary>Returns the element that sorts first. The function returns true for (x, y) when x goes before y.</summary>
     public static T First<T>(this IList<T> _list, Func<T, T, bool> _sortFunction, T _default = default)
     {
         if (_list == null || _list.Count == 0)

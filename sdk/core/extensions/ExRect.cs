@@ -33,7 +33,10 @@ public static class ExRect
     public static Rect ToRectXZ(this Bounds _bounds) => Rect.FromCorners(_bounds.Min.X, _bounds.Min.Z, _bounds.Max.X, _bounds.Max.Z);
     public static Rect ToRectXY(this Bounds _bounds) => Rect.FromCorners(_bounds.Min.X, _bounds.Min.Y, _bounds.Max.X, _bounds.Max.Y);
 
-    /// <summary>A box in the middle of a rectangle: as it is, as large as fits, or that rounded to whole multiples or fractions of its own pixels.</summary>
+    /// <summary>
+    /// Centres a box in a rectangle: at its own size, as large as fits, or at that size rounded to a whole multiple or fraction
+    /// of its pixels.
+    /// </summary>
     public static Rect FitInRect(this Rect _parent, Vector2 _boxSize, ScaleMode _scaleMode = ScaleMode.FitInParent)
     {
         if (!Enum.IsDefined(_scaleMode))

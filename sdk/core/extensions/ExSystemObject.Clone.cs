@@ -13,7 +13,7 @@ public static partial class ExSystemObject
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsToCopy = [];
 
-    /// <summary>Texts, types and plain values: what a shallow copy already copies.</summary>
+    /// <summary>Returns true for strings, types and plain values, which a shallow copy already copies.</summary>
     public static bool IsPrimitive(this Type type) =>
         type == typeof(string) || typeof(Type).IsAssignableFrom(type) || type.IsPrimitive;
 
@@ -57,7 +57,7 @@ public static partial class ExSystemObject
         return _target;
     }
 
-    // From the topmost base class down, so that a class overrules what its bases have copied.
+    // The fields are ordered from the topmost base class down, so that a class overrides what its bases copied.
     static FieldInfo[] FieldsToCopy(Type type)
     {
         if (fieldsToCopy.TryGetValue(type, out var fields))
@@ -70,7 +70,7 @@ public static partial class ExSystemObject
         return fieldsToCopy[type] = found.ToArray();
     }
 
-    // Keys that are told apart by identity have new hashes in the copy, and would not be found any more.
+    // Keys that are compared by reference have new hash codes in the copy, and would no longer be found.
     static void Rehash(IDictionary map)
     {
         var entries = new List<DictionaryEntry>(map.Count);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>Turns loosely typed values into a wanted type. What fails is logged and answered with a default.</summary>
+/// <summary>Converts loosely typed values to a given type. A failed conversion is logged and returns a default.</summary>
 public static partial class ExSystemObject
 {
     public static readonly NumberFormatInfo Format = NumberFormatInfo.InvariantInfo;
@@ -60,7 +60,7 @@ public static partial class ExSystemObject
 
     public static M Cast<M>(object _obj, M _default = default) => TryCast(_obj, out M value) ? value : _default;
 
-    /// <summary>A new instance stands in for what does not convert.</summary>
+    /// <summary>Returns a new instance when the value cannot be converted.</summary>
     public static object CastNew(object _obj, Type _castType)
     {
         if (TryCast(_obj, _castType, out var value))
@@ -77,6 +77,6 @@ public static partial class ExSystemObject
         }
     }
 
-    /// <summary>A new instance stands in for what does not convert.</summary>
+    /// <summary>Returns a new instance when the value cannot be converted.</summary>
     public static M CastNew<M>(object _obj) where M : new() => TryCast(_obj, out M value) ? value : new M();
 }

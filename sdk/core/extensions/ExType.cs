@@ -72,8 +72,8 @@ public static partial class ExType
     }
 
     /// <summary>
-    /// An instance to read stored data into: an empty text or array, never an engine object, and without running any
-    /// constructor when the type has none without arguments.
+    /// Creates an instance to deserialize into. Strings and arrays are empty, and engine objects are never created. If the type
+    /// has no parameterless constructor, no constructor runs.
     /// </summary>
     public static object CreateDefaultSerialization(Type _type)
     {
@@ -133,7 +133,7 @@ public static partial class ExType
     /// </summary>
     public static Type GetParentType(IEnumerable<Type> _types, bool _prioritizeAbstract = false)
     {
-        // Base classes form a chain, so the shared ones of all types are the tail of any one type's chain.
+        // Base classes form a chain, so those shared by all types are the tail of any one type's chain.
         List<Type> shared = null;
         foreach (var given in _types)
         {

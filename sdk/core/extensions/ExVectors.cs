@@ -47,7 +47,7 @@ public static class ExVectors
     public static Vector3 FlipXZ(this Vector3 _vec) => new(_vec.Z, _vec.Y, _vec.X);
     public static Vector3 FlipXZ(this Vector3 _vec, bool _doFlip) => _doFlip ? FlipXZ(_vec) : _vec;
 
-    /// <summary>Random, each component between its products with both factors.</summary>
+    /// <summary>Returns a random vector, each component between its own value multiplied by the two factors.</summary>
     public static Vector2 RandomXY(this Vector2 _vec, float _leftMult = 0, float _rightMult = 1) =>
         new(Between(_vec.X, _leftMult, _rightMult), Between(_vec.Y, _leftMult, _rightMult));
 

@@ -105,7 +105,7 @@ public class Expression : IMadeFromText, IStored
     /// <summary>Runs before the arguments of a call are applied.</summary>
     protected virtual void BeforeEvaluation() { }
 
-    // Parsed at once, so that a mistake is told with its file and line.
+    // The formula is parsed at once, so that an error is reported with its file and line.
     void IMadeFromText.MakeFromText(string text)
     {
         Formula = text;
@@ -130,7 +130,7 @@ public class Expression : IMadeFromText, IStored
         }
         catch (Exception e)
         {
-            // Once is enough: the formula may be evaluated in every frame.
+            // The error is logged only once, because the formula may be evaluated in every frame.
             if (parsedNow)
                 EngineLog.Error(e.Message + "\n" + e.StackTrace);
             return 0;
@@ -139,7 +139,7 @@ public class Expression : IMadeFromText, IStored
 
     void IStored.BeforeStored() { }
 
-    // A deep copy has lost the callbacks of the parsed form, so it parses its formula again.
+    // A deep copy loses the delegates of the parsed formula, so it parses the formula again.
     void IStored.AfterLoaded() => exp = null;
 
     void Apply(Arg argument)

@@ -1,5 +1,5 @@
 namespace Vantor.SDK;
 
-/// <summary>The arguments of the formula in this field are no concern of designers.</summary>
+/// <summary>Hides the arguments of the formula in this field from designers.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class ExpressionHideArgumentsAttribute : Attribute;

@@ -8,7 +8,7 @@ namespace Vantor.SDK;
 /// </summary>
 public class ExpressionParser
 {
-    // A token written by hand can lead back to the very brackets that hold it, once or many times over.
+    // A hand-written token can refer to the brackets that contain it, directly or indirectly, so the depth is limited.
     const int MaxDepth = 256;
     const int MaxSteps = 100_000;
 

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A formula that brings arguments of its own. Those of a call overrule them.</summary>
+/// <summary>A formula with its own stored arguments. The arguments of a call override them.</summary>
 public class ExpressionSavedArgs : Expression
 {
     public List<Arg> SavedArguments = [];

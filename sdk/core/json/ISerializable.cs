@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// What keeps state from one run to the next. Each class writes its own short keys, leaves out what equals its default,
-/// and reads with the same defaults; a derived class adds its keys to the document of its base.
+/// An object that saves its state between runs. Each class writes its own short keys, omits values that equal their defaults,
+/// and reads with the same defaults. A derived class adds its keys to the document of its base class.
 /// </summary>
 public interface ISerializable<T>
 {

@@ -16,7 +16,7 @@ public class JsonArray : List<object>
     /// <summary>Null when the text holds no array. Throws for malformed numbers and "\u" escapes.</summary>
     public static JsonArray FromJson(string _jsonString) => Parser.Parse(_jsonString) as JsonArray;
 
-    /// <summary>Empties this array and all containers within, for everyone who holds them.</summary>
+    /// <summary>Clears this array and all nested containers in place, which affects every reference to them.</summary>
     public void ClearRecursive()
     {
         foreach (var value in this)

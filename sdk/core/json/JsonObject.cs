@@ -19,7 +19,7 @@ public class JsonObject : Dictionary<string, object>
         set => base[_key] = value;
     }
 
-    /// <summary>The default stands in for a missing key and for a stored null.</summary>
+    /// <summary>Returns the default when the key is missing or its value is null.</summary>
     public object this[string _key, object _default] => TryGetValue(_key, out var value) ? value ?? _default : _default;
 
     public void Set(string _key, object _value) => base[_key] = _value;
@@ -35,7 +35,7 @@ public class JsonObject : Dictionary<string, object>
     public static JsonObject FromJson(string _jsonString) =>
         string.IsNullOrEmpty(_jsonString) ? null : Parser.Parse(_jsonString) as JsonObject;
 
-    /// <summary>Empties this object and all containers within, for everyone who holds them.</summary>
+    /// <summary>Clears this object and all nested containers in place, which affects every reference to them.</summary>
     public void ClearRecursive()
     {
         foreach (var value in Values)

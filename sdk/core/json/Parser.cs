@@ -24,7 +24,7 @@ internal sealed class Parser
     static readonly object False = false;
 
     readonly string text;
-    // Objects of a document repeat their keys: each is made once.
+    // The objects of a document repeat their keys, so each key string is created only once.
     readonly string[] keys = new string[64];
     StringBuilder unescaped;
     int _readCount;
@@ -55,7 +55,7 @@ internal sealed class Parser
     {
         if (depth == MaxDepth)
         {
-            // Nothing of such a document is kept: every container that is still open misses its end.
+            // The whole document is discarded, because every open container is left without its end.
             _readCount = text.Length;
             return null;
         }

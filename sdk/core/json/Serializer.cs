@@ -12,7 +12,7 @@ internal sealed class Serializer
     static readonly SearchValues<char> Plain = SearchValues.Create(
         " !#$%&'()*+,-./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[]^_`abcdefghijklmnopqrstuvwxyz{|}~");
 
-    // Borrowed: a save is written every few seconds, and its text fills megabytes.
+    // The buffer is rented from the pool, because a save of several megabytes is written every few seconds.
     char[] buffer = ArrayPool<char>.Shared.Rent(1024);
     int length;
     int depth;
@@ -104,7 +104,7 @@ internal sealed class Serializer
 
     void Open(char bracket)
     {
-        // The reader would refuse it, and a container that holds itself would never end.
+        // The parser would reject deeper nesting, and a container that holds itself would recurse for ever.
         if (++depth > Parser.MaxDepth)
             throw new InvalidOperationException($"The document is nested deeper than {Parser.MaxDepth}. Does a container hold itself?");
         Write(bracket);

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of components that show texts: while enabled they hear of another language.</summary>
+/// <summary>Base class of components that show texts. While enabled, they are notified when the language changes.</summary>
 public abstract class LanguageReciever : SceneComponent, __ILanguageReciever
 {
     static readonly List<__ILanguageReciever> Existing = [];
@@ -10,7 +10,7 @@ public abstract class LanguageReciever : SceneComponent, __ILanguageReciever
 
     public static void OnChangedLanguage(LanguageCode _code)
     {
-        // Each guarded: one that fails must not leave half the screen in the old language.
+        // Exceptions are caught for each receiver, so that one failure does not leave half the screen in the old language.
         foreach (var reciever in Existing.ToArray())
             try
             {

@@ -50,7 +50,7 @@ public class TextMeshLocale : LanguageReciever
         }
         catch (FormatException)
         {
-            // A translation that asks for more than there is shows as it stands.
+            // A translation with more placeholders than there are values is shown unformatted.
             return text;
         }
     }

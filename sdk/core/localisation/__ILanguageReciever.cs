@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows texts, and hears of another language while it is listed in <see cref="LanguageReciever"/>.</summary>
+/// <summary>
+/// A component that shows texts. It is notified of language changes while it is listed in <see cref="LanguageReciever"/>.
+/// </summary>
 public interface __ILanguageReciever
 {
     void ChangedLanguage(LanguageCode _code);

@@ -28,7 +28,7 @@ public struct GameVersion : IEquatable<GameVersion>, IMadeFromText
     /// <summary>False for 0.0, which stands for no version.</summary>
     public readonly bool IsDefined() => Major + Minor > 0;
 
-    /// <summary>Whether the running build has come to this version, or beyond, from the older one that saved a profile.</summary>
+    /// <summary>Returns whether this version is newer than the saved one and not newer than the running build.</summary>
     public readonly bool IsReachedFrom(GameVersion _saved) => Current >= this && _saved < this;
 
     public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Major}.{Minor}");
@@ -41,7 +41,9 @@ public struct GameVersion : IEquatable<GameVersion>, IMadeFromText
     public static bool operator >=(GameVersion _lhs, GameVersion _rhs) => !(_rhs > _lhs);
     public static bool operator <=(GameVersion _lhs, GameVersion _rhs) => !(_lhs > _rhs);
 
-    /// <summary>Whether the version, read as a decimal number, is within 0.001 of the other: 1.10 is 1.1 here.</summary>
+    /// <summary>
+    /// Returns whether the version, read as a decimal number, is within 0.001 of the number. Here 1.10 equals 1.1.
+    /// </summary>
     public static bool operator ==(GameVersion _ver, float _number)
     {
         var fraction = (double)_ver.Minor;

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>Marks components that are off in the copies of things of the world that windows show.</summary>
+/// <summary>Marks components that are disabled in the copies of world objects shown in windows.</summary>
 public interface IDisableInGUI;

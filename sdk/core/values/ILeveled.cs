@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Something for players from a level on.</summary>
+/// <summary>An object that is available from a given player level.</summary>
 public interface ILeveled
 {
     int Level { get; }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Stands for a scene object, which may change.</summary>
+/// <summary>Provides a scene object, which may change.</summary>
 public interface IObjectGetter : IDirectConvertible<SceneObject>, IDirectConvertible<Transform>
 {
     event Action OnGameObjectChanged;

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// An entry of a pile shown like one of a database. In designer data it is the entry's key alone, `goods wheat`, and finds the entry when
-/// first used. One whose entry or pile is gone equals null.
+/// Presents a pile entry as a database entry. In designer data it is only the entry's key, `goods wheat`, which is resolved on
+/// first use. It equals null when its entry or pile is gone.
 /// </summary>
 public abstract partial class LegacyPileAspect<TAspect, TFolderSettings> : PileAspect<TAspect>, IEquatable<TAspect>, ILabeledIcon, ILegacyPileAspect, IMadeFromText
     where TAspect : LegacyPileAspect<TAspect, TFolderSettings>, new()

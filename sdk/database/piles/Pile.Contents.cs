@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 // Blocks and views of entries, whatever pile they lie in.
 public partial class Pile
 {
-    // An entry that refuses a view is remembered with none.
+    // Null is cached for an entry that does not fit a view.
     static readonly Dictionary<(Type, PileEntry), PileAspect> aspects = [];
     static readonly Dictionary<Type, List<IPileEntryContent>> allContents = [];
 

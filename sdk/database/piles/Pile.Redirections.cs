@@ -11,7 +11,7 @@ public partial class Pile
     // The keys that each owner added; owners are told apart by identity.
     static readonly Dictionary<object, List<string>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Lets new full keys answer for old ones until the owner takes them back. An owner adds its pairs once.</summary>
+    /// <summary>Redirects old full keys to new ones until the owner removes them. Each owner adds its pairs only once.</summary>
     public static void RedirectAdd(object owner, IEnumerable<(string From, string To)> pairs)
     {
         if (Key2Redirections.ContainsKey(owner))

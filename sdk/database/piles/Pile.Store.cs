@@ -10,7 +10,7 @@ public partial class Pile
     static Dictionary<string, PileEntry> Key2Entry;
     static Dictionary<int, List<PileEntry>> id2entries;
 
-    /// <summary>What was worked out from the entries no longer holds.</summary>
+    /// <summary>Raised when data computed from the entries is no longer valid.</summary>
     public static event Action OnCacheChanged;
 
     public static event Action OnRegistrationsChanged;

@@ -15,7 +15,7 @@ public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEn
     [Stored, Description("blocks by path, for the entry there and all below it that have none of the same class")]
     Dictionary<string, List<PileData>> inherited = [];
 
-    [Stored, Description("former names by the present ones, so that what names an entry by its key still finds it")]
+    [Stored, Description("former names by current name, so that references by key still find a renamed entry")]
     Dictionary<string, string> renamed = [];
 
     [Stored, Description("what all entries have in common")]
@@ -79,7 +79,7 @@ public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEn
     {
         if (string.IsNullOrEmpty(key))
             key = PileUtilities.GetKey(ObjectName);
-        // The upper ones first, so that each finds the entry above it in place.
+        // Parents are created first, so that each entry finds its parent.
         for (var depth = 0; entries.Count < written.Count; depth++)
             foreach (var (path, blocks) in written)
                 if (path.AsSpan().Count('/') == depth)
@@ -93,7 +93,7 @@ public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEn
         entry.Add(blocks);
         for (var above = path; above.Length > 0; above = Parent(above))
             entry.Inherit(inherited.GetOrDefault(above));
-        // Behind all that lies in the same folder.
+        // It is inserted after all entries of the same folder.
         var last = entries.FindLastIndex(known => known.PathWithName == entry.Path || known.PathWithName.StartsWith(entry.Path + "/", StringComparison.Ordinal));
         entries.Insert(last < 0 ? entries.Count : last + 1, entry);
     }

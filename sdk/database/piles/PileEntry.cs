@@ -5,7 +5,7 @@ public sealed class PileEntry : IEnumerable<PileData>
 {
     readonly List<PileData> dataList = [];
 
-    // What was not found is remembered too.
+    // Failed lookups are cached too.
     readonly Dictionary<Type, PileData> dataCache = [];
 
     internal PileEntry(Pile owner, string path, string key)
@@ -26,7 +26,7 @@ public sealed class PileEntry : IEnumerable<PileData>
     public string FullPath => $"{(Owner == null ? "???" : Owner.Name)}/{PathWithName}";
     public Pile Owner { get; }
 
-    /// <summary>Unique in its pile, and the same whatever the entry is called later.</summary>
+    /// <summary>The key is unique in its pile and stays the same when the entry is renamed.</summary>
     public string LocalKey { get; }
 
     /// <summary>Unique among all piles; null when the pile is gone.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Darkens the edges of the screen while the player's eye is led to something.</summary>
+/// <summary>Darkens the edges of the screen while the player's attention is directed to something.</summary>
 public class GUIVignette : ShowHidePanel
 {
     /// <summary>The first one created.</summary>

@@ -7,7 +7,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
 {
     public delegate void MapClickHandler(Vector2 _screenPoint);
 
-    [Stored, Description("where it goes for a window that leaves the main interface to be seen")]
+    [Stored, Description("where it is placed for a window that leaves the main interface visible")]
     Transform targetWhenUIVisible;
 
     [Stored] ShowHidePanel solidBackground, vignetteBackground, stripesBackground;

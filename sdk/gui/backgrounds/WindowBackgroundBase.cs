@@ -57,7 +57,7 @@ public abstract class WindowBackgroundBase : SceneComponent
     {
         if (place.Parent != target.Parent)
             place.SetParent(target.Parent, false);
-        // Leaving its place before the target, it moves that one up.
+        // Moving it from a place before the target lowers the target's index by one.
         place.SiblingIndex = place.SiblingIndex < target.SiblingIndex ? target.SiblingIndex - 1 : target.SiblingIndex;
     }
 }

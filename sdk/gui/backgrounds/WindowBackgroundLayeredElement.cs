@@ -22,7 +22,9 @@ public class WindowBackgroundLayeredElement : SceneComponent, IPointerClick
     /// <summary>The one behind a window, or null.</summary>
     public static WindowBackgroundLayeredElement GetElement(WindowBase _target) => _target == null ? null : visible.GetValueOrDefault(_target);
 
-    /// <summary>Called on the template: puts a copy, or the one that still fades out there, behind the window.</summary>
+    /// <summary>
+    /// Called on the template. Puts a copy behind the window, or reuses the one that is still fading out there.
+    /// </summary>
     public WindowBackgroundLayeredElement Show(WindowBase _target, WindowBackgroundBase.Mode _mode)
     {
         var element = GetElement(_target);

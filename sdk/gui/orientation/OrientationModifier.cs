@@ -21,7 +21,9 @@ public class OrientationModifier : SceneComponent
 
     protected override void WhenDisabled() => GUIManager.OnDimentionChangeGlobal -= ChangeDimension;
 
-    /// <summary>Only turning the screen matters: what the game has moved since stays when the window is merely resized.</summary>
+    /// <summary>
+    /// Only a change of orientation is applied. Resizing the window does not reset objects that the game has moved.
+    /// </summary>
     void ChangeDimension()
     {
         if (applied != GUIManager.IsLandscape)

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Asks for a dialog made of elements. It ends in success when a button was pressed.</summary>
+/// <summary>Requests a dialog made of elements. The request succeeds when a button is pressed.</summary>
 public class DialogRequest : Request<DialogRequest>
 {
     DialogRequest(IReadOnlyList<GUIController.DialogElement> _elements) => Elements = _elements;

@@ -17,7 +17,7 @@ public static partial class GUIController
     public static event Action<object> CallProgressBonusEffect, CallShop;
     public static event Action<Func<Task>, Action, Action> CallAwait;
 
-    /// <summary>For whom the tutorial interface is shown now.</summary>
+    /// <summary>The object for which the tutorial interface is currently shown.</summary>
     public static object TutorialHostObject { get; private set; }
 
     public static void CloseHint() => CallCloseHint?.Invoke();
@@ -46,7 +46,7 @@ public static partial class GUIController
     public static void UITutorialNext()
     {
         var host = TutorialHostObject;
-        // First, for the next step may be shown at once, and has its own.
+        // This is cleared first, because the next step may be shown at once and set its own host.
         TutorialHostObject = null;
         OnUITutorialNext?.Invoke(host);
     }
@@ -73,7 +73,9 @@ public static partial class GUIController
 
     public static void ShowShop(object data) => CallShop?.Invoke(data);
 
-    /// <summary>Covers the screen while a task runs; when nobody can, just runs it. A task that fails does not count as complete.</summary>
+    /// <summary>
+    /// Covers the screen while a task runs. Without a handler it just runs the task. A failed task does not count as complete.
+    /// </summary>
     public static async void ShowAwaitUI(Func<Task> activeTask, Action callbackComplete, Action callbackCancel)
     {
         if (CallAwait != null)

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Where any module asks the interface for a dialog, a hint or a screen, without knowing who shows it: whoever does subscribes to the
-/// events, and while nobody does, nothing happens.
+/// Lets any module request a dialog, a hint or a screen without knowing what shows it. The views subscribe to the events, and
+/// without a subscriber nothing happens.
 /// </summary>
 public static partial class GUIController
 {

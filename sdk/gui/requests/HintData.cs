@@ -18,7 +18,7 @@ public struct HintData
     public ICollection<ButtonData> buttons;
     public ICollection<HintFlags> flags;
 
-    /// <summary>Tells the second of the clock to count down to.</summary>
+    /// <summary>Returns the clock time to count down to.</summary>
     public Func<long> timer;
 
     public string timerDescription;

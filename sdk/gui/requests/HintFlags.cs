@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 public enum HintFlags
 {
-    /// <summary>The description is no key but the text itself.</summary>
+    /// <summary>The description is the text itself, not a language key.</summary>
     CleanDescription = 1,
     /// <inheritdoc cref="CleanDescription"/>
     LocalizedDescription = 1,

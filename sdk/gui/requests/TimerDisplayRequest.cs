@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Asks for a window that shows a timer run. It ends in success only if the timer has.</summary>
+/// <summary>Requests a window that shows a running timer. The request succeeds only if the timer has finished.</summary>
 public class TimerDisplayRequest : Request<TimerDisplayRequest>
 {
     TimerDisplayRequest(ITimer _timer) => Timer = _timer;

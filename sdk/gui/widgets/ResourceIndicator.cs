@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows how much of something the player has: `interface/counter`. What flies in from elsewhere registers here and tells each hit:
-/// the number then goes up step by step, and with the last one it is exact.
+/// Shows how much of something the player has: `interface/counter`. Items that fly in register here and report each hit. The
+/// number rises with each hit and is exact after the last one.
 /// </summary>
 public class ResourceIndicator : GUIItem
 {
@@ -20,12 +20,12 @@ public class ResourceIndicator : GUIItem
     [Stored] protected Image icon;
     [Stored] protected ScaleTween iconScaleTweener;
 
-    [Stored, Description("light that each hit adds to the icon")]
+    [Stored, Description("the highlight that each hit adds to the icon")]
     protected ColorTween iconColorTweener;
 
     [Stored] protected string soundOnHit = "";
 
-    [Stored, Description("hits have the colours below, and only the last one those of the tween")]
+    [Stored, Description("hits use the colours below, and only the last hit uses the tween's own colours")]
     protected bool isCustom;
 
     [Stored] protected Color defaultColor = new(0, 0, 0), targetColor = new(0.37f, 0.37f, 0.37f);
@@ -41,7 +41,7 @@ public class ResourceIndicator : GUIItem
     public event KeyEventDelegate OnAnimationFinish;
     public event Action OnAllAnimationsFinished;
 
-    /// <summary>Raised when something begins to fly in while nothing else does.</summary>
+    /// <summary>Raised when an item starts to fly in and no other is flying.</summary>
     public event Action OnAnimationBegin;
 
     /// <summary>While this is set, hits make no sound.</summary>
@@ -50,7 +50,7 @@ public class ResourceIndicator : GUIItem
     /// <summary>Where things fly to.</summary>
     public Transform target => icon.Transform;
 
-    /// <summary>True while nothing flies in. Callers rely on it, whatever its name says.</summary>
+    /// <summary>True while nothing is flying in. The name suggests the opposite, but callers rely on this meaning.</summary>
     public bool IsAnimationActive => usages.Count == 0;
 
     public double value => Value;
@@ -91,7 +91,7 @@ public class ResourceIndicator : GUIItem
             slider.SetMax(_maxValue);
     }
 
-    /// <summary>Has the next steps, told without a key, lead to a value.</summary>
+    /// <summary>Sets the value that the next steps without a key lead to.</summary>
     public void SetTargetValue(double _targetValue, int _stepsCount)
     {
         TargetValue = _targetValue;
@@ -139,7 +139,7 @@ public class ResourceIndicator : GUIItem
         }
         OnAnimationStep?.Invoke(_key);
         AnimationStep();
-        // Whoever heard of it may have ended it.
+        // An event handler may have ended the animation.
         if (!usages.TryGetValue(_key, out var left))
             return;
         if (left <= 1)
@@ -148,7 +148,7 @@ public class ResourceIndicator : GUIItem
             usages[_key] = left - 1;
     }
 
-    /// <summary>Nothing more of it will hit.</summary>
+    /// <summary>Ends the animation for a key, after which no more hits come.</summary>
     public void AnimationEnd(object _key)
     {
         if (!usages.Remove(_key))

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>True while a window of a class is open; without a class, any that counts for others.</summary>
+/// <summary>True while a window of a class is open. Without a class, any window that is not secondary counts.</summary>
 public class ConditionWindowOpened : Condition
 {
     [TypeSerialisedFilter(typeof(WindowBase))] public TypeSerialized Type = new();

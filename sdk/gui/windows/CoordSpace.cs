@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Where a position counts.</summary>
+/// <summary>The coordinate space of a position.</summary>
 public enum CoordSpace
 {
     /// <summary>In the world, on the plane of the interface.</summary>

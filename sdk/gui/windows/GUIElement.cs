@@ -12,12 +12,12 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
     /// <summary>The open ones, the topmost last.</summary>
     public static List<T> Opened { get; } = [];
 
-    /// <summary>True until the elements have been found; what opens in the meantime stays open.</summary>
+    /// <summary>True until the elements have been found. Elements that open in the meantime stay open.</summary>
     public static bool IsInitializing { get; private set; } = true;
 
     public static event Action<T> OnOpened, OnClosed;
 
-    /// <summary>Finds all elements below a component, wakes each once, and hides those that nobody has opened.</summary>
+    /// <summary>Finds all elements below a component, activates each once, and hides those that have not been opened.</summary>
     public static Coroutine InitElements(SceneComponent _parent) => _parent.StartCoroutine(Initor(_parent));
 
     /// <summary>The element of exactly that class, else the first one that derives from it, else null.</summary>
@@ -75,7 +75,7 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
             CallClosed();
     }
 
-    /// <summary>Nobody may wait for ever until an element closes that is gone.</summary>
+    /// <summary>Code that waits for a destroyed element to close must not wait for ever.</summary>
     protected override void WhenDestroyed()
     {
         if (AddClosed() && !App.IsQuitting)

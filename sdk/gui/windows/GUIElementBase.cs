@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>An element of the interface that tells when it opens and closes.</summary>
+/// <summary>An interface element that raises events when it opens and closes.</summary>
 public abstract class GUIElementBase : SceneComponent
 {
     public event Action OnThisOpened, OnThisClosed;

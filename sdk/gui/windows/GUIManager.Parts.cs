@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// The main interface is made of named parts. Whoever wants some of them hidden, or shown in any case, says so under a key of its own,
-/// usually itself, and takes it back with <see cref="UIReset"/>. A part is hidden as long as any key hides it and none shows it.
+/// The main interface consists of named parts. A caller hides or force-shows parts under its own key, usually itself, and
+/// undoes that with <see cref="UIReset"/>. A part is hidden as long as any key hides it and none shows it.
 /// </summary>
 public partial class GUIManager
 {
@@ -16,7 +16,7 @@ public partial class GUIManager
     [UIPart, Stored] string[] hiddenByDefault = [];
     string[] uiPartsAlwaysVisible = [];
 
-    /// <summary>Tells at the end of a frame which parts are shown or hidden now.</summary>
+    /// <summary>Raised at the end of a frame with the parts that are now shown or hidden.</summary>
     public static event OnUIVisibilityChangedDelegate OnUIVisibilityChanged;
 
     public static string[] UIParts => Instance != null ? instance.uiParts : [];
@@ -37,10 +37,10 @@ public partial class GUIManager
 
     public static void UIShow(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, false, _parts, false);
 
-    /// <summary>Shows all but some parts, and but those that are hidden from the start.</summary>
+    /// <summary>Shows all parts except the given ones and those that are hidden from the start.</summary>
     public static void UIShowAll(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, false, _parts, true);
 
-    /// <summary>Takes back what the key has asked for.</summary>
+    /// <summary>Removes the requests made with the key.</summary>
     public static void UIReset(object _key) => SetUIHidden(_key, false, null, false);
 
     static void SetUIHidden(object _key, bool _isHidden, IReadOnlyList<string> _parts, bool _invert)
@@ -56,7 +56,7 @@ public partial class GUIManager
             instance.UpdateUIVisibility();
     }
 
-    /// <summary>Null when the exceptions are as many as the parts, which means all of them.</summary>
+    /// <summary>Returns null, which means all parts, when there are as many exceptions as parts.</summary>
     List<string> AllBut(bool isHidden, IReadOnlyList<string> exceptions)
     {
         if (exceptions != null && exceptions.Count == uiParts.Length && (isHidden || hiddenByDefault.Length > 0))
@@ -85,7 +85,7 @@ public partial class GUIManager
 
     void UpdateUIVisibility()
     {
-        // However much changes in a frame, its end tells the outcome.
+        // All changes in a frame are reported once, at its end.
         if (delayCoroutine == null)
         {
             tempPartsList.Clear();
@@ -103,14 +103,14 @@ public partial class GUIManager
     {
         yield return Yield.FrameEnd;
         delayCoroutine = null;
-        // Handlers may ask for more, which starts the next round.
+        // Handlers may request further changes, which start another round.
         var before = new HashSet<string>(tempPartsList);
         foreach (var part in uiParts)
             if (before.Contains(part) != uiPartsHidden.Contains(part))
                 OnUIVisibilityChanged?.Invoke(part, !uiPartsHidden.Contains(part));
     }
 
-    /// <summary>An owner that was destroyed cannot take back what it asked for.</summary>
+    /// <summary>Removes the requests of destroyed owners, which cannot remove them themselves.</summary>
     void ForgetLostOwners()
     {
         if (ForgetLostOwners(uiHideKeys) | ForgetLostOwners(uiShowKeys))

@@ -1,11 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>Takes positions from the map to the interface and back, and pictures from one look to another.</summary>
+/// <summary>Converts positions between the map and the interface, and switches the sprite mode of pictures.</summary>
 public partial class GUIManager
 {
     public static CoordSpace GetSpace(SceneObject _obj) => GetSpace(_obj != null ? _obj.Transform : null);
 
-    /// <summary>Nothing stands for the pointer, on the screen.</summary>
+    /// <summary>Null means the pointer, which is in screen space.</summary>
     public static CoordSpace GetSpace(Transform _obj) => _obj == null ? CoordSpace.ScreenSpace
         : _obj.SceneObject.Layer == UILayer || _obj is RectTransform ? CoordSpace.UISpace : CoordSpace.WorldSpace;
 
@@ -45,7 +45,9 @@ public partial class GUIManager
         return ToLocal(_target.Parent is RectTransform parent ? parent : RectTransform, new(screen.X, screen.Y));
     }
 
-    /// <summary>Gives pictures the normal, the flashing or the grey look; those drawn after the others stay so.</summary>
+    /// <summary>
+    /// Gives pictures the normal, flashing or grey look. Pictures that are drawn after the others keep that order.
+    /// </summary>
     public static void ToggleSpriteMode(Image[] sprites, SpriteMode spriteMode)
     {
         for (var i = (sprites?.Length ?? 0) - 1; i >= 0; i--)
@@ -71,7 +73,7 @@ public partial class GUIManager
         return local;
     }
 
-    /// <summary>A position that follows something, and stays where that was last.</summary>
+    /// <summary>A position that follows an object and keeps the object's last position when it is gone.</summary>
     public class MultispacePosition
     {
         readonly CoordSpace sourceSpace;

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Stands on the root of the interface, above all canvases and windows. Finds the windows when the scene starts, opens and closes them
-/// by class, and tells the rest of the game about them.
+/// The component on the root of the interface, above all canvases and windows. It finds the windows when the scene starts,
+/// opens and closes them by class, and raises events about them.
 /// </summary>
 [UpdateOrder(-10)]
 public partial class GUIManager : SceneComponent
@@ -50,17 +50,17 @@ public partial class GUIManager : SceneComponent
 
     public static event Action OnCloseAllWindows;
 
-    /// <summary>The window has another size.</summary>
+    /// <summary>Raised when the game window is resized.</summary>
     public static event Action OnDimentionChangeGlobal;
 
-    /// <summary>The window is in the list of open ones already.</summary>
+    /// <summary>Raised after the window has been added to the list of open windows.</summary>
     public static event Action<WindowBase> OnWindowOpened
     {
         add => WindowBase.OnOpened += value;
         remove => WindowBase.OnOpened -= value;
     }
 
-    /// <summary>The window has left the list of open ones.</summary>
+    /// <summary>Raised after the window has been removed from the list of open windows.</summary>
     public static event Action<WindowBase> OnWindowClosed
     {
         add => WindowBase.OnClosed += value;
@@ -193,7 +193,7 @@ public partial class GUIManager : SceneComponent
             foreach (var canvas in Canvases)
                 if (canvas.WorldCamera == null)
                     canvas.WorldCamera = ExCamera.RequestCamera?.Invoke() is { } camera && camera != null ? camera : Camera.Main;
-        // Windows show themselves for a moment while they are created.
+        // Windows are briefly visible while they are created.
         foreach (var canvas in Canvases)
             canvas.Enabled = false;
         WindowBase.ReInit();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Holds queued actions back while a window is open that counts for others.</summary>
+/// <summary>Delays queued actions while a window that is not secondary is open.</summary>
 public class QueueConditionWindows : Delay.Condition
 {
     public override bool IsValid => !WindowBase.Opened.Exists(static window => !window.Settings.IsSecondary());

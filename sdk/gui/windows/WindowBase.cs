@@ -3,8 +3,9 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Base of all windows. Each exists from the start, asleep while closed: nothing is made when it opens. Its animator has the states
-/// "Show" and "Hide", and the latter calls <see cref="AnimatorFinish"/> at its end; so do those of `interface/window`.
+/// Base class of all windows. Each exists from the start and is inactive while closed, so nothing is created when it opens. Its
+/// animator has the states "Show" and "Hide", and "Hide" calls <see cref="AnimatorFinish"/> at its end, as the states of
+/// `interface/window` do.
 /// </summary>
 public abstract class WindowBase : GUIElement<WindowBase>
 {
@@ -18,7 +19,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     [Stored] WindowSettings settings;
 
-    [Description("parts of the main interface that stay while the window is open, or go if the window leaves the others")]
+    [Description("parts of the main interface that stay visible while the window is open, or that are hidden if the window does not hide the rest")]
     [UIPart, Stored] string[] remainingUIParts = [];
 
     [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];
@@ -27,13 +28,15 @@ public abstract class WindowBase : GUIElement<WindowBase>
     [Sound]
     public string OpenSound = "window-open", CloseSound = "window-close";
 
-    /// <summary>Its "Hide" is still playing.</summary>
+    /// <summary>Whether its "Hide" animation is still playing.</summary>
     [NonSerialized] public bool isClosing;
 
-    /// <summary>Set by windows while they prepare what they show; whoever covers the screen waits for it.</summary>
+    /// <summary>
+    /// A window sets this while it prepares its content. Code that covers the screen waits until it is cleared.
+    /// </summary>
     [NonSerialized] public bool isLoading;
 
-    // Windows may force parts at the same time: each needs its own entry, beside the one that it has itself.
+    // Several windows may force parts at the same time, so each needs its own keys in addition to the window itself.
     readonly object forceShowKey = new(), forceHideKey = new();
     Animator aAnimator;
     ClipPlayer aAnimation;
@@ -48,13 +51,15 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     public bool IsOpened => Opened.Contains(this);
 
-    /// <summary>Whether it leaves something of the main interface to be seen.</summary>
+    /// <summary>Whether any part of the main interface stays visible.</summary>
     public bool IsUIVisible => !settings.IsHideMainUI() || remainingUIParts.Length > 0;
 
     /// <summary>Its place among all windows, -1 before the start.</summary>
     public int WindowIndex { get; private set; } = -1;
 
-    /// <summary>What lies on the canvas itself, under which things are put that must be seen above windows.</summary>
+    /// <summary>
+    /// The first child of the main canvas, or else the first window. Objects that must appear above windows are put under it.
+    /// </summary>
     public static Transform TopTransform
     {
         get
@@ -101,13 +106,13 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Windows that show something in particular take it here.</summary>
     public virtual bool Open(object _data) => Open();
 
-    /// <summary>Opens it whoever objects.</summary>
+    /// <summary>Opens the window without asking whether it may open.</summary>
     public virtual bool OpenForced() => FinalizeOpen(true);
 
     /// <summary>Opens it as soon as no other window is open, nothing is dragged and so on.</summary>
     public void OpenWindowQueued(Delay.Priority _priority = Delay.Priority.Normal) => OpenWindowQueued(Delay.Condition.Defaults, _priority);
 
-    /// <summary>Opens it once the conditions hold. A window waits once: a new call replaces the former one.</summary>
+    /// <summary>Opens the window once the conditions hold. A new call replaces the window's pending one.</summary>
     public void OpenWindowQueued(IList<Delay.Condition> _conditions, Delay.Priority _priority = Delay.Priority.Normal) =>
         Delay.CallInQueueLate(() => Open(), this, 0, _conditions, _priority);
 
@@ -134,7 +139,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         isClosing = true;
         if (!AnimPlay(HIDE_TRIGGER))
             AnimatorFinish();
-        // Going to sleep, it may have closed itself.
+        // The window may have closed itself while it was being deactivated.
         if (!AddClosed())
             return;
         ReleaseParts();
@@ -146,10 +151,10 @@ public abstract class WindowBase : GUIElement<WindowBase>
         OnAfterClose();
     }
 
-    /// <summary>As one of all.</summary>
+    /// <summary>Called when all windows are being closed.</summary>
     public virtual void CloseAll() => Close();
 
-    /// <summary>Without its animation.</summary>
+    /// <summary>Closes the window without its animation.</summary>
     public void CloseNow()
     {
         Close();
@@ -166,7 +171,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Takes its number.</summary>
+    /// <summary>Assigns the window's index.</summary>
     protected sealed override void Initialize()
     {
         WindowIndex = ++windowIndexCounter;
@@ -179,13 +184,13 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Whether it may close now; asked unless it is forced.</summary>
     protected virtual bool TryClose() => true;
 
-    /// <summary>It has closed, and nobody knows yet.</summary>
+    /// <summary>Called when the window has closed, before the events are raised.</summary>
     public virtual void OnClose() { }
 
-    /// <summary>It has closed, and all have been told.</summary>
+    /// <summary>Called when the window has closed, after the events have been raised.</summary>
     public virtual void OnAfterClose() { }
 
-    /// <summary>It is about to go to sleep.</summary>
+    /// <summary>Called just before the window is deactivated.</summary>
     protected virtual void OnAnimatorFinish() { }
 
     protected override void WhenDisabled() { }
@@ -193,7 +198,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Whether it may open now; asked unless it is forced.</summary>
     protected virtual bool TryOpen() => true;
 
-    /// <summary>It has opened, and nobody knows yet: the moment to fill it.</summary>
+    /// <summary>Called when the window has opened, before the events are raised. Fill the window here.</summary>
     public virtual void OnOpen() { }
 
     protected bool FinalizeOpen(bool _forced)
@@ -204,7 +209,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
             GUIManager.Instance.CloseAllWindows(false);
         isClosing = false;
         SceneObject.SetActive(true);
-        // Waking up, or while others closed, it may have been opened or closed already.
+        // The window may already have been opened or closed during its activation, or while other windows closed.
         if (IsOpened || !SceneObject.ActiveSelf)
             return IsOpened;
         AnimPlay(SHOW_TRIGGER);
@@ -240,7 +245,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
         var isRunning = current.Length > 0 && current.NormalizedTime < 1 && (current.Is(SHOW_TRIGGER) || current.Is(HIDE_TRIGGER));
         if (isRunning && current.Is(_name))
             return true;
-        // One that is half open is half closed. Never quite at its end, which would not be told any more.
+        // A half-open window starts half closed. The animation never starts at its very end, where the end event would be
+        // missed.
         aAnimator.Play(_name, 0, isRunning ? Math.Min(1 - current.NormalizedTime, 0.99f) : 0);
         aAnimator.Advance(0);
         return true;

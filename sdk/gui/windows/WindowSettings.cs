@@ -19,14 +19,14 @@ public enum WindowSettings
     /// <summary>Hides the main interface but for the window's `remainingUIParts`.</summary>
     HideMainUI = 64,
     AllowDrag = 128,
-    /// <summary>Does not count as an open window for others.</summary>
+    /// <summary>Does not count as an open window for other code.</summary>
     Secondary = 256,
     /// <summary>Closes when any other window opens.</summary>
     CloseByAnyOpen = 512,
     StripesShadow = 1024,
     /// <summary>A tap beside it closes it in spite of <see cref="ManualCloseOnly"/>.</summary>
     AllowBackgroundClose = 2048,
-    /// <summary>Shows its `forceEnableParts` whoever hides them.</summary>
+    /// <summary>Shows its `forceEnableParts` even when something else hides them.</summary>
     AllowForceEnabling = 4096,
     /// <summary>Hides its `forceHideParts`.</summary>
     AllowForceHiding = 8192,

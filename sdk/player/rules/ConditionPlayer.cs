@@ -23,7 +23,9 @@ public abstract class ConditionPlayer : Condition
 
     protected abstract void OnLoaded(Player player);
 
-    /// <summary>The profile is left, or nobody needs the condition any more; perhaps none was loaded.</summary>
+    /// <summary>
+    /// Called when the profile is unloaded or the condition is no longer needed, even if no profile was loaded.
+    /// </summary>
     protected abstract void OnUnloaded(Player player);
 
     void PlayerLoad(Player player, bool firstLoad)

@@ -9,7 +9,7 @@ public class Effect : ISerializable<JsonObject>
     public EffectData data { get; private set; }
     public string name => data.ObjectName;
 
-    /// <summary>Under which it can be changed and ended; may be empty.</summary>
+    /// <summary>The key by which the effect can be changed and ended. It may be empty.</summary>
     public string key { get; private set; }
 
     public int power { get; private set; }
@@ -77,7 +77,7 @@ public class Effect : ISerializable<JsonObject>
         return json;
     }
 
-    /// <summary>Without <see cref="data"/> afterwards, the effect is none that this game knows.</summary>
+    /// <summary>If <see cref="data"/> is null afterwards, this game does not know the effect.</summary>
     public void Deserialize(JsonObject json)
     {
         data = EffectDatabase.GetEntryByName(json.Get<string>("id"));

@@ -9,7 +9,7 @@ public class EffectSwitcher : EffectView
 
     protected override void Show(bool isActive)
     {
-        // All of the mode, though it may be the same.
+        // The whole mode is applied again, even if it has not changed.
         swither.ResetMode();
         swither.Mode = isActive ? 1 : 0;
     }

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows its object once a condition is unlocked for the player whose profile is shown, and tells others. The object must be active in
-/// the data, for a hidden one never begins to listen.
+/// Shows its object and raises events once a condition is unlocked for the player whose profile is shown. The object must be
+/// active in the data, because an inactive one never subscribes.
 /// </summary>
 public class OnUnlockConditions : SceneComponent
 {

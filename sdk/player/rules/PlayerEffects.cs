@@ -9,7 +9,7 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
 
     readonly List<Effect> effects = [];
     readonly Dictionary<string, double> index = [];
-    // Of kinds that this version of the game does not know; saved as they were.
+    // Effects of kinds that this version does not know. They are saved unchanged.
     readonly List<object> unknown = [];
 
     /// <summary>An effect has ended; the values are those without it.</summary>
@@ -65,7 +65,10 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
     /// <summary>0 when the player does not have the effect.</summary>
     public double GetEffectValue(EffectData effectData) => index.GetValueOrDefault(effectData.ObjectName);
 
-    /// <summary>Of an effect that waits, else of the one that ends first. The end is the last moment of all when there is none.</summary>
+    /// <summary>
+    /// Returns the times of a waiting effect, or else of the one that ends first. Without an effect the end is the maximum
+    /// time.
+    /// </summary>
     public (long endTime, int timer, int baseTimer) GetTimeData(EffectData effectData)
     {
         Effect first = null;
@@ -96,10 +99,12 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         foreach (var effect in effects)
             if (!index.ContainsKey(effect.name))
                 index[effect.name] = Combine(effect.data, ref next);
-        // Whatever the player is doing then. Before the events, for their handlers may start a shorter effect.
+        // The call runs whatever the player is doing. It is scheduled before the events, because their handlers may start a
+        // shorter effect.
         if (next - now < Effect.Endless)
             Delay.CallInQueueLate(CalcEffects, this, next, []);
-        // Effects also end while a profile is read. It must not count as unreadable because of a listener, again at each start.
+        // Effects also end while a profile is loading. A handler that throws must not make the profile unreadable at every
+        // start.
         foreach (var effect in finished)
             if (OnEffectFinish.TryExecute(effect.data) is { } failures)
                 EngineLog.Error("Error while OnEffectFinish " + failures, this);
@@ -143,7 +148,9 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         Delay.RemoveQueue(this);
     }
 
-    /// <summary>The value of all effects of one kind; the next time at which one of them ends is taken over.</summary>
+    /// <summary>
+    /// Returns the combined value of all effects of one kind, and updates the next time at which an effect ends.
+    /// </summary>
     double Combine(EffectData data, ref long next)
     {
         var total = 0.0;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Goes off whenever the player's level rises.</summary>
+/// <summary>Fires whenever the player's level rises.</summary>
 public class PlayerLevelUpActionTrigger : ActionTrigger
 {
     public string TriggerName = "On Player Level Up";

@@ -40,7 +40,7 @@ public class PlayerTriggers : PlayerStored<PlayerTriggers>
         foreach (var (key, _) in data ?? [])
             if (int.TryParse(key, CultureInfo.InvariantCulture, out var stored))
             {
-                // A replaced trigger hands its count on; one that is missing now may come back.
+                // A replaced trigger passes its count on. A missing one keeps it, because it may return.
                 int id = (TriggerData.Reference)stored;
                 index[id] = index.GetValueOrDefault(id) + data.Get<ulong>(key);
             }

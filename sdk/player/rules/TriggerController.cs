@@ -12,7 +12,7 @@ public abstract class TriggerController
     /// <inheritdoc cref="TriggerData.Sync"/>
     public virtual void Sync(long timer, TriggerData owner, int power) { }
 
-    /// <summary>An amount for the player as he is now.</summary>
+    /// <summary>Evaluates an amount for the player's current state.</summary>
     protected static int Evaluate(Expression formula, ulong activations, int power) =>
         formula.EvaluateToInt(new("L", Player.Current.level), new("AC", activations), new("P", power));
 }

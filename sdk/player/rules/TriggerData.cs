@@ -11,7 +11,7 @@ public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDa
     [Stored, Description("its calls are not counted: AC is always 0 in its formulas")] bool isSilent = true;
     [Stored, Description("what it gives")] TriggerController controller;
 
-    /// <summary>It has given something, or taken it back.</summary>
+    /// <summary>Raised when the trigger has given something or taken it back.</summary>
     public static event Action<TriggerData> OnCallTrigger;
 
     public bool IsSilent => isSilent;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What designers let happen in one go: goods given, effects started.</summary>
+/// <summary>The triggers that designers define, each of which gives goods or starts effects.</summary>
 public class TriggerDatabase : Database<TriggerDatabase, TriggerData, TriggerDatabase.CategorySettings>
 {
     public class CategorySettings : Settings;

@@ -33,7 +33,7 @@ public class UnlockConditionList : UnlockConditionPlayer, IUnlockConditionList
         base.Unsubscribe();
     }
 
-    /// <summary>Asks no more than it must, so that the player gets one message and not several.</summary>
+    /// <summary>Checks only as many conditions as necessary, so that the player gets one message and not several.</summary>
     protected override bool CheckUnlocked(bool _showLockMessage)
     {
         foreach (var member in conditions)

@@ -5,7 +5,7 @@ public class UnlockConditionPlayer : UnlockCondition, IUnlockCondition<Player>
 {
     public new Player Owner => (Player)base.Owner;
 
-    /// <summary>Without a player it is about the current one. What is no player counts as none.</summary>
+    /// <summary>Without a player it uses the current one. An owner that is not a player counts as null.</summary>
     public sealed override bool Init(object _owner) => Init(_owner as Player);
 
     /// <inheritdoc cref="Init(object)"/>

@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Observes with callbacks, which get what is observed and not the values. After the end it holds none of them.</summary>
+/// <summary>
+/// An observer whose callbacks receive the observed target instead of the values. It releases them on completion.
+/// </summary>
 public class ActionObserver<T, TValue>(T _target, Action<T> _next = null, Action<T> _complete = null, Action<T, Exception> _onError = null)
     : IObserver<TValue>
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>Goes off once a period. Periods that pass while the game does not run count as one.</summary>
+/// <summary>Fires once per period. Periods that pass while the game is not running count as one.</summary>
 public class ActionTriggerTimePeriod : ActionTriggerSerializable
 {
     public string TriggerName = "Time Period Action Trigger";

@@ -1,13 +1,13 @@
 namespace Vantor.SDK;
 
-/// <summary>Follows another condition some seconds late. What has changed back by then is never noticed.</summary>
+/// <summary>Follows another condition with a delay in seconds. A change that is reverted within the delay is ignored.</summary>
 public class ConditionDelay : ConditionWrapper
 {
     public float DelayTrue, DelayFalse;
 
     protected override void OnInit()
     {
-        // A change still due from an earlier Init would undo what is read here.
+        // A pending change from an earlier Init would overwrite the value read here.
         Delay.CancelCallIn(this);
         base.OnInit();
         IsTrue = Condition?.IsTrue ?? false;

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Turns a condition into a hint of what is missing, and leads the player there: through the provider that this asset
-/// lists for exactly the condition's class.
+/// Turns a condition into a hint about what is missing, and guides the player there. It uses the provider that this asset lists
+/// for the condition's exact class.
 /// </summary>
 [Settings]
 public class ConditionDescriptions : Settings<ConditionDescriptions>
@@ -40,7 +40,7 @@ public class ConditionDescriptions : Settings<ConditionDescriptions>
         return typeDictionary.GetOrDefault(_type, defaultDescription);
     }
 
-    /// <summary>Speaks for the first part of a composite condition that has something to say.</summary>
+    /// <summary>Uses the description of the first part of a composite condition that has one.</summary>
     public class ConditionDescriptionDefault : IConditionDescription
     {
         public Type ConditionType => typeof(ICondition);

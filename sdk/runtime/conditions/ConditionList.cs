@@ -29,7 +29,7 @@ public class ConditionList : Condition, IConditionList, ISerializable<JsonObject
     }
 
     void Update(ICondition _) =>
-        // The first child that answers `any` decides; without one, all have answered the opposite.
+        // The first child whose value equals `any` decides the result. If there is none, the result is the opposite.
         IsTrue = conditions.Length == 0 || Array.Exists(conditions, child => child.IsTrue == any) == any;
 
     /// <summary>The documents of the children under their positions.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Names everything that a list still asks for, each text once.</summary>
+/// <summary>Lists all unmet conditions of a list, without duplicate texts.</summary>
 public class ConditionListDescription : ConditionDescription<ConditionList>
 {
     public StringLocale OrLocale = new("condition_or");
@@ -17,7 +17,7 @@ public class ConditionListDescription : ConditionDescription<ConditionList>
     public override bool CanShow(ConditionList _condition) =>
         Array.Exists(_condition.Conditions, child => !child.IsTrue && ConditionDescriptions.CanShow(child));
 
-    /// <summary>Leads to the first one that it can.</summary>
+    /// <summary>Guides the player to the first condition that can be shown.</summary>
     public override void Show(ConditionList _condition) =>
         Array.Exists(_condition.Conditions, child => !child.IsTrue && ConditionDescriptions.Show(child));
 }

@@ -5,7 +5,7 @@ public abstract class ConditionProgressable : ConditionSerializable
 {
     float currentValue, targetValue;
 
-    /// <summary>Raised each time that one of the numbers is set, also to what it was.</summary>
+    /// <summary>Raised whenever one of the numbers is set, even to the same value.</summary>
     public event Action OnProgressChanged;
 
     public float CurrentValue { get => currentValue; set => Set(ref currentValue, value); }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Initialises unlock conditions and notes who did.</summary>
+/// <summary>Initialises unlock conditions and records the caller.</summary>
 public static class ExUnlockCondition
 {
     public static bool InitWithDebug(this IUnlockCondition _condition, string _caller) => InitWithDebug(_condition, null, _caller);

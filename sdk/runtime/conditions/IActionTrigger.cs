@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Goes off at moments that designers choose.</summary>
+/// <summary>A trigger that fires at moments that designers choose.</summary>
 public interface IActionTrigger
 {
     event ActionTriggerDelegate OnTriggered;
@@ -8,6 +8,6 @@ public interface IActionTrigger
     void Init();
     void DeInit();
 
-    /// <summary>Starts over without going off.</summary>
+    /// <summary>Restarts the trigger without firing it.</summary>
     void Reset();
 }

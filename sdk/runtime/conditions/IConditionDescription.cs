@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tells the player what a condition of one class still asks for, and leads there.</summary>
+/// <summary>Describes what a condition of one class still requires, and guides the player there.</summary>
 public interface IConditionDescription
 {
     /// <summary>The class of the conditions that it describes.</summary>

@@ -10,7 +10,7 @@ public interface IUnlockCondition
 
     event Action OnUnlocked;
 
-    /// <summary>With the message, the player is told why it is still locked.</summary>
+    /// <summary>Returns whether it is unlocked. With the flag set, a message tells the player why it is still locked.</summary>
     bool IsUnlocked(bool _showLockMessage);
 }
 

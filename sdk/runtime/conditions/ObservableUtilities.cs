@@ -3,7 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Callbacks and tasks for anything observable. What observes itself, as requests do, is handed over by its own type.
+/// Callback and task helpers for observables. An object that is its own observable, such as a request, is passed as its own
+/// type.
 /// </summary>
 public static class ObservableUtilities
 {

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows its object while a condition is true, hides it otherwise, and tells others. The object must be active in the
-/// data, for a hidden one never begins to listen.
+/// Shows its object while a condition is true, hides it otherwise, and raises events. The object must be active in the data,
+/// because an inactive one never subscribes.
 /// </summary>
 public class OnCondition : SceneComponent
 {

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows the time left until a periodic trigger goes off.</summary>
+/// <summary>Shows the time left until a periodic trigger fires.</summary>
 public class UiTimePeriodActionTriggerDrawer : UiActionTriggerDrawerBase
 {
     [Stored] Text timerText;

@@ -12,7 +12,7 @@ public abstract class UnlockCondition : IUnlockCondition
 
     public object Owner { get; protected set; }
 
-    /// <summary>Who initialised it; only for people who look for a fault.</summary>
+    /// <summary>The caller that initialised the condition. It is used only for debugging.</summary>
     public string Caller { get; internal set; } = "Use InitWithDebug to get this info";
 
     /// <summary>Whether the answer is worked out anew each time.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Unlocked while a condition is true. It never raises OnUnlocked: its owner asks.</summary>
+/// <summary>Unlocked while a condition is true. It never raises OnUnlocked, so its owner must poll it.</summary>
 public class UnlockICondition : UnlockCondition
 {
     public ICondition Condition;

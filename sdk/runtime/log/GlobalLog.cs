@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Takes the diagnostic messages of all modules to the one receiver, which decides what to do with them.</summary>
+/// <summary>Forwards the log messages of all modules to a single receiver, which decides what to do with them.</summary>
 public static class GlobalLog
 {
     static ILogReceiver _receiver;
@@ -8,10 +8,12 @@ public static class GlobalLog
     /// <summary>Replaces the receiver; null leaves none.</summary>
     public static void RegisterReceiver(ILogReceiver receiver) => _receiver = receiver;
 
-    /// <summary>Whether a message of that area would reach anybody. Ask before building a costly one.</summary>
+    /// <summary>
+    /// Returns whether a message from that source would be received. Check this before building an expensive message.
+    /// </summary>
     public static bool IsEnabled(LogSource pSource) => _receiver?.IsEnabled(pSource) == true;
 
-    /// <summary>Without a receiver, or from an area that it does not want, the message is lost.</summary>
+    /// <summary>The message is dropped if there is no receiver or the receiver has disabled its source.</summary>
     public static void Send(string pMessage, LogSource pSource, LogLevel pType = LogLevel.Log)
     {
         var receiver = _receiver;

@@ -33,7 +33,10 @@ public class BundleManager : DataAsset
     /// <summary>The running build's first block of that class, or null.</summary>
     public static T GetData<T>() where T : BundleData => CurrentBundle == null ? null : CurrentBundle.GetData<T>();
 
-    /// <summary>The build of that name for a platform, else the one for the machine's own; NONE is the running platform.</summary>
+    /// <summary>
+    /// Returns the build of that name for a platform, or else the one for the machine's platform. NONE means the running
+    /// platform.
+    /// </summary>
     public static Bundle FindBundle(string _bundleName, PlatformType platform = PlatformType.NONE)
     {
         if (Instance == null)

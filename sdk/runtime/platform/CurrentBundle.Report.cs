@@ -8,7 +8,7 @@ public static partial class CurrentBundle
     /// <summary>Asked for further lines each time that the report is made.</summary>
     public static event InfoCollectorDelegate InfoCollector;
 
-    /// <summary>What a person needs to know about the device and the build to understand a player's trouble.</summary>
+    /// <summary>The device and build information needed to diagnose a player's problem.</summary>
     public static string fullInfo
     {
         get

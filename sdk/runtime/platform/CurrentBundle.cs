@@ -16,7 +16,7 @@ public static partial class CurrentBundle
 
     public static string name => App.ProductName;
 
-    /// <summary>The platform that the build is taken for; fixed by the first question.</summary>
+    /// <summary>The platform that the build is treated as. It is fixed on the first read.</summary>
     public static PlatformType platform
     {
         get => _platform == PlatformType.NONE ? _platform = autoPlatform : _platform;

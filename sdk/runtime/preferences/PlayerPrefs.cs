@@ -1,19 +1,19 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Small values that outlive the game, by key, in the store that the build names. What is set can be read at once;
-/// <see cref="Save"/> makes it last.
+/// Small persistent values by key, kept in the store that the build specifies. A value can be read as soon as it is set;
+/// <see cref="Save"/> persists it.
 /// </summary>
 public static class PlayerPrefs
 {
     static readonly PlayerPrefsWrapper wrapper = Choose();
 
-    /// <summary>The default stands in for a missing key.</summary>
+    /// <summary>Returns the default when the key is missing.</summary>
     public static string GetString(string pName, string pDefault = "") => wrapper.HasKey(pName) ? wrapper.GetString(pName) : pDefault;
 
     public static void SetString(string pKey, string pValue) => wrapper.SetString(pKey, pValue);
 
-    /// <summary>The default stands in for a missing key.</summary>
+    /// <summary>Returns the default when the key is missing.</summary>
     public static int GetInt(string pName, int pDefault = 0) => wrapper.HasKey(pName) ? wrapper.GetInt(pName) : pDefault;
 
     public static void SetInt(string pKey, int pValue) => wrapper.SetInt(pKey, pValue);
@@ -26,7 +26,7 @@ public static class PlayerPrefs
 
     public static void Save() => wrapper.Save();
 
-    /// <summary>Saves settings that may wait: a disk that takes nothing is only logged.</summary>
+    /// <summary>Saves settings that are not urgent. A failed write is only logged.</summary>
     public static void TrySave() => Preferences.TrySave(Save);
 
     public static void Init() => wrapper.Init();

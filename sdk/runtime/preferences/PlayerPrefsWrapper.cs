@@ -10,7 +10,7 @@ public abstract class PlayerPrefsWrapper
 
     public abstract void SetString(string pKey, string pValue);
 
-    /// <summary>Brings what was set to where it lasts.</summary>
+    /// <summary>Writes the values to persistent storage.</summary>
     public virtual void Save() { }
 
     public abstract bool HasKey(string pKey);

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A wish that exactly one handler fulfils. It is itself a sender, so that requests which a handler sends for it carry
-/// its tags.
+/// A request that exactly one handler fulfils. It is also a sender, so requests that a handler sends on its behalf carry its
+/// tags.
 /// </summary>
 public interface IRequest : ISender
 {
@@ -18,13 +18,13 @@ public interface IRequest : ISender
     bool IsComplete => State == RequestState.Completed;
     void Complete(RequestResult _result);
 
-    /// <summary>Who took it.</summary>
+    /// <summary>The handler that took the request.</summary>
     IRequestHandler Handler { get; }
 
     /// <summary>The contract that its handlers fulfil.</summary>
     Type HandlerType => typeof(IRequestHandler);
 
-    /// <summary>Whether it is no error when nobody takes it.</summary>
+    /// <summary>Whether the request may go unhandled without an error.</summary>
     bool AllowNoHandlers => false;
 
     bool CanBeTaken(IRequestHandler _handle);

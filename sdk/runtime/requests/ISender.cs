@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Who asks for something, and in what context: a set of tags. See <see cref="SenderBuilder"/> to make one.</summary>
+/// <summary>
+/// Identifies who sends a request, and in what context, as a set of tags. Use <see cref="SenderBuilder"/> to create one.
+/// </summary>
 public interface ISender
 {
     IEnumerable<ISenderTag> GetTags();

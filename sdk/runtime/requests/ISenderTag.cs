@@ -7,7 +7,7 @@ public interface ISenderTag
     int GetComparisonValue() => GetType().GetHashCode();
 }
 
-/// <summary>A tag that is told from others of its class by a key.</summary>
+/// <summary>A tag that is distinguished from others of its class by a key.</summary>
 public interface ISenderTag<TSelf> : ISenderTag, IComparable, IEquatable<TSelf> where TSelf : ISenderTag<TSelf>
 {
     int GetLocalKey() => 0;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Asks for a handler of that class, where a filter heeds it: see <see cref="PreferredHandlerTagFilter"/>.</summary>
+/// <summary>Requests a handler of that class. It takes effect only through a <see cref="PreferredHandlerTagFilter"/>.</summary>
 public class PreferredHandlerTag : SenderTag<PreferredHandlerTag>
 {
     public TypeSerialized HandlerType = new();

@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Passes only the class of handlers that the request asks for by a <see cref="PreferredHandlerTag"/>, if it does.</summary>
+/// <summary>
+/// If the request has a <see cref="PreferredHandlerTag"/>, passes only handlers of the class that the tag names.
+/// </summary>
 public class PreferredHandlerTagFilter : IRequestHandlerFilter
 {
     public bool IsMatch(ISender _sender, IRequestHandler _handler, IRequest _request) =>

@@ -57,11 +57,11 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
         }
     }
 
-    /// <summary>An observer that comes after the end is told at once.</summary>
+    /// <summary>An observer that subscribes after completion is notified at once.</summary>
     public IDisposable Subscribe(IObserver<TRequest> _observer)
     {
         OnSubscribed(_observer);
-        // A request that was given up has a result, too, though it never completes.
+        // An abandoned request also has a result, although it never completes.
         if (IsComplete || Result != RequestResult.None)
         {
             _observer.OnCompleted();
@@ -113,7 +113,9 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
 
     CompositeSender OwnTags => tagOverride ??= new CompositeSender().AddSender(Sender);
 
-    /// <summary>Tells them all, and only then throws what the first one threw: another may be waiting to hand out what was paid for.</summary>
+    /// <summary>
+    /// Notifies all observers before it rethrows the first exception, because a later observer may have to deliver a purchase.
+    /// </summary>
     void TellEnd()
     {
         ExceptionDispatchInfo failure = null;

@@ -5,7 +5,7 @@ public abstract class RequestHandlerCollection
 {
     static readonly List<RequestHandlerCollection> knownCollections = [];
 
-    // Of all classes of requests: filters are loaded before most handlers come into being.
+    // The filters of all request classes are kept here, because they are loaded before most handlers are created.
     private protected static readonly List<RequestHandlerFilter> filters = [];
 
     private protected RequestHandlerCollection() => knownCollections.Add(this);

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Moves handlers ahead of others for the requests that match: those of one class, or all when it names none. A class
-/// of which no handler is registered gets a handler of its own.
+/// Gives handlers priority for matching requests: those of one class, or all if no class is set. If no handler of a handler
+/// class is registered, one is created.
 /// </summary>
 public class RequestHandlerFilter : IRegistrable
 {

@@ -26,7 +26,7 @@ public static class RequestManager
     {
         if (_request.State != RequestState.NotSent)
         {
-            // Every request can be observed as what it is.
+            // Every request can be observed as its own type.
             if (!_request.IsComplete)
                 await ((IObservable<T>)_request).AwaitComplete();
             return _request;

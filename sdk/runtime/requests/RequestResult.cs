@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public enum RequestResult
 {
     None = 0,
-    /// <summary>Nobody took it.</summary>
+    /// <summary>No handler took the request.</summary>
     Unhandled = 1,
     Error = 2,
     Cancelled = 3,

@@ -18,7 +18,7 @@ public static class RequestUtilities
     public static IDisposable OnComplete<T>(this T _request, IRequest _completeNext) where T : class, IRequest, IObservable<T> =>
         ObservableUtilities.OnComplete(_request, ended => _completeNext.Complete(ended.Result));
 
-    // No extension method: a callback that does not look at its argument would fit the other OnComplete, too.
+    // This is not an extension method, because a callback that ignores its argument would also match the other OnComplete.
     public static IDisposable OnComplete<T>(T _request, Action<RequestResult> _onComplete) where T : class, IRequest, IObservable<T> =>
         ObservableUtilities.OnComplete(_request, ended => _onComplete(ended.Result));
 

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Makes the sender for whatever object asks: the object itself, the tags given, and all that the processors in the
-/// settings derive from these, one after the other.
+/// Builds the sender for any object. It holds the object itself, the given tags, and the tags that the processors in the
+/// settings derive from them, in order.
 /// </summary>
 [Settings]
 public class SenderBuilder : PartialSettings<SenderBuilder, PartialList<SenderBuilder.Serialized>>

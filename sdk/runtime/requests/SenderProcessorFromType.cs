@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tags for everything of one class that asks.</summary>
+/// <summary>Adds tags to every sender whose source object is of a given class.</summary>
 public class SenderProcessorFromType : SenderProcessorFromTag<SourceObjectTag>
 {
     public TypeSerialized BaseType = new();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Notes the scene object that stands for who asks.</summary>
+/// <summary>Adds a tag with the scene object that represents the sender.</summary>
 public class SenderProcessorViewObject : SenderProcessor
 {
     public override bool DeriveTags(object _originalSource, CompositeSender _tags)

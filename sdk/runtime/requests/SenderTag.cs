@@ -14,6 +14,6 @@ public abstract class SenderTag<T> : ISenderTag<SenderTag<T>> where T : SenderTa
 
     public override int GetHashCode() => ((ISenderTag)this).GetComparisonValue();
 
-    /// <summary>An order that holds for this run only.</summary>
+    /// <summary>The order is stable only within one run.</summary>
     public int CompareTo(object obj) => obj is SenderTag<T> other ? GetHashCode().CompareTo(other.GetHashCode()) : -1;
 }

@@ -9,7 +9,7 @@ public static class SenderUtilities
     {
         if (_comparison is not (MatchType.All or MatchType.Any))
             return false;
-        // The first tag with that answer decides.
+        // The first tag that gives this result decides the outcome.
         var deciding = _comparison == MatchType.Any;
         foreach (var tag in _tags)
             if (_sender.IsMatch(tag) == deciding)
@@ -34,7 +34,7 @@ public static class SenderUtilities
         return default;
     }
 
-    /// <summary>The scene object in which the player sees who asks, or null.</summary>
+    /// <summary>Returns the scene object that represents the sender on screen, or null.</summary>
     public static SceneObject FindViewObject(this ISender _sender)
     {
         if (ExGameObject.TryGetGameObject(_sender, out var own))

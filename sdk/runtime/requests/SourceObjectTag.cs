@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The object that asked. A sender has one.</summary>
+/// <summary>The object that sent the request. A sender has one such tag.</summary>
 public class SourceObjectTag(object _sourceObject) : SenderTag<SourceObjectTag>
 {
     public object SourceObject { get; } = _sourceObject;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The scene object that shows who asked. A built sender has one at most.</summary>
+/// <summary>The scene object that represents the sender. A built sender has at most one such tag.</summary>
 public class ViewObjectTag : SenderTag<ViewObjectTag>, IObjectGetter
 {
     readonly IObjectGetter getter;

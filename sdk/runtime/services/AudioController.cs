@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Sounds for any module; nothing happens while nobody has subscribed to play them.</summary>
+/// <summary>Lets any module play sounds. Nothing happens until a subscriber plays them.</summary>
 public static class AudioController
 {
     public delegate void AudioRequestDelegate2D(string _audioId, float _volume);

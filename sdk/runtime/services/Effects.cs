@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Visual effects for any module; nothing happens while nobody has subscribed to show them.</summary>
+/// <summary>Lets any module show visual effects. Nothing happens until a subscriber shows them.</summary>
 public static class Effects
 {
     public delegate void EffectRequestDelegate(Vector3 _position, string _effectName);

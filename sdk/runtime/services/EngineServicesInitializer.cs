@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Starts the online services, without which the game goes on.</summary>
+/// <summary>Starts the online services. The game also runs without them.</summary>
 static class EngineServicesInitializer
 {
     public const string ProductionEnvironment = "production", DevelopmentEnvironment = "development";

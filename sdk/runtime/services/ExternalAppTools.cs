@@ -8,7 +8,7 @@ public static class ExternalAppTools
     // As the system names them; null where it gives no list.
     static IReadOnlyList<string> appList;
 
-    // Programs come and go while the player is elsewhere.
+    // Programs may be installed or removed while the game is in the background.
     static ExternalAppTools() => Delay.OnPaused += isPaused =>
     {
         ClearAppsCache();

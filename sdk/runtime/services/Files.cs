@@ -25,7 +25,7 @@ public static class Files
         return existing != null && AppFiles.CanWrite(existing);
     }
 
-    /// <summary>Whether the drive of the path has more free bytes than that. An unknown amount is enough.</summary>
+    /// <summary>Checks whether the path's drive has more free bytes than the size. An unknown amount counts as enough.</summary>
     public static void EnoughFreeSpace(long _size, string _path, Action<bool> onComplete)
     {
         if (string.IsNullOrEmpty(_path))

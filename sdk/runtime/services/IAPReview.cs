@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Asks the store to let the player rate the game. This one knows no store.</summary>
+/// <summary>Asks the store to let the player rate the game. This class is not connected to any store.</summary>
 public class IAPReview : SceneComponent
 {
     public static IAPReview Instance { get; private set; }

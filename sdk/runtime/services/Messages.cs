@@ -1,8 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Short messages and dialogs for any module. Whoever shows them subscribes to the events; while nobody does, calls do
-/// nothing.
+/// Short messages and dialogs for any module. The views subscribe to the events; without a subscriber, calls do nothing.
 /// </summary>
 public static class Messages
 {

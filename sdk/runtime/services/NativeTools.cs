@@ -56,7 +56,7 @@ public static class NativeTools
     /// <summary>Opens a page, a mail or a store page with the system. Links to anything else, which may come from outside, are refused.</summary>
     public static void OpenURL(string pUrl) => App.OpenLink(pUrl);
 
-    /// <summary>Sends the game to the background where the system keeps it there. A desktop does not: the game ends.</summary>
+    /// <summary>Sends the game to the background on systems that support it. On a desktop the game quits.</summary>
     public static void QuitApplication()
     {
         EngineLog.Warning("[Minimize] currentActivity is null → quitting");
@@ -68,7 +68,7 @@ public static class NativeTools
 
     public static bool HaveFile(string _path) => File.Exists(_path);
 
-    // A desktop asks nobody for leave.
+    // A desktop needs no permission.
     public static bool HaveReadPermission() => true;
     public static void RequestReadPermissions() { }
     public static bool HaveWritePermission() => true;

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Starts the services that are plugged into the game once the first profile has been loaded: the assets in the folder
-/// "Plugins", then its child objects, which sleep until then.
+/// Starts the game's plugins after the first profile has loaded: first the assets in the folder "Plugins", then its child
+/// objects, which are inactive until then.
 /// </summary>
 public class PluginManager : SceneComponent
 {
@@ -40,7 +40,7 @@ public class PluginManager : SceneComponent
             Transform.Child(i).SceneObject.SetActive(isActive);
     }
 
-    /// <summary>A service that fails must spoil neither the others nor the load of the profile.</summary>
+    /// <summary>A plugin that throws must not affect the other plugins or the profile load.</summary>
     static void Guard(Action call)
     {
         try

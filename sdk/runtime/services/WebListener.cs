@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Takes the messages of the page that hosts a browser build to all who listen. Other builds have no page.</summary>
+/// <summary>Forwards messages from the page that hosts a browser build to all listeners. Other builds have no page.</summary>
 public class WebListener : SceneComponent, ILogReceiver
 {
     static readonly List<IWebListener> Listeners = [];

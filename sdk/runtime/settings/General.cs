@@ -4,13 +4,13 @@ namespace Vantor.SDK;
 [DataAsset(DataAssetAttribute.Flags.Config)]
 public class General : DataAssetInstance<General>
 {
-    // Stands in where the content has no such asset.
+    // These defaults are used when the content has no such asset.
     static readonly General defaults = new();
 
     [Stored] double doubleShortenMinValue = 1_000_000;
     [Stored] string doubleSpaceSymbol = " ";
 
-    // These have their values in the content alone. Profiles can be read only with those they were written with.
+    // These values are set only in the content. A profile can be read only with the values it was written with.
     [Stored] string zipPassword = "", zipPasswordPrefix = "", zipPasswordTerminator = "";
 
     /// <summary>The smallest number that is shown in its short form.</summary>

@@ -34,7 +34,7 @@ public abstract class PartialSettings<TSelf, T> : Settings<TSelf>
 
     protected virtual void OnUnregistered(T _data) => _data.Unregister();
 
-    /// <summary>Takes all pieces out of their places and puts them back, after those places were made anew.</summary>
+    /// <summary>Unregisters all pieces and registers them again, after the collections that hold them were recreated.</summary>
     protected static void Reload()
     {
         var settings = Instance;
@@ -57,7 +57,9 @@ public abstract class PartialSettings<TSelf, T> : Settings<TSelf>
         Unregister(Data);
     }
 
-    /// <summary>A piece in an asset of its own. It joins the list only: nothing is told of it before the next <see cref="Reload"/>.</summary>
+    /// <summary>
+    /// A piece in its own asset. It is only added to the list, and nothing is notified before the next <see cref="Reload"/>.
+    /// </summary>
     public class DataContainer : DataAsset, IRegistrable
     {
         public Delay.Priority Priority;

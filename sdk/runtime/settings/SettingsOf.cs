@@ -25,7 +25,7 @@ public abstract class Settings<T> : Settings where T : Settings<T>
         }
         if (attribute.usage != SettingsUsage.RuntimeProject)
             throw new InvalidOperationException($"{typeof(T).Name} serves tools: the running game has none.");
-        // Either way the asset makes itself known when it is enabled.
+        // In both cases the asset registers itself when it is enabled.
         if (AssetStore.Load<T>(string.IsNullOrEmpty(attribute.filename) ? typeof(T).Name : attribute.filename) == null)
             AssetStore.Create<T>();
         return instance;

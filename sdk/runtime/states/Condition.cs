@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds once the owner has told that the key is done.</summary>
+/// <summary>True once the owner has reported that the key is done.</summary>
 public class Condition : _StateCondition
 {
     public string key = "BaseCondition";

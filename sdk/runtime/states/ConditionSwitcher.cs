@@ -11,7 +11,7 @@ public class ConditionSwitcher : ModeSwitcher
     protected override void WhenEnabled()
     {
         stateMachine.Run();
-        // After the machine's own check, which subscribed first.
+        // This runs after the machine's own check, which subscribed first.
         logic.OnCallSMCheck += Switch;
         // The windows may have changed while this was off.
         stateMachine.Check();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>What drives a state machine: it says when to check, and answers the machine's questions by its methods.</summary>
+/// <summary>The owner of a state machine. It triggers the checks and provides the methods that the conditions call.</summary>
 public interface IUseSM
 {
     event Action OnCallSMCheck;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>A state of a machine. While the machine is in it, the conditions of its routes are at work.</summary>
+/// <summary>A state of a machine. The conditions of its routes are active while the machine is in it.</summary>
 public class State
 {
     public string name = "";

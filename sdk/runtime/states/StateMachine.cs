@@ -7,7 +7,7 @@ namespace Vantor.SDK.States;
 /// </summary>
 public class StateMachine : ISerializable<JsonObject>
 {
-    // So many states one after the other, all at once, are a ring of routes that are always open.
+    // A chain of this many immediate transitions is treated as a loop of routes that are always open.
     const int LongestChain = 100;
 
     [Stored] StateMachineSettings config;
@@ -48,7 +48,7 @@ public class StateMachine : ISerializable<JsonObject>
         AbsoluteTransition.Init(this, config.GetAbsoluteRoutes());
     }
 
-    /// <summary>Ends all that the machine listens to and waits for.</summary>
+    /// <summary>Removes all of the machine's subscriptions and pending calls.</summary>
     public void DeInit()
     {
         Clocks.OnTick -= Check;
@@ -113,7 +113,9 @@ public class StateMachine : ISerializable<JsonObject>
         return soonest ?? -1;
     }
 
-    /// <summary>What the owner's method for the key answers; the empty value without a method or for another type.</summary>
+    /// <summary>
+    /// Returns the result of the owner's method for the key, or the default if there is no method or the type differs.
+    /// </summary>
     public M GetBindData<M>(string key) => binder.Call(Owner, key) is M result ? result : default;
 
     /// <summary>Calls the owner's method for the key.</summary>
@@ -131,7 +133,7 @@ public class StateMachine : ISerializable<JsonObject>
         return result;
     }
 
-    /// <summary>Returns to the saved state without telling anyone. An unknown one leaves the machine where it is.</summary>
+    /// <summary>Restores the saved state without raising events. An unknown state leaves the machine unchanged.</summary>
     public void Deserialize(JsonObject _data)
     {
         if (!config.UsingSerialization)

@@ -11,7 +11,7 @@ public class StateMachineSettings : DataAsset
     /// <summary>Whether machines save and restore their state.</summary>
     public bool UsingSerialization => useSerialization;
 
-    /// <summary>Whether an absolute route may enter the state anew in which the machine is.</summary>
+    /// <summary>Whether an absolute route may re-enter the current state.</summary>
     public bool AbsRouteReactivateState => absRouteReactivateState;
 
     /// <summary>New copies for one machine, by name. Two states of one name are refused.</summary>

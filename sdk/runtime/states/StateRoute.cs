@@ -18,7 +18,7 @@ public class StateRoute
             condition.DeInit();
     }
 
-    /// <summary>Asks no condition after the first that does not hold, for asking may have effects.</summary>
+    /// <summary>Stops at the first condition that is false, because checking a condition may have side effects.</summary>
     internal bool Check() => Array.TrueForAll(conditions, condition => condition.Check());
 
     public override string ToString() => string.Join("; ", Array.ConvertAll(conditions, condition => condition.GetInfo()));

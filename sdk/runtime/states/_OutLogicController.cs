@@ -17,6 +17,6 @@ public abstract class _OutLogicController : IUseSM
 
     public virtual void DeInit() => logic.DeInit();
 
-    /// <summary>Has the machine look at its conditions.</summary>
+    /// <summary>Makes the machine check its conditions.</summary>
     protected void CallSMCheck() => OnCallSMCheck?.Invoke();
 }

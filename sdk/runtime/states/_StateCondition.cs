@@ -13,13 +13,13 @@ public abstract class _StateCondition
     public virtual void Init(State _owner) => ownerState = _owner;
     public virtual void DeInit() { }
 
-    /// <summary>One line for people who look for a fault.</summary>
+    /// <summary>Returns one line of debugging information.</summary>
     public abstract string GetInfo();
 
     public virtual JsonObject Serialize() => [];
     public virtual void Deserialize(JsonObject _data) { }
 
-    /// <summary>The owner as what the condition listens to; null, with an error, when it is nothing of the kind.</summary>
+    /// <summary>Returns the owner as a T. Logs an error and returns null if it is not one.</summary>
     protected T OwnerAs<T>() where T : class, IUseSM
     {
         if (owner is T fitting)

@@ -1,6 +1,8 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Base of conditions that hold from a second of the game clock on, at which they have their state checked.</summary>
+/// <summary>
+/// Base class of conditions that become true at a given second of the game clock and then trigger a check of their state.
+/// </summary>
 public abstract class _TimerCondition : _StateCondition
 {
     protected long endTimer { get; private set; }

@@ -12,8 +12,8 @@ public class Clocks : SceneComponent
     static long? _totalTimeEx;
 
     /// <summary>
-    /// Once in the frame that begins another second. It tells of a change, not of a second that went by: after a stay in the background
-    /// there is one for the whole time.
+    /// Raised once in each frame in which the second changes. It is not raised for every elapsed second: after time in the
+    /// background it is raised only once.
     /// </summary>
     public static event Action OnTick;
 
@@ -33,7 +33,9 @@ public class Clocks : SceneComponent
     /// <summary>Seconds since the game was started.</summary>
     public static long timeSienceStartup => time - _sessionStartAt;
 
-    /// <summary>All seconds played. What earlier sessions had is set once; later settings are ignored.</summary>
+    /// <summary>
+    /// The total seconds played. The total of earlier sessions can be set once, and later assignments are ignored.
+    /// </summary>
     public static long totalTimeInGame
     {
         get => timeSienceStartup + _totalTimeEx.GetValueOrDefault();
@@ -78,7 +80,7 @@ public class Clocks : SceneComponent
     protected override void WhenCreated()
     {
         Instance = this;
-        // Nobody may take the year 1 for the present, not even before the first frame.
+        // The time is set here so that it never reads as the year 1, even before the first frame.
         time = _sessionStartAt = ToTime(DateTimeNow);
     }
 
@@ -97,7 +99,7 @@ public class Clocks : SceneComponent
         time = now;
         if (isSetBack && OnSetBack.TryExecute() is { } setBackFailures)
             EngineLog.Error(setBackFailures);
-        // Each guarded: one that fails every second must not stop all countdowns behind it.
+        // Exceptions are caught for each handler, so that one that fails every second does not stop the countdowns after it.
         if (OnTick.TryExecute() is { } failures)
             EngineLog.Error(failures);
     }

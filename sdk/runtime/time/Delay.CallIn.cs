@@ -11,8 +11,8 @@ public partial class Delay
     static bool hearsClock;
 
     /// <summary>
-    /// Runs the action after some seconds of frame time, which stands still while the game does. A key, compared by identity, replaces
-    /// what waits under it in whatever form, and can cancel it.
+    /// Runs the action after some seconds of frame time, which stops while the game is paused. A key, compared by reference,
+    /// replaces any pending call with the same key and can be used to cancel the call.
     /// </summary>
     public static void CallIn(Action action, float seconds, object key = null)
     {
@@ -78,7 +78,7 @@ public partial class Delay
             action();
             return;
         }
-        // Before those due at the same time, which came earlier and go first.
+        // It is inserted before the calls due at the same time, which were added earlier and run first.
         var index = callIn.FindIndex(other => other.Time <= time);
         callIn.Insert(index < 0 ? callIn.Count : index, new TimedElem(time, key, action));
         MatchClock();

@@ -6,7 +6,7 @@ public partial class Delay
     [AutoEnumElement("QueueConditions", true)]
     public abstract class Condition
     {
-        /// <summary>Stand for actions queued without conditions; the game fills them in when it starts.</summary>
+        /// <summary>The conditions for actions that are queued without any. The game sets them at startup.</summary>
         public static readonly List<Condition> Defaults = [];
 
         public abstract bool IsValid { get; }
@@ -16,7 +16,7 @@ public partial class Delay
 
         public abstract void Unsubscribe();
 
-        /// <summary>Lets the scheduler look through its queue again.</summary>
+        /// <summary>Makes the scheduler check its queue again.</summary>
         protected void CallConditionModified()
         {
             if (Queue != null)

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 public partial class Delay
 {
-    /// <summary>The order of everything in the kit that lets others go first: higher values come earlier.</summary>
+    /// <summary>The priorities used throughout the kit. Higher values come first.</summary>
     public enum Priority
     {
         Minimum = -3,

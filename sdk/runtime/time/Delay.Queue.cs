@@ -13,7 +13,7 @@ public partial class Delay
         public readonly Priority Priority = priority;
     }
 
-    // Many changes come at once: one check answers them all.
+    // Changes often come in bursts, so one check handles them all.
     static readonly object checkPause = Yield.Seconds(0.05f);
 
     [Stored] bool delayWithCall = false;
@@ -21,7 +21,7 @@ public partial class Delay
     // Higher priorities first, then the older ones.
     readonly HotList<QueueElem> queue = new(new List<QueueElem>());
 
-    // A condition listens while it stands here.
+    // A condition is subscribed while it is in this dictionary.
     readonly Dictionary<Condition, int> conditionUsages = new(ReferenceEqualityComparer.Instance);
 
     Coroutine checkerRoutine;
@@ -33,8 +33,8 @@ public partial class Delay
         CallInQueueLate(action, owner, TimeIn(delay), conditions, priority);
 
     /// <summary>
-    /// Puts the action into the queue when the clock reaches a time. It replaces what its owner has waiting. Before the game has a
-    /// scheduler, the call waits for one.
+    /// Queues the action when the clock reaches a time, replacing the owner's pending action. If there is no scheduler yet, the
+    /// call waits for one.
     /// </summary>
     public static void CallInQueueLate(Action action, object owner, long time, IList<Condition> conditions = null,
         Priority priority = Priority.Normal)
@@ -158,7 +158,7 @@ public partial class Delay
     {
         foreach (var element in queue)
         {
-            // Each guarded: a broken one must not hold up the others for ever.
+            // Exceptions are caught for each element, so that a broken one does not block the others for ever.
             try
             {
                 if (!CheckQueueValid(element.Conditions))

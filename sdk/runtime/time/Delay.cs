@@ -61,12 +61,12 @@ public partial class Delay : SceneComponent
         if (isPaused == paused)
             return;
         isPaused = paused;
-        // Each guarded: the player saves here, and may never come back.
+        // Exceptions are caught for each handler, because the profile is saved here and the game may never resume.
         if (OnPaused.TryExecute(paused) is { } failures)
             EngineLog.Error(failures);
     }
 
-    /// <summary>Nothing that waits outlives the scheduler.</summary>
+    /// <summary>Pending actions are discarded with the scheduler.</summary>
     protected override void WhenDisabled()
     {
         StopAllCoroutines();

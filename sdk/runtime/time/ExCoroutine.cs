@@ -29,7 +29,7 @@ public static class ExCoroutine
         _routine = _component.StartCoroutine(_enumerator);
     }
 
-    /// <summary>Starts a routine that yields its result: such values cost no frame.</summary>
+    /// <summary>Starts a routine that yields its result. Yielding such a value does not wait a frame.</summary>
     public static Coroutine<T> StartCoroutine<T>(this SceneComponent _component, IEnumerator _enumerator)
     {
         var routine = new Coroutine<T>();
@@ -37,7 +37,7 @@ public static class ExCoroutine
         return routine;
     }
 
-    /// <summary>Starts nothing, and returns null, when the component is gone or not at work.</summary>
+    /// <summary>Starts nothing and returns null when the component is destroyed or inactive.</summary>
     public static Coroutine StartCoroutineSafe(this SceneComponent _component, IEnumerator _enumerator) =>
         _component != null && _component.IsActiveAndEnabled ? _component.StartCoroutine(_enumerator) : null;
 

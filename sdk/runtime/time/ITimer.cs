@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A countdown on the seconds of <see cref="Clocks"/>. Observers hear of every change and of the end.</summary>
+/// <summary>A countdown on the seconds of <see cref="Clocks"/>. Observers are notified of every change and of the end.</summary>
 public interface ITimer : IObservable<ITimer>
 {
     long EndTime { get; }

@@ -20,7 +20,7 @@ public static class TimerExtensions
                 observer.OnNext(changed);
                 return;
             }
-            // Before the observer may start the timer again.
+            // The subscription is disposed first, because the observer may restart the timer.
             subscription.Dispose();
             observer.OnCompleted();
         }, observer.OnError, observer.OnCompleted);

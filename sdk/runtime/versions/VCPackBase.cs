@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>One repair of a <see cref="VCReactor{T}"/>.</summary>
 public abstract class VCPackBase
 {
-    /// <summary>Due with every new version.</summary>
+    /// <summary>Whether the repair runs with every new version.</summary>
     public bool AnyVersion;
 
     /// <summary>The version that brought the change.</summary>

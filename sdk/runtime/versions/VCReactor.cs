@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Repairs a profile once, when a version that reaches the target has loaded one from before it.</summary>
+/// <summary>Repairs a profile once, when a build at or past the target version loads a profile from before it.</summary>
 public abstract class VCReactor : SceneComponent
 {
     [Description("the version that brought the change")]

@@ -9,7 +9,7 @@ public abstract class VCReactor<T> : SceneComponent where T : VCPackBase
 
     protected override void WhenDisabled() => Player.OnVersionChanged -= React;
 
-    /// <summary>Before the packs, with every new version.</summary>
+    /// <summary>Called for every new version, before the packs.</summary>
     protected virtual void OnVersionChanged() { }
 
     protected virtual void ApplyPack(Player _player, T _pack) { }

@@ -15,7 +15,7 @@ public abstract class VCSerializationConverter : SceneComponent
 
     protected override void WhenDisabled() => Player.SerializationConverter -= Convert;
 
-    /// <summary>Leaves in the two documents what the component shall read; either may be null.</summary>
+    /// <summary>Converts the two documents to the form that the component should read. Either may be null.</summary>
     protected virtual void CallVersionChanged(PlayerStoredBase _component, ref JsonObject _global, ref JsonObject _scene,
         PlayerStoredBase.SerializationSystem _systemInSave) { }
 

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Lets one clip steer other animators: it calls these methods.</summary>
+/// <summary>Lets an animation clip control other animators by calling these methods.</summary>
 public class AnimationInAnimation : SceneComponent
 {
     [Stored] Animator[] animators = [];

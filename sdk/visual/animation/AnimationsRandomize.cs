@@ -2,7 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Lets equal things move apart: each starts somewhere in its animation, at a speed of its own. Designers who name none get all below.</summary>
+/// <summary>
+/// Keeps identical objects out of sync: each starts at a random point of its animation, at a random speed. If designers list
+/// none, all below this object are used.
+/// </summary>
 public class AnimationsRandomize : SceneComponent, ITemplateLoaded
 {
     const float FadeTime = 0.1f;

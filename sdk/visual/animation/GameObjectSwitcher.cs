@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows one of its children, as a clip says. Clips move numbers evenly, so the stored one only counts where it hits the code
-/// of an index: on the way from one to the next nothing in between flashes up.
+/// Shows the child that an animation clip selects. Clips interpolate numbers, so the stored number is applied only when it
+/// matches the code of an index. This keeps other children from flashing during a change.
 /// </summary>
 public class GameObjectSwitcher : SceneComponent
 {

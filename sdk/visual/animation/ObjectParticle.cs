@@ -15,12 +15,12 @@ public class ObjectParticle : SceneComponent
 
     public Vector3 Speed, Gravity;
 
-    [Description("what is left of the speed after each frame")]
+    [Description("the fraction of the speed that is kept after each frame")]
     public Vector3 Drag = Vector3.One;
 
     public bool UseBounce;
 
-    [Description("what a bounce makes of the speed")]
+    [Description("the factors applied to the speed at a bounce")]
     public Vector3 BounseKoef = new(0.9f, -0.5f, 0.9f);
 
     public float FloorLevel;
@@ -45,7 +45,7 @@ public class ObjectParticle : SceneComponent
             Speed *= BounseKoef;
         }
 
-        // The last quarter of its life it fades.
+        // It fades out during the last quarter of its life.
         var alpha = Life > 0 ? Math.Clamp(4 - 4 * Time / Life, 0, 1) : 1;
         foreach (var sprite in sprites)
             sprite.Color = new(1, 1, 1, alpha);

@@ -14,7 +14,10 @@ public class PopOnEnable : SceneComponent
 
     public static TweenScaleMulti DoScaling(Transform target) => DoScaling(target, Duration, sizes);
 
-    /// <summary>Scales from the first size at once to the last one. A billboard keeps its own scale as the measure; all else ends at the sizes themselves.</summary>
+    /// <summary>
+    /// Starts at the first scale and tweens to the last one. For a billboard the scales are relative to its own scale; for
+    /// other objects they are absolute.
+    /// </summary>
     public static TweenScaleMulti DoScaling(Transform target, float time, Vector2[] sizes)
     {
         if (target == null || sizes.CountSafe() == 0)
@@ -27,7 +30,9 @@ public class PopOnEnable : SceneComponent
         return TweenScaleMulti.Begin(scaled, time, scale, stages);
     }
 
-    /// <summary>One that still pops, or was hidden while it did, would shrink with every further pop.</summary>
+    /// <summary>
+    /// An object that is still popping, or was hidden during a pop, would otherwise shrink with every further pop.
+    /// </summary>
     static Vector3 ScaleAtRest(SceneObject target) =>
         target.Get<TweenScaleMulti>() is { Enabled: true } tween ? tween.Stages.Last() : target.Transform.LocalScale;
 

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Puts its object a little beside its place, once.</summary>
+/// <summary>Moves its object once by a small random offset.</summary>
 public class RandomOffset : SceneComponent
 {
     [Description("the most on each axis, to both sides")]

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Puts its object back to where it was made, whenever it is shown again.</summary>
+/// <summary>Resets its object to its initial position whenever it is shown again.</summary>
 public class TransformResetter : SceneComponent
 {
     public bool ResetPosition, ResetRotation, ResetScale;

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>Does nothing by itself: others run routines on it that shall end with its object.</summary>
+/// <summary>An empty component on which other code runs coroutines that should end with its object.</summary>
 public class MonoBase : SceneComponent;

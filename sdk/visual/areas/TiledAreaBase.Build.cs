@@ -14,7 +14,7 @@ public partial class TiledAreaBase
         foreach (var node in nodes)
             if (IsOnGrid(GetNodeIndex(node)))
                 cells.Add(GetNodeIndex(node));
-        // Only in the order of the grid whole runs merge.
+        // Whole runs of cells merge only when the cells are in grid order.
         cells.Sort();
         foreach (var cell in cells)
         {
@@ -127,7 +127,7 @@ public partial class TiledAreaBase
             repeat.X = Maths.ToInt(length / pattern.Ratio);
     }
 
-    /// <summary>A mesh in the making, a part for each layer.</summary>
+    /// <summary>A mesh under construction, with one submesh for each layer.</summary>
     sealed class Draft
     {
         readonly List<Vector3> vertices;

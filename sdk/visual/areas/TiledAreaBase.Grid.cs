@@ -38,7 +38,7 @@ public partial class TiledAreaBase
     /// <summary>The layers of a cell that must be on the grid.</summary>
     public Span<GridElement> Get(int _x, int _y) => grid.AsSpan((_x + _y * width) * layers, layers);
 
-    /// <summary>The same, or what stands for cells outside.</summary>
+    /// <summary>Returns the layers of a cell, or placeholder layers for a cell outside the grid.</summary>
     public ReadOnlySpan<GridElement> GetSafe(int _x, int _y) =>
         (uint)_x < (uint)width && (uint)_y < (uint)depth ? Get(_x, _y) : EmptyOutsideBorders ? emptyElement : centerElement;
 
@@ -59,7 +59,7 @@ public partial class TiledAreaBase
         /// <summary>How many cells it covers, towards lower columns and rows.</summary>
         public int XScale = 1, YScale = 1;
 
-        /// <summary>One that another covers. A cell all alone is empty, too, but has a picture.</summary>
+        /// <summary>An element that is covered by another one. An isolated cell is also Empty, but has a picture.</summary>
         internal static GridElement Covered => new() { XScale = 0, YScale = 0 };
     }
 }

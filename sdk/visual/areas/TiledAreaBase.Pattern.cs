@@ -16,7 +16,7 @@ public partial class TiledAreaBase
         [Description("width by height")]
         public float Ratio = 1;
 
-        [Description("how many belong on the length of a cell, where borders are made of several")]
+        [Description("how many fit along one cell, where borders consist of several")]
         public float Tiling = 1;
 
         public Pattern() { }
@@ -43,7 +43,7 @@ public partial class TiledAreaBase
             for (var i = 0; i < Vertex.Length; i++)
             {
                 var at = Vertex[i];
-                // Rounded, for cells side by side must meet exactly.
+                // The corners are rounded, because adjacent cells must meet exactly.
                 Vertex[i] = new(MathF.Round(at.X * cos + at.Z * sin, 5), at.Y, MathF.Round(at.Z * cos - at.X * sin, 5));
             }
             return this;
@@ -61,7 +61,7 @@ public partial class TiledAreaBase
             return table;
         }
 
-        /// <summary>The type whose missing neighbours are those of another one, a quarter further round.</summary>
+        /// <summary>Returns the type whose missing neighbours are those of the given type, rotated by a quarter turn.</summary>
         static int Turned(int type) => type switch
         {
             < (int)PatternType.Empty => (type << 1 & 15) | type >> 3,

@@ -3,8 +3,8 @@ namespace Vantor.SDK;
 public partial class TiledAreaBase
 {
     /// <summary>
-    /// Where a cell has no neighbour: 1 right, 2 below, 4 left, 8 above, and all their sums, named or not. Beyond them only
-    /// a neighbour across a corner is missing.
+    /// The sides on which a cell has no neighbour: 1 right, 2 below, 4 left, 8 above, and all their sums, named or not. Higher
+    /// values mean that only a diagonal neighbour is missing.
     /// </summary>
     public enum PatternType
     {

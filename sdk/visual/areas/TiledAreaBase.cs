@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Covers cells of the ground with one flat mesh: a filling, borders along its edges, corners outside and inside. It knows no map:
-/// callers say once how large the grid is, and then which cells.
+/// Covers ground cells with one flat mesh: a fill, borders along the edges, and outer and inner corners. It is independent of
+/// the map: callers set the grid size once and then pass the cells.
 /// </summary>
 [Needs(typeof(MeshPainter))]
 public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
@@ -142,13 +142,13 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
     /// <summary>How cells that look alike are drawn.</summary>
     public enum OptimizationType
     {
-        /// <summary>Each by itself.</summary>
+        /// <summary>Each cell is drawn separately.</summary>
         Tiled,
-        /// <summary>As one, stretched.</summary>
+        /// <summary>The cells are drawn as one stretched picture.</summary>
         OptimizedSimple,
-        /// <summary>As one, the picture repeated; it needs a texture of its own.</summary>
+        /// <summary>The cells are drawn as one repeating picture, which needs its own texture.</summary>
         OptimizedRepeat,
-        /// <summary>Borders as several of about their own length.</summary>
+        /// <summary>Borders are drawn as several pictures of roughly their natural length.</summary>
         OptimizedTiled,
     }
 }

@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Vantor.SDK;
 
-/// <summary>The table of special materials, and the sets between whose variants pictures are swapped to flash or to turn grey.</summary>
+/// <summary>The table of special materials, and the sets of variants that make pictures flash or turn grey.</summary>
 public class Materials : SceneComponent
 {
-    // A key remembers its set until it is normal again: several sets may share a variant.
+    // The set used for a key is stored until the key returns to normal mode, because several sets may share a variant.
     static readonly ConditionalWeakTable<object, SwapList> currentModes = [];
     static Materials instance;
 
@@ -20,7 +20,10 @@ public class Materials : SceneComponent
 
     public static Material Swap(object key, Material current, SpriteMode mode) => Swap(key, current, SpriteMode.Normal, mode);
 
-    /// <summary>The variant for a mode. The key leads back to the right normal material later: take the picture that is swapped.</summary>
+    /// <summary>
+    /// Returns the variant for a mode. The key is used to restore the right normal material later, so pass the picture that is
+    /// swapped.
+    /// </summary>
     public static Material Swap(object key, Material current, SpriteMode currentMode, SpriteMode targetMode)
     {
         if (!currentModes.TryGetValue(key, out var set))

@@ -28,7 +28,7 @@ public abstract class ShaderBlockProperty<T> : ShaderBlockProperty
 
     protected int PropertyId => propertyId < 0 ? propertyId = Material.PropertyId(propertyName) : propertyId;
 
-    /// <summary>The painter's own, which other values may share.</summary>
+    /// <summary>The painter's own block, which other properties may share.</summary>
     protected MaterialBlock Block => meshRenderer.Block ??= new();
 
     public override void Activate() => Value = enableValue;

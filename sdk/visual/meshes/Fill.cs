@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Continues an image by its outermost pixels far beyond a rectangle, so that a dark picture with a hole covers the whole window
+/// Extends an image's outermost pixels far beyond a rectangle, so that a dark picture with a hole covers the whole window
 /// wherever it is moved.
 /// </summary>
 public class Fill : MeshEffect
@@ -43,7 +43,7 @@ public class Fill : MeshEffect
         var shift = new Vector2(middle.X, middle.Y);
         var margin = new Vector2(MarginPerStep * Borders);
         Vector2 low = Border.Rect.Min - shift - margin, high = Border.Rect.Max - shift + margin;
-        // The middles of the outermost pixels, for beyond them a neighbour in the atlas would shine through.
+        // The centres of the outermost pixels are used, because beyond them a neighbour in the atlas would bleed in.
         var uv = OwnerImage.Sprite != null ? OwnerImage.Sprite.UVs(new Vector2(0.5f)) : default;
         foreach (ref var vertex in mesh.Vertices)
             vertex.UV = Vector2.Clamp(vertex.UV, uv.Min, uv.Max);

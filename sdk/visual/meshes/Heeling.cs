@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Leans the halves of a picture apart or together, the more the higher.</summary>
+/// <summary>Skews the halves of a picture apart or together. The higher a vertex is, the further it moves.</summary>
 public class Heeling : MeshEffect
 {
     /// <summary>For the right and the left half.</summary>

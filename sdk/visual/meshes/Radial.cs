@@ -62,7 +62,7 @@ public class Radial : MeshEffect, ITemplateLoaded
         }
     }
 
-    /// <summary>Finds the points, unless they are written down.</summary>
+    /// <summary>Computes the points unless they are stored.</summary>
     void ITemplateLoaded.TemplateLoaded()
     {
         if (normalizedPos.Length > 0)
@@ -77,7 +77,7 @@ public class Radial : MeshEffect, ITemplateLoaded
             if (RectangleEdges)
                 outer /= Math.Max(Math.Abs(outer.X), Math.Abs(outer.Y));
             (normalizedPos[i * 2], normalizedPos[i * 2 + 1]) = (Framed(outer * Offset), Framed(outer));
-            // From left to right, as long as the ring goes against the clock from the right.
+            // This runs from left to right when the ring goes anticlockwise from the right.
             var along = 1 - MathF.Pow(i / (float)steps, UVPower);
             (normalizedUV[i * 2], normalizedUV[i * 2 + 1]) = (new(along, 0), new(along, 1));
         }

@@ -16,7 +16,7 @@ public class Radios : MeshEffect
         var right = float.MinValue;
         foreach (ref var vertex in mesh.Vertices)
             right = Math.Max(right, vertex.Position.X);
-        // A pivot on the right edge leaves no length to measure the wave by.
+        // With the pivot on the right edge there is no length to scale the wave by.
         if (right == 0)
             return;
         foreach (ref var vertex in mesh.Vertices)

@@ -2,10 +2,12 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A mode as designers write it. Things are named by their paths; whatever other modes change goes back by itself.</summary>
+/// <summary>
+/// A mode as designers write it. Objects are named by their paths. Changes made by other modes are reverted automatically.
+/// </summary>
 public class ModeLook
 {
-    [Description("objects seen in this mode, and in no other that does not name them")]
+    [Description("objects that are shown in this mode and hidden in every mode that does not list them")]
     [Stored] SceneObject[] show = [];
 
     [Description("components that work in this mode only, as Path/Class")]
@@ -71,7 +73,7 @@ public class ModeLook
         if (call.Calls.Count > 0)
             entries.Add(new ModeSwitcherEvent { OnMode = call });
 
-        // Texts have no default state. A mode that names none gets the template's own, but one written by code stays.
+        // Texts have no default state. A mode without a text gets the template's text, but a text set by code is kept.
         var own = new Dictionary<UILocale, string>();
         foreach (var (target, value) in text)
             own[LocaleOf(target)] = value;

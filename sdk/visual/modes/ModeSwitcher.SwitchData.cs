@@ -11,7 +11,9 @@ public partial class ModeSwitcher
         /// <summary>Whether it is applied again when the mode stays the same.</summary>
         bool AlwaysUpdate { get; }
 
-        /// <summary>Of all entries of a switcher, those that bring back how things look now; null when there is no such thing.</summary>
+        /// <summary>
+        /// Given all entries of a switcher, returns entries that restore the current look, or null if that does not apply.
+        /// </summary>
         IEnumerable<ISwitchData> GetDefaults(IEnumerable<ISwitchData> _allData);
     }
 
@@ -35,7 +37,7 @@ public partial class ModeSwitcher
             return GetDefaults(own);
         }
 
-        /// <summary>Makes a default for each entry that no default made so far stands for.</summary>
+        /// <summary>Creates a default for each entry that is not covered by an existing default.</summary>
         protected static List<T> GenerateDefaults(IEnumerable<T> _allData, Func<T, T, bool> _isDuplicate, Func<T, T> _generateDefault)
         {
             var defaults = new List<T>();
@@ -47,7 +49,7 @@ public partial class ModeSwitcher
 
         public override bool Equals(object obj) => ReferenceEquals(this, obj) || (obj is T other && Equals(other));
 
-        // What entries hold may change at any time.
+        // The hash code is constant, because the contents of an entry may change at any time.
         public override int GetHashCode() => typeof(T).GetHashCode();
     }
 }

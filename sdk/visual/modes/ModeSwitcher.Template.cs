@@ -25,7 +25,7 @@ public partial class ModeSwitcher : ITemplateLoaded
         // Entries are applied from the last to the first, so those that a designer wrote win.
         DefaultState.Data = [.. DefaultState.Data, .. defaults];
 
-        // Copies begin in the selected mode, so that writing its number once more need not change anything.
+        // Clones start in the selected mode, so that assigning the same mode again does not need to change anything.
         if (!ModeObjects.IsInRange(mode))
             return;
         DefaultState.ApplyData(false, true);
@@ -35,6 +35,6 @@ public partial class ModeSwitcher : ITemplateLoaded
                 selected[i].Apply(false);
     }
 
-    /// <summary>What starts motion or calls something waits for the living copy.</summary>
+    /// <summary>Entries that start animations or make calls are applied only on the instantiated copy.</summary>
     static bool IsLook(ISwitchData data) => data is SwitchUILocale || data.GetDefaults([]) != null;
 }

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Shows one of several looks that designers have made. Before each, the default state undoes what any of them may have done,
-/// so that nothing of the old look is left.
+/// Shows one of several looks made by designers. Before each switch, the default state undoes the changes of all modes, so that
+/// nothing of the old look remains.
 /// </summary>
 public partial class ModeSwitcher : SceneComponent
 {
@@ -62,7 +62,7 @@ public partial class ModeSwitcher : SceneComponent
         public string ModeName = "";
         public ISwitchData[] Data = [];
 
-        /// <summary>The first entry comes last and so wins.</summary>
+        /// <summary>The first entry is applied last, so it wins.</summary>
         public void ApplyData(bool _isSoft, bool _isDefault)
         {
             for (var i = Data.Length - 1; i >= 0; i--)

@@ -9,7 +9,7 @@ public class SwitchCanvas : ModeSwitcher.SwitchData<SwitchCanvas>
 
     public SwitchCanvas() { }
 
-    /// <summary>Gives a picker to each canvas that has none: only with one a canvas is switched.</summary>
+    /// <summary>Adds a picker to each canvas that has none, because only canvases with a picker are switched.</summary>
     public SwitchCanvas(IEnumerable<Canvas> canvases)
     {
         linkedCanvases = [.. canvases];

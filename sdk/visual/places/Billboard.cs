@@ -15,7 +15,7 @@ public class Billboard : SceneComponent, IEditableBounds, IWorldOnly
 
     public bool InvertRotation;
 
-    [Description("keeps it upright and stretches it, so that it looks as tall as one that leans towards the camera")]
+    [Description("keeps it upright and stretches it, so that it looks as tall as if it were tilted towards the camera")]
     public bool Vertical;
 
     public bool DoNotUpdateOnChangedCameCamera;

@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>A place that others find by name while it is enabled, such as what a tutorial points at. Its name stays while it is.</summary>
+/// <summary>
+/// A target that can be found by name while it is enabled, for example by a tutorial. Its name does not change while it is
+/// enabled.
+/// </summary>
 public class DynamicTarget : SceneComponent
 {
     public static readonly List<DynamicTarget> Existing = [];

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A component that adapts itself to the footprint of its owner. What takes hits and what walkers go around need none: whoever
-/// changes a footprint hands it to all of them here.
+/// A component that adapts itself to its owner's footprint. Hit shapes and obstacles do not need to implement it: code that
+/// changes a footprint applies it to all of them through this interface.
 /// </summary>
 public interface IEditableBounds
 {
@@ -72,13 +72,13 @@ public interface IEditableBounds
     /// <summary>A footprint, and how its owner mirrors itself.</summary>
     class SizeInfo
     {
-        /// <summary>The middle of its bottom, as the things to fit see it.</summary>
+        /// <summary>The centre of its bottom, in the space of the objects to fit.</summary>
         public Vector3 Center;
 
         public Vector3 Size;
         public bool IsFlipped;
 
-        /// <summary>Where the things to fit are.</summary>
+        /// <summary>The root of the objects to fit.</summary>
         public Transform Root;
 
         public RootFlipMode RootFlip;
@@ -89,7 +89,7 @@ public interface IEditableBounds
 
     enum RootFlipMode
     {
-        /// <summary>It does not: whatever can mirror itself does.</summary>
+        /// <summary>The owner does not mirror itself. Each part that can mirror itself does so.</summary>
         None,
         Scale,
         Rotate,

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Moves its object below another parent when it is created, and may keep it where the first one would carry it.</summary>
+/// <summary>Moves its object to another parent when it is created, and can keep it following the original parent.</summary>
 public class TransformReparent : SceneComponent
 {
     public Transform NewParent;

@@ -13,7 +13,7 @@ public class SimplePool : SceneComponent
     public SceneObject Spawn(Transform parent)
     {
         SceneObject spawned = null;
-        // One that was destroyed meanwhile drops out.
+        // Objects that were destroyed in the meantime are skipped.
         while (spawned == null && _despawnPool.TryPop(out spawned))
             if (spawned != null)
                 spawned.Transform.SetParent(parent, true);
@@ -26,7 +26,7 @@ public class SimplePool : SceneComponent
 
     public void DeSpawn(SceneComponent component) => DeSpawn(component.SceneObject);
 
-    /// <summary>Takes one back; one that it did not hand out is left alone.</summary>
+    /// <summary>Returns an object to the pool. An object that this pool did not spawn is ignored.</summary>
     public void DeSpawn(SceneObject instance)
     {
         if (_setActiveObjects.Remove(instance))

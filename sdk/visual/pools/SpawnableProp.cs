@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of things from a pool that give themselves back.</summary>
+/// <summary>Base class of pooled objects that return themselves to the pool.</summary>
 public abstract class SpawnableProp : SceneComponent, IPooled
 {
     public delegate void EventHandler();
@@ -27,7 +27,7 @@ public abstract class SpawnableProp : SceneComponent, IPooled
             pool.Despawn(SceneObject, 0, pool.Transform);
     }
 
-    /// <summary>Gives it back when <see cref="DurationRoutine"/> has ended. Derived ones start it.</summary>
+    /// <summary>Returns the object to the pool when <see cref="DurationRoutine"/> has ended. Derived classes start it.</summary>
     protected virtual IEnumerator ExpireRoutine()
     {
         yield return DurationRoutine();

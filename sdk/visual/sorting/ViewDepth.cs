@@ -5,7 +5,7 @@ static class ViewDepth
 {
     const int OrdersPerUnit = 1000;
 
-    /// <summary>The way towards the camera, a world unit being as long as its orders.</summary>
+    /// <summary>The direction towards the camera, scaled by the number of sorting orders per world unit.</summary>
     public static Vector3 Direction => Camera.Main.Transform.Forward * -OrdersPerUnit;
 
     /// <summary>The order of what lies at an offset.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Curves from a start to an end, both as the caller wants them, for a value from 0 to 1.</summary>
+/// <summary>Easing curves that map a value from 0 to 1 onto the range between a given start and end.</summary>
 public static class Easing
 {
     const float Overshoot = 1.70158f, InOutOvershoot = 2.5949095f, Period = 0.3f;

@@ -22,7 +22,7 @@ public class FloatLinearTweener : Tweener
     public float reverseSpeed;
     public FloatEventHandler onApplyValue;
 
-    /// <summary>Says all that a run needs, without starting one.</summary>
+    /// <summary>Sets all parameters of a run without starting it.</summary>
     public void Set(float value, float from, float to, float forwardSpeed, float reverseSpeed, FloatEventHandler onApplyValue, EventHandler onFinished)
     {
         (this.value, this.from, this.to) = (value, from, to);

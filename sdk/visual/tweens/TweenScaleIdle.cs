@@ -1,9 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Leads the scale of an object through several stages, again and again.</summary>
+/// <summary>Tweens the scale of an object through several stages in a loop.</summary>
 public class TweenScaleIdle : TweenScaleStages
 {
-    /// <summary>Starts it anew with stages that are factors of the base scale.</summary>
+    /// <summary>Restarts the tween with stages that are multiples of the base scale.</summary>
     public static void Begin(SceneObject target, float duration, Vector3 baseScale, params Vector3[] scale) =>
         Begin<TweenScaleIdle>(target, duration, baseScale, scale, TweenStyle.Loop);
 

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Leads the scale of an object through several stages once: the squash and stretch of whatever is tapped or appears.</summary>
 public class TweenScaleMulti : TweenScaleStages
 {
-    /// <summary>Starts it anew with stages that are factors of the base scale. Null without stages.</summary>
+    /// <summary>Restarts the tween with stages that are multiples of the base scale. Returns null without stages.</summary>
     public static TweenScaleMulti Begin(SceneObject target, float duration, Vector3 baseScale, params Vector3[] scale) =>
         Begin<TweenScaleMulti>(target, duration, baseScale, scale, TweenStyle.Once);
 }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Leads the scale of an object through several stages. What is mirrored stays so.</summary>
+/// <summary>Tweens the scale of an object through several stages. A mirrored object stays mirrored.</summary>
 public abstract class TweenScaleStages : TweenBase
 {
     public Vector3[] Stages = [];
@@ -9,7 +9,7 @@ public abstract class TweenScaleStages : TweenBase
 
     public Vector3 value { get => Transform.LocalScale; set => Transform.LocalScale = value; }
 
-    /// <summary>Starts it anew with stages that are factors of the base scale. Null without stages.</summary>
+    /// <summary>Restarts the tween with stages that are multiples of the base scale. Returns null without stages.</summary>
     protected static T Begin<T>(SceneObject target, float duration, Vector3 baseScale, Vector3[] scale, TweenStyle style) where T : TweenScaleStages
     {
         if (scale.Length == 0)

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Moves a value towards one of two ends, a step a frame. Asked to turn while it runs, it goes back from where it is. An object
-/// hidden in the middle of a run leaves it unfinished: reset it when the object comes back.
+/// Moves a value towards one of two ends, one step per frame. If it is reversed while running, it goes back from the current
+/// value. Hiding the object leaves the run unfinished, so reset it when the object is shown again.
 /// </summary>
 public abstract class Tweener : SceneComponent
 {
@@ -68,7 +68,7 @@ public abstract class Tweener : SceneComponent
     protected abstract bool TweenForward();
     protected abstract bool TweenReverse();
 
-    /// <summary>Hands the value to whoever uses it.</summary>
+    /// <summary>Applies the value to its target.</summary>
     public abstract void ApplyValue();
 
     void Play(bool forward, TweenEventHandler step)

@@ -1,9 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Pictures of what a camera sees right now. Whoever asks for one destroys it after use.</summary>
+/// <summary>Takes screenshots of a camera's current view. The caller destroys them after use.</summary>
 public static class CameraScreenshot
 {
-    /// <summary>A picture was drawn; it lives only during the call.</summary>
+    /// <summary>Raised when a picture has been rendered. The picture is valid only during the call.</summary>
     public static event Action<RenderTarget> OnCameraTextureCaptured;
 
     public static Texture Capture(Camera camera)
@@ -36,7 +36,7 @@ public static class CameraScreenshot
         }
     }
 
-    /// <summary>Done when it returns. An error is in the task.</summary>
+    /// <summary>The task is already complete on return, and holds any exception.</summary>
     public static Task<Texture> RequestScreenshotAsTexture(Camera camera)
     {
         Texture taken = null;

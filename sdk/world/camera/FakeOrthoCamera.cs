@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Lets a camera with perspective sort what it draws along its view, and is gone.</summary>
+/// <summary>Makes a perspective camera sort what it draws along its view direction, then removes itself.</summary>
 public class FakeOrthoCamera : SceneComponent
 {
     protected override void WhenCreated()

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The frame rate: chosen by the player, or found out by how fast the machine is.</summary>
+/// <summary>The frame rate, which is either chosen by the player or derived from the machine's measured speed.</summary>
 public partial class GameCamera
 {
     const string FrameRateKey = "fps";
@@ -17,7 +17,7 @@ public partial class GameCamera
 
     public bool IsFPSDynamic => targetFPS < 1;
 
-    /// <summary>Stays chosen for the next runs.</summary>
+    /// <summary>The choice is saved for later runs.</summary>
     public int TargetFPS
     {
         get => targetFPS;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The way of a press on the world: a click, a long press, a scroll or a pinch.</summary>
+/// <summary>Handles a press on the world, which becomes a click, a long press, a scroll or a pinch.</summary>
 public partial class GameCamera
 {
     public delegate void OnPreClickDelegate(bool isClicksAllowed);
@@ -26,13 +26,13 @@ public partial class GameCamera
 
     bool useLongPress;
 
-    /// <summary>Every press, also one on the interface. Tells whether clicks are allowed.</summary>
+    /// <summary>Raised for every press, including one on the interface, with whether clicks are allowed.</summary>
     public static event OnPreClickDelegate OnPreClick;
 
-    /// <summary>A press on the world begins; it counts only if all agree.</summary>
+    /// <summary>Raised when a press on the world begins. The press counts only if all handlers return true.</summary>
     public static event Func<bool> OnClickValidate;
 
-    /// <summary>Whether holding this press may become a long press; one who agrees is enough.</summary>
+    /// <summary>The press may become a long press if at least one handler returns true.</summary>
     public static event Func<bool> OnClickBeginCharge;
 
     /// <summary>The share of the long press that has passed.</summary>
@@ -44,7 +44,7 @@ public partial class GameCamera
     public static event Action OnScrollBegin;
     public static event Action OnScrollEnd;
 
-    /// <summary>The press was a click. Tells whether clicks are allowed.</summary>
+    /// <summary>Raised when the press was a click, with whether clicks are allowed.</summary>
     public static event OnPressDelegate OnClick;
 
     static bool AreClicksAllowed => (_currentRestrictions & Restrictions.Clicks) == 0;
@@ -57,7 +57,7 @@ public partial class GameCamera
             return true;
         PointerHub.Current.RaycastAll(new(Pointer.Position), hits);
         var isOver = false;
-        // Shapes of the world may hear the pointer too, through pickers of their own.
+        // Shapes in the world may also receive pointer events, through their own pickers.
         foreach (var hit in hits)
             isOver |= hit.Picker is CanvasPicker;
         hits.Clear();
@@ -106,7 +106,7 @@ public partial class GameCamera
         }
     }
 
-    /// <summary>Null when the press is none of the world's.</summary>
+    /// <summary>Returns null when the press is not on the world.</summary>
     Coroutine BeginPress()
     {
         try
@@ -116,7 +116,7 @@ public partial class GameCamera
         }
         catch (Exception e)
         {
-            // A fault of one hearer must not end the input for good.
+            // An exception in one handler must not stop input permanently.
             EngineLog.Exception(e, this);
             return null;
         }
@@ -199,9 +199,9 @@ public partial class GameCamera
         var cursor = GetCursorPoint();
         if (dragOrigin == null)
             (dragOrigin, dragOffset) = (cursor, _placedOffset);
-        // From where the rig stands, so that a glide which still runs cannot pull the ground away.
+        // This starts from the rig's current position, so that a running glide cannot move the ground from under the pointer.
         var newOffset = _placedOffset + dragOrigin.Value - cursor;
-        // A frame without time, as in a stopped game, has no speed.
+        // No speed is computed for a frame of zero duration, as in a paused game.
         if (FrameTime.Delta is > 0 and var time)
         {
             scrollVelocity = Vector3.Lerp(scrollVelocity, (newOffset - dragOffset) / time, Math.Clamp(time * 30, 0, 1));
@@ -216,12 +216,12 @@ public partial class GameCamera
     {
         while (scrollVelocity.LengthSquared() > 0.5f)
         {
-            // A frame that takes longer than the glide's measure brings no more way than that.
+            // The frame time is capped, so that a long frame does not move the view any further.
             var time = MathF.Min(FrameTime.Delta, 0.1f);
             var wanted = _scrollOffset += scrollVelocity * time;
             scrollVelocity -= scrollVelocity * Math.Clamp(time * 10, 0, 1);
             yield return null;
-            // Where the border pushes back, the glide dies down at once, or it would hold the view there until its end.
+            // Where the border pushes back, the glide stops at once. Otherwise it would hold the view there until it ends.
             var pushed = _scrollOffset - wanted;
             if (Vector3.Dot(scrollVelocity, pushed) is < 0 and var against)
                 scrollVelocity -= pushed * (against / pushed.LengthSquared() * Math.Clamp(time * 30, 0, 1));

@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Where things of the screen are in the world and the other way round. The world is the ground; heights are seen as places behind.</summary>
+/// <summary>
+/// Converts positions between the screen and the world. World positions are on the ground, and a raised point maps to the
+/// ground point seen behind it.
+/// </summary>
 public partial class GameCamera
 {
     /// <summary>How far a thing seems to move over the ground for each unit that it rises.</summary>
@@ -30,7 +33,7 @@ public partial class GameCamera
     /// <summary>The ground point in the middle of the view.</summary>
     public static Vector3 PointCamera() => Instance._show ? PointViewport2World(new(0.5f, 0.5f)) : Instance._scrollOffset;
 
-    /// <summary>The ground point that the camera sees behind, or before, a point.</summary>
+    /// <summary>Returns the ground point on the camera's line of sight through a point.</summary>
     public static Vector3 PointRaycast(Vector3 worldPoint, Camera camera = null) =>
         ExCamera.PointRaycast(camera == null ? Camera : camera, worldPoint, _groundPlane);
 
@@ -59,24 +62,24 @@ public partial class GameCamera
         }
     }
 
-    /// <summary>Where a thing of the world or of the interface is on the screen; the pointer for none.</summary>
+    /// <summary>Returns the screen position of a world or interface object, or the pointer's position for null.</summary>
     public static Vector3 PointObject2Screen(Transform trans) => trans == null ? new(Pointer.Position, 0)
         : (trans is RectTransform ? GUICamera : Camera).WorldToScreen(trans.Position) with { Z = 0 };
 
-    /// <summary>Where interface objects of the world have to stand to be seen at a point of the screen.</summary>
+    /// <summary>Returns the position at which interface objects in the world appear at a screen point.</summary>
     public static Vector3 PointScreen2FakeGUI(Vector3 screenPoint) => Camera.ScreenRay(new(screenPoint.X, screenPoint.Y)).At(100);
     public static Vector3 PointObject2FakeGUI(Transform trans) => PointScreen2FakeGUI(PointObject2Screen(trans));
 
     public static Vector3 PointHeightOffset(float height) => _heightPerCell * height;
 
-    /// <summary>From the foot of an object to the ground point on which its middle is seen.</summary>
+    /// <summary>Returns the offset from an object's base to the ground point seen behind its centre.</summary>
     public static Vector3 PointHeightOffset(ISizeDefine target) => target == null ? Vector3.Zero : PointHeightOffset(target.Size.Y * 0.5f);
 
     /// <summary>The ground point seen behind a point.</summary>
     public static Vector3 PointFlattenHeight(Vector3 worldPosition) =>
         new(worldPosition.X + _heightPerCell.X * worldPosition.Y, 0, worldPosition.Z + _heightPerCell.Z * worldPosition.Y);
 
-    /// <summary>The middle of all that are there and active; false when none is.</summary>
+    /// <summary>Finds the centre of all targets that exist and are active. Returns false when there are none.</summary>
     public static bool PointCenter(List<Transform> targets, out Vector3 output)
     {
         var (sum, count) = (Vector3.Zero, 0);

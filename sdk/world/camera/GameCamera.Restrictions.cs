@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// What the player may not do right now. Any object may block something or permit something, as often as it likes: its last word counts,
-/// until it takes it back or is destroyed. What one permits, it permits against all others.
+/// Restrictions on the player's input. Any object may block or permit something, and its latest call applies until it is undone
+/// or the object is destroyed. A permission overrides the blocks of all other objects.
 /// </summary>
 public partial class GameCamera
 {
@@ -23,14 +23,14 @@ public partial class GameCamera
         /// <summary>Only permitted parts of the interface take the pointer.</summary>
         UI = 8,
 
-        /// <summary>Nobody can show, follow or zoom to anything.</summary>
+        /// <summary>No code can show, follow or zoom to anything.</summary>
         Show = 16,
         Map = Clicks | Zoom | Move,
         Everything = Map | UI,
         EverythingAndShow = Everything | Show,
     }
 
-    /// <summary>May exchange what was clicked, or refuse the click with null.</summary>
+    /// <summary>A handler may replace the clicked target, or set it to null to reject the click.</summary>
     public delegate void ClickTransferDelegate(ref Transform target, bool isLongPress);
 
     static readonly Dictionary<object, Restrictions> MapRestrictions = new(ReferenceEqualityComparer.Instance);
@@ -90,7 +90,7 @@ public partial class GameCamera
             UpdateRestrictions();
     }
 
-    /// <summary>Takes back what was blocked in the camera's own name, or with `_isForced` by anybody.</summary>
+    /// <summary>Removes the camera's own blocks, or with `_isForced` the blocks of all owners.</summary>
     public static void Unblock(bool _isForced = false)
     {
         if (!_isForced)
@@ -164,7 +164,7 @@ public partial class GameCamera
         OnUpdateRestrictions?.Invoke();
     }
 
-    /// <summary>Forgets all that anybody blocked or permitted.</summary>
+    /// <summary>Removes all blocks and permissions.</summary>
     public static void ClearRestrictions()
     {
         foreach (var permissions in MapPermissions.Values)
@@ -231,7 +231,7 @@ public partial class GameCamera
                 MapRestrictions.Remove(owner);
     }
 
-    /// <summary>Whoever is destroyed without taking back its word must not hold the input for good.</summary>
+    /// <summary>Removes destroyed owners, so that their restrictions do not block input permanently.</summary>
     static void DropDeadOwners()
     {
         var isAnyDead = false;
@@ -272,7 +272,7 @@ public partial class GameCamera
             }
         }
 
-        /// <summary>Listens to those that stand for an object which may change.</summary>
+        /// <summary>Subscribes to the getters whose object may change.</summary>
         public void Subscribe()
         {
             if (_allowedDynamic == null)

@@ -14,22 +14,24 @@ public partial class GameCamera
     // Reused, since a camera track takes over a state every frame.
     static readonly CameraState[] tempSyndCameraInfo = new CameraState[1];
 
-    [Stored, Description("the share of the way at each share of the time")]
+    [Stored, Description("the fraction of the distance covered at each fraction of the time")]
     Curve showApproachCurve = Curve.EaseInOut();
 
     [Stored, Description("seconds of the shortest glide")]
     float showDuration = 0.5f;
 
-    [Stored, Description("seconds more for a way of D units")]
+    [Stored, Description("extra seconds for a distance of D units")]
     Expression showDurationAdd = new("sqrt(max(0, D-10))*0.1");
 
-    [Stored, Description("how far behind the target the view comes to rest, at zoom 0 and at zoom 1, where a show asks for it")]
+    [Stored, Description("how far behind the target the view stops, at zoom 0 and at zoom 1, when a show uses the offset")]
     Vector2 _showCameraOffset;
 
     bool _useCameraOffset, _show;
     Coroutine _showRoutine;
 
-    /// <summary>A show has reached its target, or was cut short by another. Its hearers are called once and then forgotten.</summary>
+    /// <summary>
+    /// Raised when a show reaches its target or is interrupted by another. The handlers are called once and then removed.
+    /// </summary>
     public static event Action OnCameraReach;
 
     /// <summary>The camera follows nothing any more.</summary>
@@ -94,7 +96,7 @@ public partial class GameCamera
         PlaceRig();
     }
 
-    /// <summary>Puts the view there, and leaves all that runs alone.</summary>
+    /// <summary>Moves the view to the point without stopping any running routine.</summary>
     public void SetPosition(Vector3 point)
     {
         if (!IsValidTarget(point))
@@ -180,7 +182,7 @@ public partial class GameCamera
             return;
         CurrentShowTargets.Clear();
         _scrollOffset = position;
-        // The other way round than the limit that the border sets.
+        // This is the inverse of the zoom limit that the border applies.
         SetZoom(_maxZoomCalculated > 0 ? ZoomResultToZoom(size) / _maxZoomCalculated : _zoom);
         PlaceRig();
         if (finaliseZoom)
@@ -237,7 +239,7 @@ public partial class GameCamera
 
     public static void CallOnCameraReach()
     {
-        // Emptied first: who subscribes meanwhile waits for the next one.
+        // The event is cleared first, so that a handler added during the call waits for the next show.
         var reached = OnCameraReach;
         OnCameraReach = null;
         reached?.Invoke();
@@ -291,7 +293,7 @@ public partial class GameCamera
         EndFollow();
     }
 
-    /// <summary>Tells once that the target is reached; from then on a press gives the view back to the player.</summary>
+    /// <summary>Raises the reach event once. After that, a press returns control of the view to the player.</summary>
     bool IsFollowOver(Vector3 goal, float curveProgress, ref bool isReached)
     {
         if (!isReached)
@@ -314,7 +316,7 @@ public partial class GameCamera
     void Approach(Vector3 from, Vector3 to, float progress) =>
         Rig.Position = Vector3.Lerp(from, to, Math.Clamp(showApproachCurve.Evaluate(progress), 0, 1)) + _shakeOffset;
 
-    /// <summary>Makes way for a new show. Those who wait for the running one are told.</summary>
+    /// <summary>Prepares for a new show and notifies the handlers that wait for the running one.</summary>
     void TakeRig(bool useCameraOffset)
     {
         var wasShowing = _show;
@@ -324,7 +326,7 @@ public partial class GameCamera
         _useCameraOffset = useCameraOffset;
     }
 
-    /// <summary>Ends what moves the rig; the view goes on from where it is.</summary>
+    /// <summary>Stops whatever moves the rig. The view stays where it is.</summary>
     void ReleaseRig()
     {
         CurrentShowTargets.Clear();
@@ -336,7 +338,7 @@ public partial class GameCamera
         _show = false;
     }
 
-    /// <summary>From the foot of an object to where its middle is seen.</summary>
+    /// <summary>Returns the offset from an object's base to where its centre is seen.</summary>
     static Vector3 MiddleOf(Transform target) => target.SceneObject.Get<ISizeDefine>() is { } sized ? PointHeightOffset(sized)
         : target.SceneObject.Get<HitBox>() is { } box ? PointHeightOffset(box.Size.Y * 0.5f) : Vector3.Zero;
 
@@ -355,7 +357,10 @@ public partial class GameCamera
         /// <summary>The ground point in its middle.</summary>
         public Vector3 Position;
 
-        /// <summary>Half the height of the view; with perspective the way from the ground to the camera, below 0.</summary>
+        /// <summary>
+        /// Half the height of the view. With perspective, it is the distance from the ground to the camera, as a negative
+        /// number.
+        /// </summary>
         public float Size;
         public float Weight;
 

@@ -19,7 +19,7 @@ public partial class GameCamera
         wheelTarget = Scaled(_wheelRoutine == null ? _zoom : wheelTarget, MathF.Pow(WheelStep, -steps));
         if (_wheelRoutine != null)
             return;
-        // The opening zoom gives way to the player.
+        // The player's input cancels the opening zoom.
         StopZoom();
         StopGesture();
         _wheelRoutine = StartCoroutine(WheelRoutine());

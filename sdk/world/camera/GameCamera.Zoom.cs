@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>One zoom value from 0, closest, to 1, farthest; named levels, and the ways to get there.</summary>
+/// <summary>The zoom value, from 0 (closest) to 1 (farthest), its named levels, and the methods that change it.</summary>
 public partial class GameCamera
 {
     public enum ZoomLevel : byte
@@ -25,7 +25,7 @@ public partial class GameCamera
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
-    [Stored, Description("at zoom 0 and 1: half the height of the view in world units. With perspective the way along the view from the ground, below 0")]
+    [Stored, Description("half the height of the view in world units, at zoom 0 and 1. With perspective, the negative distance from the ground along the view")]
     float minZoom = -80, maxZoom = -270;
 
     public ZoomLevel DefaultZoomLevel = ZoomLevel.Normal;
@@ -76,7 +76,7 @@ public partial class GameCamera
             return;
         _zoomTarget = level;
         StopZoom();
-        // What was asked for now wins over the end of an earlier gesture.
+        // This request takes priority over the rest of an earlier gesture.
         StopGesture();
         if (instant)
             SetZoom(level);
@@ -92,7 +92,7 @@ public partial class GameCamera
         return _zoom;
     }
 
-    /// <summary>Lets the player's zoom glide to the next resting level, or back into its bounds.</summary>
+    /// <summary>Animates the player's zoom to the next snap level, or back into its bounds.</summary>
     public void ClampZoom() => this.StartCoroutine(ClampZoomRoutine(false), ref _clampRoutine);
 
     public float GetZoomValue(ZoomLevel level) => ZoomLevels[(int)level].Value;
@@ -155,14 +155,14 @@ public partial class GameCamera
 
     float ZoomMultiplier => Border == null ? 1 : Border.ZoomMultiplier;
 
-    /// <summary>What the zoom makes of the view, with the limit that the border sets.</summary>
+    /// <summary>The size of the view at the current zoom, limited by the border.</summary>
     float ShownSize => GetZoomResult(_maxZoomCalculated * _zoom);
 
-    /// <summary>The zoom at which so many times as much is shown. The player cannot leave 0 to 1.</summary>
+    /// <summary>Returns the zoom at which the view is larger by the factor. The player's zoom stays within 0 to 1.</summary>
     float Scaled(float zoom, float factor) =>
         Math.Clamp(zoom + GetZoomResult(zoom) * (factor - 1) / (ZoomMultiplier * (maxZoom - minZoom)), 0, 1);
 
-    /// <summary>No factor leads away from 0, so fingers that close start from a little above it.</summary>
+    /// <summary>Multiplying 0 has no effect, so a closing pinch starts from slightly above 0.</summary>
     float Pinched(float factor) => Math.Clamp((factor > 1 ? MathF.Max(_zoom, 0.05f) : _zoom) * factor, 0, 1);
 
     void StopZoom()
@@ -225,7 +225,7 @@ public partial class GameCamera
         _clampRoutine = null;
     }
 
-    /// <summary>The next level in the direction in which the player zoomed last.</summary>
+    /// <summary>Returns the next snap level in the direction in which the player last zoomed.</summary>
     float RestingZoom(float zoomStart)
     {
         if (_snapZooms.Count == 0)
@@ -234,7 +234,7 @@ public partial class GameCamera
         return _snapZooms.Get(nearest + (_zoom < zoomStart ? -1 : 1), _snapZooms[nearest]);
     }
 
-    /// <summary>Two fingers zoom, and take the ground between them along.</summary>
+    /// <summary>Zooms with two fingers, and moves the ground between them along with them.</summary>
     IEnumerator PitchZoomRoutine()
     {
         StopGesture();
@@ -250,7 +250,7 @@ public partial class GameCamera
             if (oldMiddle is { } old)
             {
                 _scrollOffset += GroundShift(old);
-                // Two fingers on one pixel say nothing about the zoom.
+                // No zoom can be computed while both fingers are on the same pixel.
                 if (distance > 0 && oldTouchDistance > 0)
                     zoom = Pinched(oldTouchDistance / distance);
                 _scrollOffset -= GroundShift(middle);
@@ -270,6 +270,6 @@ public partial class GameCamera
         return new(shift.X + _scrollMod.X * shift.Y, 0, shift.Z + _scrollMod.Z * shift.Y);
     }
 
-    /// <summary>The share of a length of time that this frame is; all of it when that has no length.</summary>
+    /// <summary>Returns this frame's duration as a fraction of the given time, or 1 when that time is 0.</summary>
     static float ShareOf(float seconds) => seconds > 0 ? FrameTime.Delta / seconds : 1;
 }

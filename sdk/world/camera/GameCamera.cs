@@ -3,21 +3,22 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The view of the world: stands on the rig, the object that carries the rendering camera. It turns presses that miss the interface into
-/// clicks, long presses, scrolling and zooming, and tells of each as a static event; nobody else reads that input.
-/// Scrolling only changes the ground point in the middle of the view. The rig follows once a frame, after everything else.
+/// The view of the world. It is on the rig, the object that carries the rendering camera. It turns presses outside the
+/// interface into clicks, long presses, scrolling and zooming, and raises a static event for each. No other code reads that
+/// input. Scrolling only changes the ground point in the middle of the view. The rig follows once per frame, after everything
+/// else.
 /// </summary>
 [UpdateOrder(ExecutionOrder), AtStart(StartPhase.BeforeFirstScene)]
 public partial class GameCamera : SceneComponent
 {
     public const int ExecutionOrder = 10000;
 
-    /// <summary>Under which the scene's data holds what the camera needs to know of the scene.</summary>
+    /// <summary>The key of the camera's settings in the scene data.</summary>
     public const string SceneDataKey = "cam";
 
     static readonly Plane _groundPlane = ExCamera.GroundPlane;
 
-    /// <summary>Called whenever a camera has been created, not an event: whoever waits for it takes itself out.</summary>
+    /// <summary>Invoked whenever a camera has been created. It is a plain delegate, and each handler removes itself.</summary>
     public static Action OnCameraInit;
 
     /// <summary>The sound listener of the camera that shows the game.</summary>
@@ -35,7 +36,7 @@ public partial class GameCamera : SceneComponent
     /// <summary>From that point to the rig.</summary>
     Vector3 _cameraOffset;
 
-    /// <summary>Where the rig stands since the last frame, and thus what the pointer's ground points refer to.</summary>
+    /// <summary>The rig's position since the last frame, to which the pointer's ground points refer.</summary>
     Vector3 _placedOffset;
     Vector3 _scrollMod;
     bool isOpening;
@@ -48,7 +49,7 @@ public partial class GameCamera : SceneComponent
     /// <summary>Raised with the old and the new camera.</summary>
     public static event Action<Camera, Camera> OnBeforeChangedCamera;
 
-    /// <summary>The camera at work; null while it is switched off.</summary>
+    /// <summary>The active camera, or null while it is disabled.</summary>
     public static GameCamera Instance { get; private set; }
 
     /// <summary>The rig's own camera, even while another one shows the game.</summary>
@@ -57,7 +58,7 @@ public partial class GameCamera : SceneComponent
     /// <summary>The rig.</summary>
     public static new Transform Transform { get; private set; }
 
-    /// <summary>The camera that shows the game. Another one takes over, with its sound listener.</summary>
+    /// <summary>The camera that shows the game. Assigning another one switches to it and to its sound listener.</summary>
     public static Camera Camera
     {
         get => Instance == null ? null : Instance._current;
@@ -79,7 +80,9 @@ public partial class GameCamera : SceneComponent
     /// <summary>Never null.</summary>
     public SerializeData SceneData { get => sceneData; set => sceneData = value ?? new(); }
 
-    /// <summary>How far the view moves over the ground for each unit up its own picture, with -1 for the height.</summary>
+    /// <summary>
+    /// How far the view moves over the ground for each unit that it moves up on screen. The height component is -1.
+    /// </summary>
     public Vector3 ScrollMod => _scrollMod;
 
     Transform Rig => base.Transform;
@@ -88,7 +91,7 @@ public partial class GameCamera : SceneComponent
     public void ClampScroll()
     {
         var clamped = GetPointClampedInBorder(_scrollOffset, false);
-        // What is only rounding must not make every frame be drawn anew.
+        // Rounding errors alone must not cause a redraw in every frame.
         if (!Maths.Same(clamped, _scrollOffset))
             _scrollOffset = clamped;
     }
@@ -130,7 +133,7 @@ public partial class GameCamera : SceneComponent
         DynamicFPSInit();
         SetHeightPerCell();
         ResetCamera(false);
-        // Being enabled ends all routines, so the opening zoom and the search for a frame rate begin only then.
+        // Enabling the camera stops all routines, so the opening zoom and the frame rate measurement start only after that.
         isOpening = true;
         ExCamera.RequestCamera = static () => Camera;
         OnCameraInit?.Invoke();

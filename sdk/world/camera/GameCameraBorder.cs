@@ -13,7 +13,7 @@ public class GameCameraBorder : SceneComponent
     {
         Disable = 0,
 
-        /// <summary>Pushes the view out bit by bit.</summary>
+        /// <summary>Pushes the view out of the margin gradually.</summary>
         Enable = 1,
 
         /// <summary>Keeps the view out.</summary>
@@ -32,7 +32,7 @@ public class GameCameraBorder : SceneComponent
 
     static readonly Vector2[] ViewportPoints = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
 
-    // Shared: each call of the methods that return them fills them anew.
+    // These arrays are shared, and are overwritten by each call of the methods that return them.
     static readonly Vector2[] BorderPointsTemp = new Vector2[4];
     static readonly Vector3[] BorderPointsTemp3D = new Vector3[4];
 
@@ -112,16 +112,18 @@ public class GameCameraBorder : SceneComponent
     {
         var isSoft = SoftBorderStrength > 0;
         var result = cameraCenter + WayInto(halfSize - (isSoft && softBorder == SoftBorderMode.Instant ? SoftBorder : Vector2.Zero), cameraCenter, corners);
-        // From where the edges let it stand, or a view pulled across an edge would jump. Never more than the whole way back, however long the
-        // frame took.
+        // The push starts from the position clamped to the edges, or a view dragged across an edge would jump. It never
+        // exceeds the full distance back, however long the frame took.
         return isSoft && softBorder == SoftBorderMode.Enable
             ? result + WayInto(halfSize - SoftBorder, result, corners) * MathF.Min(FrameTime.SmoothDelta * SoftBorderStrength, 1) : result;
     }
 
-    /// <summary>How a view has to move for its corners to lie within edges so far from the middle.</summary>
+    /// <summary>
+    /// Returns how far a view must move for its corners to lie within edges at the given distance from the centre.
+    /// </summary>
     static Vector2 WayInto(Vector2 edges, Vector2 center, Vector2[] corners)
     {
-        // How far corners lie past each edge; below 0 the room that is left.
+        // This holds how far the corners lie past each edge. A negative value is the space that is left.
         Vector4 over = new(float.NegativeInfinity);
         foreach (var corner in corners)
         {

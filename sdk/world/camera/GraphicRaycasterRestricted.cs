@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Picks the interface's pictures under the pointer, and lets others take some of them away. A press on pictures that were all taken away
-/// still counts as one on the interface, and reaches nobody.
+/// Picks the interface's pictures under the pointer and lets handlers remove hits. A press whose hits were all removed still
+/// counts as a press on the interface, but no object receives it.
 /// </summary>
 public class GraphicRaycasterRestricted : CanvasPicker
 {

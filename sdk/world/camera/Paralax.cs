@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>A layer far behind or before the ground, such as clouds: moves less, or more, than the ground when the view does, and may drift.</summary>
 public class Paralax : SceneComponent
 {
-    [Description("the share of the view's way that the layer makes against it, to the right and up")]
+    [Description("the fraction of the view's movement by which the layer moves the opposite way, horizontally and vertically")]
     public Vector2 ParalaxLevel = new(0.1f, 0.05f);
     public Vector2 ParalaxOffset;
 

@@ -26,7 +26,7 @@ public class TimelineCameraMixerPlayableSwap(bool resetToOriginalState = false, 
             if (input.Weight > strongest && input.Behaviour is TimelineCameraPlayable clip)
                 (target, strongest) = (clip.Camera, input.Weight);
         SetActiveCamera(target);
-        // So that the view is already there when the game's own camera comes back.
+        // This puts the view in place for when the game's own camera takes over again.
         if (target != null && GameCamera.Instance != null)
             GameCamera.Instance.SyncCamera(target, 1, true, Vector3.Zero);
     }

@@ -5,7 +5,7 @@ public class TimelineCameraMixerPlayableSync(bool resetToOriginalState = false, 
 {
     readonly List<GameCamera.CameraState> states = [];
 
-    /// <summary>From before the track; null once it has been restored.</summary>
+    /// <summary>The camera's state before the track started, or null once it has been restored.</summary>
     GameCamera.CameraState? defaultState;
     GameCameraBorder defaultBorder;
 
@@ -29,7 +29,7 @@ public class TimelineCameraMixerPlayableSync(bool resetToOriginalState = false, 
         {
             if (input.Behaviour is not TimelineCameraPlayable clip || clip.Camera == null)
                 continue;
-            // It only marks a place and a size.
+            // The clip's camera only marks a position and a size.
             clip.Camera.Enabled = false;
             sum += input.Weight;
             if (input.Weight > 0)

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Leads the game's camera through a cut scene. Each clip names a camera that stands in the scene.</summary>
+/// <summary>Controls the game's camera during a cut scene. Each clip names a camera in the scene.</summary>
 public class TimelineCameraTrack : Track
 {
     public enum Modes

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The frame around the object that the player tapped. It goes at the next press.</summary>
+/// <summary>The frame around the object that the player tapped. It is hidden at the next press.</summary>
 public class SelectionHighlight : SceneComponent
 {
     const float FadeTime = 0.2f;
@@ -82,7 +82,7 @@ public class SelectionHighlight : SceneComponent
     protected override void WhenCreated()
     {
         instance = this;
-        // What the player may not touch must not keep the frame.
+        // An object that the player may not touch must not keep the frame.
         queueConditions = [.. Delay.Condition.Defaults];
         queueConditions.RemoveAll(static condition => condition is QueueConditionRestrictions);
         Frame.SetActive(false);

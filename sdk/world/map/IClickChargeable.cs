@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A component that hears long presses on its object of the world.</summary>
+/// <summary>A component that handles long presses on its world object.</summary>
 public interface IClickChargeable
 {
     SceneObject gameObject => ((SceneComponent)this).SceneObject;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Hears taps on its object of the world.</summary>
+/// <summary>A component that handles taps on its world object.</summary>
 public interface IClickable
 {
     void OnTap();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tells whether it takes taps right now.</summary>
+/// <summary>Reports whether the object currently accepts taps.</summary>
 public interface IIsClickable
 {
     bool IsClickable { get; }

@@ -3,14 +3,14 @@ namespace Vantor.SDK;
 /// <summary>A component that stands on the <see cref="Map"/>: it covers cells and takes taps.</summary>
 public interface IMapObject : IClickable, IClickChargeable, IIsClickable
 {
-    /// <summary>Covers cells without being tapped through them.</summary>
+    /// <summary>Whether the object covers cells but cannot be tapped through them.</summary>
     bool UnclickableByNode { get; }
 
     /// <summary>Mirrored: width and depth change places on the ground.</summary>
     bool IsFlipped { get; set; }
     bool IsFlipable { get; }
 
-    /// <summary>Moves about: it is on no cell, and is tapped through a shape of its own.</summary>
+    /// <summary>Whether the object moves around. It then occupies no cell and is tapped through its own shape.</summary>
     bool IsDynamic { get; }
 
     /// <summary>Width, height and depth.</summary>

@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>The player may move it.</summary>
 public interface IMapObjectDraggable : IMapObject
 {
-    /// <summary>Not right now, perhaps.</summary>
+    /// <summary>Whether the player may move it right now.</summary>
     bool Draggable { get; }
 
-    /// <summary>All must agree to each cell that it is to stand on. May be null.</summary>
+    /// <summary>Returns the checkers that must all accept each cell under the object. The result may be null.</summary>
     List<INodeChecker> GetNodeCheckers();
 
     void OnDragStart();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>May keep the cells around it free of its like: see <see cref="SafetyZones"/>.</summary>
+/// <summary>A map object that can keep objects of the same kind off the cells around it: see <see cref="SafetyZones"/>.</summary>
 public interface IMapObjectSafety : IMapObject
 {
     bool UseSafety { get; }

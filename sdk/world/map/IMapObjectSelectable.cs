@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Hears that it is the one selected.</summary>
+/// <summary>A map object that is notified when it is selected.</summary>
 public interface IMapObjectSelectable : IMapObject
 {
     void Select();

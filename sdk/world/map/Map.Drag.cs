@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The player moves an object: it follows the pointer from cell to cell while that is held. Then it comes to rest where it may, perhaps after
-/// a question, or goes back.
+/// Dragging of objects. The object follows the held pointer from cell to cell. On release it is placed at an allowed position,
+/// possibly after a confirmation, or it returns to its origin.
 /// </summary>
 public partial class Map
 {
@@ -26,7 +26,7 @@ public partial class Map
     [Stored, Description("a tap on the map moves the dragged object there")]
     bool teleportOnTap;
 
-    [Description("where nobody says otherwise, the player is asked before an object comes to rest")]
+    [Description("by default, the player is asked to confirm before an object is placed")]
     [Stored, StoredAs("alwaysShowDragConfirm")] bool showConfirmDefault = true;
 
     [Stored, Description("tells the player that the object cannot stand here")]
@@ -37,24 +37,24 @@ public partial class Map
     /// <summary>May exchange the object before a drag begins.</summary>
     public static event OnValidateDragObjectDelegate OnValidateDragObject;
 
-    /// <summary>Also when a drag that waited for an answer goes on.</summary>
+    /// <summary>Raised when a drag starts, and when a drag that waited for confirmation resumes.</summary>
     public static event Action<IMapObject> OnDragStart;
 
-    /// <summary>The object has come to other cells.</summary>
+    /// <summary>Raised when the object has moved to other cells.</summary>
     public static event DragProcessDelegate OnDragCellProgress;
 
-    /// <summary>The pointer has let go. Decides whether the player is asked.</summary>
+    /// <summary>Raised when the pointer is released. Handlers decide whether the player is asked to confirm.</summary>
     public static event DargEndDelegate OnDragEnd;
 
-    /// <summary>The object is to come to rest: may allow or forbid the place.</summary>
+    /// <summary>Raised before the object is placed. Handlers may allow or forbid the position.</summary>
     public static event ConfirmationDelegate OnDragConfirm;
 
-    /// <summary>May refuse that an object comes to rest, or goes back; not by force.</summary>
+    /// <summary>Handlers may prevent the object from being placed or returned, unless that is forced.</summary>
     public static event ConfirmationDelegate BeforeDragConfirm;
     public static event CancelDelegate BeforeDragCancel;
     public static event Action<IMapObject> OnDragFinalize;
 
-    /// <summary>Whoever asks the player answers with <see cref="DragAccept"/> or <see cref="DragCancel(bool)"/>.</summary>
+    /// <summary>The handler asks the player and then calls <see cref="DragAccept"/> or <see cref="DragCancel(bool)"/>.</summary>
     public static event OnConfirmUIRequestedDelegate OnConfirmUIRequested;
 
     /// <summary>Null when nothing is dragged.</summary>
@@ -174,7 +174,7 @@ public partial class Map
             if (selected is IMapObjectDraggable draggable)
                 draggable.OnDragEnd();
         }
-        // Also when the object was destroyed meanwhile, or taps would select nothing any more.
+        // The mode is reset even if the object was destroyed meanwhile. Otherwise taps would no longer select anything.
         CurrentMode = MapControlMode.Normal;
         DeselectCurrentMapObject(true);
         var ended = isConfirmed ? onDragConfirm : onDragCancel;
@@ -185,7 +185,7 @@ public partial class Map
 
     IEnumerator ObjectDragRoutine()
     {
-        // The zoom at which an object floats how far above the pointer.
+        // How strongly the zoom affects how far an object floats above the pointer.
         const float zoomKoef = 0.85f;
         var selected = CurrentSelected;
         if (selected == null)
@@ -234,7 +234,7 @@ public partial class Map
         }
     }
 
-    /// <summary>The dragged object has come to another place.</summary>
+    /// <summary>Handles a move of the dragged object to another position.</summary>
     void DragProcess()
     {
         if (CurrentSelected is not { } selected)

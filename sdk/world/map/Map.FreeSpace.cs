@@ -25,7 +25,7 @@ public partial class Map
         return true;
     }
 
-    /// <summary>Whether an object may stand on some cells; never on none at all.</summary>
+    /// <summary>Returns whether an object may stand on the cells. Returns false when there are no cells.</summary>
     public static bool CheckFreeSpace(IMapObject obj, IEnumerable<Node> nodes)
     {
         var isAny = false;
@@ -53,7 +53,8 @@ public partial class Map
         if (radius < 1)
             radius = Math.Clamp((int)MathF.Max(size.X, size.Z) - 1, 1, 4);
         for (var r = 1; r <= radius; r++)
-            // First the sides, then the near and the far row; each from its middle up, then from its middle down.
+            // Tries the sides first, then the near and the far row. Each is searched from its middle up, then from its middle
+            // down.
             for (var side = 0; side < 4; side++)
                 for (var way = 1; way >= -1; way -= 2)
                     for (var i = way > 0 ? 0 : 1; i <= r; i++)

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Which objects are on which cells. An object is on the cells of its footprint, and on those behind it over which the camera sees its upper
-/// part: there with a higher priority, since it hides what stands on them.
+/// Tracks which objects are on which cells. An object is on the cells of its footprint and on the cells behind it that its
+/// upper part hides from the camera. On those it has a higher priority, because it hides what stands there.
 /// </summary>
 public partial class Map
 {
@@ -11,7 +11,7 @@ public partial class Map
 
     readonly Dictionary<IMapObject, List<Node>> nodeLinks = [];
 
-    /// <summary>All must agree to an object on the grid.</summary>
+    /// <summary>An object is added to the grid only if all handlers return true.</summary>
     public static event Func<IMapObject, bool> CanAddObject;
     public static event Action<IMapObject> OnObjectAdd, OnObjectRemove;
     public static event Action<Node, IMapObject> OnNodeAdd, OnNodeRemove;
@@ -67,7 +67,7 @@ public partial class Map
         var foot = (position + flatHeightOffset * position.Y).SetY(0);
         var half = new Vector3(size.X, 0, size.Z) * 0.495f;
         Int2 min = World2Map(foot - half), max = World2Map(foot + half);
-        // Less than a hair above the ground is on the ground.
+        // A tiny height above the ground counts as on the ground.
         var priority = baseDepth + (int)MathF.Ceiling(position.Y - 1e-4f);
         var checker = obj.UnclickableByNode ? _ => !obj.UnclickableByNode : Silhouette(foot, half, size.Y);
         SetNodes(min, max, obj, nodes, priority, checker);
@@ -111,8 +111,8 @@ public partial class Map
     }
 
     /// <summary>
-    /// The cells over which the camera sees what rises above the footprint: its far row and column, moved away step by step. Each row reaches
-    /// one cell back, since on its way from one step to the next the picture also crosses the cells beside.
+    /// Adds the cells that the object's upper part hides from the camera: the far row and column of the footprint, shifted away
+    /// step by step. Each row extends one cell back, because the picture also crosses the neighbouring cells between two steps.
     /// </summary>
     void SetOverhang(Int2 min, Int2 max, IMapObject obj, List<Node> nodes, int priority, Func<Vector3, bool> checker, Vector3 size)
     {
@@ -132,11 +132,14 @@ public partial class Map
                 SetNode(edgeX + there.X, y, obj, nodes, priority + step, checker);
         }
 
-        // What a turn by whole degrees leaves of a direction is none.
+        // The rounding error that a rotation leaves in a direction counts as 0.
         static int AwaySign(float away) => MathF.Abs(away) < 1e-4f ? 0 : Math.Sign(away);
     }
 
-    /// <summary>Whether the camera sees an object over a ground point: the footprint, drawn out by the height.</summary>
+    /// <summary>
+    /// Returns a test of whether the object hides a ground point from the camera. It uses the footprint, extended by the
+    /// height.
+    /// </summary>
     Func<Vector3, bool> Silhouette(Vector3 foot, Vector3 half, float height)
     {
         var top = cameraXKoef == 0 ? Vector3.Zero : awayVector * (height / cameraXKoef);
@@ -149,7 +152,9 @@ public partial class Map
         };
     }
 
-    /// <summary>Takes an object off all its cells and returns the list of them, emptied, for further use; null when it was on none.</summary>
+    /// <summary>
+    /// Removes an object from all its cells and returns the cleared list for reuse, or null if it was on no cell.
+    /// </summary>
     List<Node> TakeOff(IMapObject obj)
     {
         if (nodeLinks.Remove(obj, out var nodes))

@@ -19,14 +19,14 @@ public partial class Map
     /// <summary>Picked by the last press.</summary>
     static SceneObject lastTarget;
 
-    /// <summary>So many objects of a stack the next pick skips.</summary>
+    /// <summary>The number of objects in a stack that the next pick skips.</summary>
     static int currentDepth;
 
     /// <summary>The ground point under that press.</summary>
     static Vector3 lastSpot;
     static ClickInfo lastClickInfo = new(-1, Vector2.Zero);
 
-    [Stored, Description("shapes take their turn in a stack; otherwise they always win")]
+    [Stored, Description("shapes are picked in turn with the other objects of a stack; otherwise they always win")]
     bool enableOrderedClicksForColliders = true;
 
     static Ray PointerRay => ExCamera.MouseRay(GameCamera.Camera);
@@ -40,12 +40,12 @@ public partial class Map
         return isDouble;
     }
 
-    /// <summary>The pick of a press. Another press on the same spot picks the next object of the stack.</summary>
+    /// <summary>Picks the object for a press. Another press on the same spot picks the next object of the stack.</summary>
     public static SceneObject GetScreenPointObjectAuto()
     {
         const int mostTries = 101;
         var ray = PointerRay;
-        // Elsewhere, even on the same object, the player means what is in front.
+        // A press on another spot, even on the same object, picks the object in front.
         if (!IsOnLastSpot(ray))
             (lastTarget, currentDepth) = (null, 0);
         lastSpot = GameCamera.PointRaycast(ray);
@@ -65,7 +65,7 @@ public partial class Map
             found = GetScreenPointMapObject(ray, currentDepth);
             if (found == null)
             {
-                // Through the stack: begin again at its top.
+                // At the end of the stack, picking starts again from the top.
                 currentDepth = 0;
                 lastTarget = GetScreenPointObject(ray);
                 return lastTarget == null ? collider : lastTarget;
@@ -78,7 +78,7 @@ public partial class Map
         return found;
     }
 
-    /// <summary>While only some objects take taps, a press on one of them means that one, wherever it lies in the stack.</summary>
+    /// <summary>While only some objects accept taps, a press on one of them picks it, wherever it is in the stack.</summary>
     static SceneObject FindAllowed(Ray ray)
     {
         foreach (var hit in RaycastAll(ray, LayersManager.clicker))
@@ -89,7 +89,7 @@ public partial class Map
 
     public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
 
-    /// <summary>The shape that takes a tap, if possible another one than the last.</summary>
+    /// <summary>Returns the shape that takes a tap, preferring one other than the last.</summary>
     public static SceneObject GetScreenPointCollider(Ray ray)
     {
         var hits = RaycastAll(ray, LayersManager.clicker);
@@ -126,7 +126,7 @@ public partial class Map
         return [.. found];
     }
 
-    /// <summary>In no order, and only until the next call.</summary>
+    /// <summary>The hits are unordered and valid only until the next call.</summary>
     public static ReadOnlySpan<Hit> RaycastAll(Ray ray, int layerMask) =>
         RaycastResults.AsSpan(0, Picking.Raycast(ray, RaycastResults, MaxRaycastDistance, layerMask));
 

@@ -21,7 +21,7 @@ public partial class Map
     [Stored, Description("the player may move objects")]
     bool dragEnabled = true;
 
-    [Stored, Description("until it is met, the player may not")]
+    [Stored, Description("the player may not move objects until this is met")]
     UnlockCondition dragUnlockCondition;
 
     IClickChargeable longPressTarget;
@@ -31,13 +31,13 @@ public partial class Map
     public static event OnClickDelegate OnClick;
     public static event MapObjectEventHandler OnObjectClick, OnObjectSelect, OnObjectDeselect;
 
-    /// <summary>May keep the selection, unless it ends by force.</summary>
+    /// <summary>Handlers may keep the selection, unless the deselection is forced.</summary>
     public static event MapObjectConfirmEventHandle OnBeforeObjectDeselect;
 
-    /// <summary>May refuse the long press with which the player would begin to move an object.</summary>
+    /// <summary>Handlers may reject the long press that would start to drag an object.</summary>
     public static event IsDragAllowedDelegate IsDragAllowed;
 
-    /// <summary>Null when there is none. Writing it tells nobody.</summary>
+    /// <summary>The selected object, or null. Assigning it raises no event.</summary>
     public static IMapObject CurrentSelected
     {
         get => EngineObject.IsAlive(currentSelected) ? currentSelected : null;
@@ -50,7 +50,7 @@ public partial class Map
 
     static bool IsOwnGame => Player.Active != null && Player.Active.IsCurrent;
 
-    /// <summary>False when it is selected already, or another one does not let go.</summary>
+    /// <summary>Returns false when the target is already selected or the current selection cannot be cleared.</summary>
     public bool SelectMapObject(IMapObject target)
     {
         if (ReferenceEquals(target, CurrentSelected))
@@ -68,7 +68,7 @@ public partial class Map
         return true;
     }
 
-    /// <summary>False when the selection stays. The object that the player moves comes to rest first.</summary>
+    /// <summary>Returns false when the selection stays. An object that is being dragged is placed first.</summary>
     public bool DeselectCurrentMapObject(bool forced)
     {
         var selected = CurrentSelected;
@@ -189,7 +189,9 @@ public partial class Map
         longPressTarget = null;
     }
 
-    /// <summary>All of a kind on the nearest object, from the target upwards, that has any at work.</summary>
+    /// <summary>
+    /// Searches from the target upwards, and returns the active components of type T on the first object that has any.
+    /// </summary>
     static List<T> NearestAbove<T>(Transform target) where T : class
     {
         var found = new List<T>();

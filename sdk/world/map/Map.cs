@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The world's grid of cells, each one unit wide, around its object's place. Things on it cover cells, are tapped through them, and move
-/// from cell to cell. It saves nothing: whoever owns a thing knows its place.
+/// The world's grid of cells, each one unit wide, around this object's position. Objects cover cells, are tapped through them,
+/// and move from cell to cell. The map saves nothing: each object's owner knows its position.
 /// </summary>
 public partial class Map : SceneComponent, IEnumerable<Node>
 {
@@ -31,7 +31,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     [Stored, Description("in cells")]
     Int2 size = new(50, 50);
 
-    [Stored, Description("kinds of ground; the first in the list is laid on last")]
+    [Stored, Description("kinds of ground; the first in the list is applied last")]
     List<Region> regions = [];
 
     Bounds sceneBounds = new(halfGrid, Vector3.Zero);
@@ -74,7 +74,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     /// <summary>The middle of the first cell.</summary>
     Vector3 Origin => sceneBounds.Min;
 
-    /// <summary>None outside the grid, like all that follow.</summary>
+    /// <summary>Returns null outside the grid, as do the members below.</summary>
     public Node this[int index] => (uint)index < (uint)mapGrid.Length ? mapGrid[index] : null;
     public Node this[Int2 point] => IsInBounds(point) ? this[Map2Index(point)] : null;
     public Node this[int x, int y] => this[new Int2(x, y)];
@@ -89,7 +89,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     /// <summary>The cell of a point, which may be outside the grid.</summary>
     public Int2 World2Map(Vector3 point) => new(Maths.ToInt(point.X - Origin.X), Maths.ToInt(point.Z - Origin.Z));
 
-    /// <summary>The cells of a box; it may reach a hair over their edges.</summary>
+    /// <summary>Returns the cells of a box, which may extend very slightly over their edges.</summary>
     public RectInt World2Map(Bounds bounds) => CellsBetween(bounds.Center - bounds.Extents * 0.995f, bounds.Center + bounds.Extents * 0.995f);
 
     public RectInt World2Map(Rect rect) => CellsBetween(new(rect.XMin, 0, rect.YMin), new(rect.XMax, 0, rect.YMax));
@@ -110,7 +110,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     public IEnumerable<Node> GetNodesInArea(Bounds area) => GetNodesInArea(World2Map(area));
     public IEnumerable<Node> GetNodesInArea(Rect area) => GetNodesInArea(World2Map(area));
 
-    /// <summary>The cells of the area that there are, the last first.</summary>
+    /// <summary>Returns the existing cells of the area in reverse order.</summary>
     public IEnumerable<Node> GetNodesInArea(RectInt area)
     {
         int left = Math.Min(area.XMin, area.XMax), bottom = Math.Min(area.YMin, area.YMax);

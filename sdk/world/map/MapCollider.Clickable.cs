@@ -4,10 +4,10 @@ public partial class MapCollider
 {
     Dictionary<object, ClickableInfo> clickableMap;
 
-    /// <summary>Whether it takes taps now. Writing it is its own wish, which all others override.</summary>
+    /// <summary>Whether it currently accepts taps. The setter stores its own preference, which any blocker overrides.</summary>
     public virtual bool IsClickable { get => isClickable; set => IsClickableSet(this, value, sbyte.MinValue); }
 
-    /// <summary>Forbids the taps in a blocker's name, or takes that back.</summary>
+    /// <summary>Adds or removes a blocker that forbids taps.</summary>
     public void IsClickableSet(object blocker, bool isClickable, sbyte priority)
     {
         if (isClickable)
@@ -16,7 +16,7 @@ public partial class MapCollider
             IsClickableForce(blocker, false, priority);
     }
 
-    /// <summary>Forbids or allows the taps against all of lower priority.</summary>
+    /// <summary>Forbids or allows taps, overriding all blockers of lower priority.</summary>
     public void IsClickableForce(object blocker, bool isClickable, sbyte priority)
     {
         clickableMap ??= new(ReferenceEqualityComparer.Instance);
@@ -33,7 +33,7 @@ public partial class MapCollider
         IsClickableUpdate();
     }
 
-    /// <summary>Asks all blockers again; whether the answer changed.</summary>
+    /// <summary>Evaluates all blockers again and returns whether the result changed.</summary>
     public bool IsClickableUpdate()
     {
         if (!Enabled || !isInitialized)

@@ -2,10 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Gives an object a footprint on the map, and taps. Several others may forbid the taps, by priority.</summary>
+/// <summary>Gives an object a footprint on the map and makes it tappable. Blockers with priorities may forbid the taps.</summary>
 public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, ISizeDefine, IEditableBounds
 {
-    /// <summary>Enabled, and all that have been created.</summary>
+    /// <summary>The enabled colliders, and all colliders that have been created.</summary>
     public static readonly List<MapCollider> Active = [], Existing = [];
 
     [Stored, Description("width, height and depth, not mirrored")]
@@ -15,7 +15,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     [Stored, Description("fits all shapes, obstacles and the like below it to its footprint, but those marked with MapColliderIgnored")]
     bool controlChildren;
 
-    [Stored, Description("what is mirrored, and squashed by a tap; without it nothing is")]
+    [Stored, Description("the object that is mirrored, and squashed by a tap; without it neither happens")]
     Transform scaleRoot;
 
     [Stored, Description("moves about: it is on no cell and has a shape that takes the taps")]
@@ -24,7 +24,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
     [Stored, Description("a flat picture")]
     bool is2D = true;
 
-    [Stored, Description("takes taps, unless somebody forbids it")]
+    [Stored, Description("accepts taps unless a blocker forbids them")]
     bool isClickable = true;
 
     [Stored, Description("a tap squashes it")]
@@ -32,13 +32,13 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
 
     bool isInitialized;
 
-    /// <summary>What a tap squashes, and where it comes back to.</summary>
+    /// <summary>The scale that a tap squashes and then restores.</summary>
     Vector3 baseScale = Vector3.One;
 
     public static event Action<MapCollider> OnEnabled, OnDisabled;
     public event Action OnClick, OnClickCharged;
 
-    /// <summary>As it stands.</summary>
+    /// <summary>The size in its current orientation.</summary>
     public Vector3 Size
     {
         get => GetSize(true);
@@ -130,7 +130,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
             IsClickable = false;
         if (is2D && scaleRoot != null)
             baseScale = Vector3.Abs(scaleRoot.LocalScale);
-        // What its text says of it has only set the fields.
+        // Loading the designer data has only set the fields.
         if (isFlipped && scaleRoot != null)
             Mirror();
         if (isDynamic)
@@ -187,7 +187,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
         scaleRoot.LocalScale = isFlipped ? scale with { X = -scale.X } : scale;
     }
 
-    /// <summary>Big things give less.</summary>
+    /// <summary>Large objects are squashed less.</summary>
     protected virtual void Squash()
     {
         var give = MathF.Min(1, 6 / (size.X + size.Z));

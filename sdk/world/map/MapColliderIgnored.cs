@@ -1,4 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Keeps what stands on its object as it is when a <see cref="MapCollider"/> above it changes its footprint.</summary>
+/// <summary>
+/// Keeps the components on its object unchanged when a <see cref="MapCollider"/> above it changes its footprint.
+/// </summary>
 public class MapColliderIgnored : SceneComponent;

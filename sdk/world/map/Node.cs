@@ -25,7 +25,9 @@ public partial class Node : TiledAreaBase.ITile
     public Bounds WorldBounds => new(WorldPosition, new(1, 0, 1));
     public bool Walkable => MapSettings.IsWalkable(tags);
 
-    /// <summary>What stands here carries walkers, as a bridge does. Set it before the tags, whose event tells the navigation.</summary>
+    /// <summary>
+    /// Whether the object here carries walkers, as a bridge does. Set it before the tags, whose event updates the navigation.
+    /// </summary>
     public bool IsDeck { get; set; }
 
     public Tag Tags
@@ -41,7 +43,7 @@ public partial class Node : TiledAreaBase.ITile
         }
     }
 
-    /// <summary>Changes the kind of ground and tells nobody.</summary>
+    /// <summary>Changes the kind of ground without raising an event.</summary>
     internal void Lay(Tag tag) => tags = tag;
 
     /// <summary>What the ground becomes when a region covers it.</summary>
@@ -116,7 +118,7 @@ public partial class Node : TiledAreaBase.ITile
         return true;
     }
 
-    /// <summary>Whether there is an entry at an index, after those of destroyed objects were dropped there.</summary>
+    /// <summary>Removes the entries of destroyed objects at the index, then returns whether an entry is left there.</summary>
     bool IsAlive(ref int index)
     {
         while (index < Objects.Count && !EngineObject.IsAlive(Objects[index].Object))

@@ -75,7 +75,9 @@ public static class RectangularDecomposition
         return combined;
     }
 
-    /// <summary>Takes the cells of a rectangle that grows to the right and up in turn, as long as there are cells.</summary>
+    /// <summary>
+    /// Grows a rectangle alternately to the right and up while there are cells, and takes those cells from the set.
+    /// </summary>
     static RectInt Grow(Int2 seed, HashSet<Int2> left)
     {
         var grown = new RectInt(seed, Int2.One);

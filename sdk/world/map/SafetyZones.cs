@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>The rings of cells around objects that keep their like at a distance, and whose rings lie on a cell.</summary>
+/// <summary>
+/// Tracks the rings of cells that keep objects of the same kind apart, and which objects' rings cover each cell.
+/// </summary>
 public static class SafetyZones
 {
     static readonly Dictionary<IMapObject, HashSet<Node>> safetyZoneNodes = [];

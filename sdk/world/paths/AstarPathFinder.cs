@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>Finds ways over the cells of the map, from side to side. Only obstacles block; the kind of ground does not count.</summary>
+/// <summary>
+/// Finds paths over the cells of the map, without diagonal steps. Only obstacles block a path; the kind of ground is ignored.
+/// </summary>
 public static class AstarPathFinder
 {
     public enum PathResult
@@ -15,7 +17,8 @@ public static class AstarPathFinder
     /// <summary>The extra cost of coming to a cell from another.</summary>
     public delegate double GetMoveCost(Node from);
 
-    // Reached and not looked at yet. Of equally good ones the first wins, so the order in which a dictionary goes over its entries counts.
+    // The nodes that were reached but not yet expanded. The first of equally good nodes wins, so the dictionary's enumeration
+    // order matters.
     static readonly Dictionary<Node, PathNode> Pending = [];
     static readonly HashSet<Node> Passed = [];
     static readonly Dictionary<Node, GetMoveCost> Costs = [];
@@ -82,7 +85,7 @@ public static class AstarPathFinder
             if (Passed.Contains(node))
                 continue;
             var distance = PathNode.GetHeuristicPathLength(node.Position, target.Position);
-            // Ways that have come far already are tried first among equals.
+            // Among equally good paths, the longer ones are tried first.
             var found = new PathNode(node, _heuristicScalePerLength * parent.Length + distance, distance, GetNodeCost(node, parent.Node) + 1, parent);
             if (Pending.TryGetValue(node, out var known))
             {

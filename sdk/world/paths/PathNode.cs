@@ -1,6 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>A cell that a search has reached, with the way to it. Goes over itself and its parents to the start.</summary>
+/// <summary>
+/// A cell that a search has reached, with the path to it. Enumerating it yields the node and its parents back to the start.
+/// </summary>
 public class PathNode : IEnumerable<PathNode>
 {
     /// <summary>To the neighbours at the sides, in the order in which they are tried.</summary>
@@ -28,7 +30,7 @@ public class PathNode : IEnumerable<PathNode>
     /// <summary>From the start to here.</summary>
     public double PathCost { get; }
 
-    /// <summary>With an estimate of the rest.</summary>
+    /// <summary>The path cost plus an estimate of the remaining cost.</summary>
     public double ApproximatedFinalCost { get; }
 
     /// <summary>In cells, along the sides.</summary>

@@ -1,16 +1,17 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// "Where is it?": leads the player's eye to a thing of the world, until the next click. Called on any camera; the game's own does the work.
+/// Points out a world object to the player until the next click. It can be called on any camera, and always uses the game's
+/// camera.
 /// </summary>
 public static partial class ExShow
 {
     public delegate void OnShowObject(IPositionDefine target, object owner, bool showVignette, Vector3 offset, bool needGetBackZoom);
 
-    // Its own, so that what the show's owner permits stays as it is.
+    // A separate owner, so that the permissions of the show's owner are not changed.
     static readonly object permissionOwner = new();
 
-    /// <summary>Where the zoom goes back to; below 0 it stays.</summary>
+    /// <summary>The zoom to restore afterwards. A negative value leaves the zoom unchanged.</summary>
     static float zoomBeforeShow = -1;
 
     /// <summary>What is shown now, or null.</summary>
@@ -18,7 +19,7 @@ public static partial class ExShow
     static object showOwner;
     static OnShowObject OnShowObjectEvent = ShowObjectDefault;
 
-    /// <summary>Shows one of several: the nearest while the owner's arrow is there already, else the first.</summary>
+    /// <summary>Shows one of several objects: the nearest if the owner's arrow is already shown, or else the first.</summary>
     public static void ShowObject(this GameCamera _, object owner, IEnumerable<IObjectGetter> entity, bool showShop = false)
     {
         IObjectGetter chosen = null;
@@ -63,7 +64,7 @@ public static partial class ExShow
     public static void ShowObject(this GameCamera _, IPositionDefine trans, object owner, bool showVignette, Vector3 offset, bool needGetBackZoom) =>
         OnShowObjectEvent?.Invoke(trans, owner, showVignette, offset, needGetBackZoom);
 
-    /// <summary>Shows things in another way from now on; null for the usual one.</summary>
+    /// <summary>Replaces the method that shows objects. Null restores the default.</summary>
     public static void OverrideShowObject(OnShowObject method) => OnShowObjectEvent = method ?? ShowObjectDefault;
 
     public static void ShowObjectDefault(IPositionDefine pos, object owner, bool showVignette, Vector3 offset, bool needGetBackZoom)
@@ -76,7 +77,7 @@ public static partial class ExShow
             camera.Show(pos.Position);
             return;
         }
-        // First of all, or it would take away what the new one shows.
+        // The previous show ends first, or it would remove what the new one shows.
         if (target != null)
             ClickTarget();
         showOwner = owner;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A transform for whoever wants a position; it keeps the first one when the transform is destroyed.</summary>
+/// <summary>Wraps a transform as a position. It keeps the first position when the transform is destroyed.</summary>
 public class GOWrapper(Transform trans) : IObjectGetter, IPositionDefine
 {
     readonly Vector3 initPosition = trans.Position;

@@ -2,18 +2,21 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Gives a button its feel: it goes in, changes its light and is heard, as <see cref="EnhancedButtonSettings"/> say for its type.</summary>
+/// <summary>
+/// Adds press feedback to a button: it shrinks, changes colour and plays a sound, as set in
+/// <see cref="EnhancedButtonSettings"/> for its type.
+/// </summary>
 public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     static readonly EnhancedButtonSettings.Settings defaults = new();
 
-    [Stored, Description("the index of its settings")]
+    [Stored, Description("the index of its entry in the button settings")]
     int buttonType;
 
     [Stored] ScaleTween[] scaleTweener = [];
     [Stored] ColorTween[] colorTweener = [];
 
-    // How the tweens' objects look at rest. What designers do not state is taken as it stands at first.
+    // The resting state of the tweened objects. Values that designers omit are taken from the initial state.
     [Stored] Vector3[] startScale = [];
     [Stored] Color[] startColor = [];
     [Stored] Material[] startMaterial = [];
@@ -26,7 +29,9 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
     float hoverScale = 1;
     bool isCreated;
 
-    /// <summary>Pressed (true) or let go; also when it is switched off, pressed or not.</summary>
+    /// <summary>
+    /// Raised with true on press and false on release. It is also raised when the button is disabled, pressed or not.
+    /// </summary>
     public event Action<bool> OnTap;
 
     public virtual void OnPointerDown(PointerEvent _event) => OnPress(true);
@@ -41,10 +46,10 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
 
     public void OnPointerExit(PointerEvent _event) => Hover(1);
 
-    /// <summary>Puts it back to how it is at rest.</summary>
+    /// <summary>Restores the resting state.</summary>
     public void UpdateScale()
     {
-        // A parent that is switched on may call this before the button has read how it looks at rest.
+        // A parent that is being enabled may call this before the button has stored its resting state.
         if (!isCreated)
             return;
         hoverMotion.Kill();
@@ -187,7 +192,7 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
             tween.PlayReverse();
     }
 
-    /// <summary>Also when it is anchored to a corner.</summary>
+    /// <summary>Centres the pivot, so that the area shrinks around its middle even when it is anchored to a corner.</summary>
     static void GiveWayAroundMiddle(RectTransform area)
     {
         var (min, max) = (area.OffsetMin, area.OffsetMax);

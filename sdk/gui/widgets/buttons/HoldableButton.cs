@@ -2,12 +2,12 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A button that also tells when it is pressed and when it is let go.</summary>
+/// <summary>A button that also raises events when it is pressed and released.</summary>
 public class HoldableButton : Button
 {
     public DesignerEvent onPress = new();
 
-    [Description("also when it is switched off")]
+    [Description("also called when the button is disabled")]
     public DesignerEvent onRelease = new();
 
     public override void OnPointerDown(PointerEvent e)

@@ -8,13 +8,13 @@ public class ScrollbarEdgeScaling : SceneComponent
     [Description("the nearest one above if not set")]
     public ScrollView Owner;
 
-    [Description("distances from the edge: where nothing is left of it, and where it begins to shrink")]
+    [Description("distances from the edge at which it vanishes and at which it begins to shrink")]
     public Vector2 Edge = new(0, 10);
 
     [Description("how much it shrinks in width and height")]
     public Vector2 ScalingAxes = Vector2.One;
 
-    [Stored, Description("its full scale; as it stands at first if not set")]
+    [Stored, Description("its full scale; the initial scale if not set")]
     Vector3 initScale;
 
     RectTransform view;

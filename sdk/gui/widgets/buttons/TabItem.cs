@@ -2,7 +2,9 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A tab: `interface/tab`. It offers what it shows to its binders, and hands its number to who fills the row of tabs.</summary>
+/// <summary>
+/// A tab: `interface/tab`. It exposes its content to binders and passes its number to the code that fills the row of tabs.
+/// </summary>
 public class TabItem : GUIItem, IViewModel
 {
     const string NormalAnimation = "Normal", PressedAnimation = "Pressed";

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Puts its children onto markers, turned as they are. Those that have none stand on the last one.</summary>
+/// <summary>Places its children on markers, with the markers' rotation. Children without a marker go on the last one.</summary>
 public class FixedLayoutGroup : LayoutBase
 {
     [Stored] RectTransform[] Positions = [];

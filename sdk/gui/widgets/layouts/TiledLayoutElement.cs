@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Takes a whole number of tiles, enough for what its neighbours leave of the row.</summary>
+/// <summary>Takes a width of whole tiles, enough to cover the part of the row that its siblings leave free.</summary>
 public class TiledLayoutElement : LayoutItem
 {
     [Stored, Description("the row")]

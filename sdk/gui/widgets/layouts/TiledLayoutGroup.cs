@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A row on a ground of tiles that never shows a part of one: what its children leave free is a whole number of tiles, and the children
-/// grow or shrink by the rest.
+/// A row on a tiled background that never shows a partial tile. The space that the children leave free is rounded to whole
+/// tiles, and the children grow or shrink by the difference.
 /// </summary>
 public class TiledLayoutGroup : LayoutBase
 {
@@ -71,7 +71,9 @@ public class TiledLayoutGroup : LayoutBase
         SetInput(min, Math.Max(min, preferred), flexible, axis);
     }
 
-    /// <summary>What the wanted widths are multiplied with, the free width, and by how many tiles it was rounded up.</summary>
+    /// <summary>
+    /// Returns the factor for the preferred widths, the free width, and the number of tiles by which it was rounded up.
+    /// </summary>
     (float Factor, float Free, float Correction) GetPreferedSizeKoef()
     {
         var (width, preferred, padding) = (Area.Size.X, TotalPreferred(0), Padding.Along(0));
@@ -84,7 +86,7 @@ public class TiledLayoutGroup : LayoutBase
             _ => tiles,
         };
         var free = Math.Max(0, TileSize * whole + TotalSizeOffset);
-        // Children that want nothing get nothing more.
+        // Children without a preferred width get no extra width.
         var factor = preferred > padding ? (width - free - padding) / (preferred - padding) : 1;
         return (free <= 0 && factor < 1 ? 1 : factor, free, Math.Max(0, whole) - tiles);
     }

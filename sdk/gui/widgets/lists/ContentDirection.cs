@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Where the lines of a <see cref="PooledScrollPanel"/> follow one another.</summary>
+/// <summary>The direction in which the lines of a <see cref="PooledScrollPanel"/> follow one another.</summary>
 public enum ContentDirection
 {
     Down,

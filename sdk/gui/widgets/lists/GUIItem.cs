@@ -6,10 +6,10 @@ public class GUIItem : SceneComponent
     public event Action<GUIItem> OnInit;
     public event Action<GUIItem> OnDeInit;
 
-    /// <summary>The position asked for when the list gave it out.</summary>
+    /// <summary>The position that was requested when the list returned this entry.</summary>
     [NonSerialized] public int index;
 
-    /// <summary>Heard once in each use.</summary>
+    /// <summary>This sound is played once in each use.</summary>
     [Sound]
     public string SoundOnAppear = "";
 

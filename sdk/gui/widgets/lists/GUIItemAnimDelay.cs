@@ -2,7 +2,9 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Lets the entries of a list appear one shortly after the other: stands in their template beside the animators.</summary>
+/// <summary>
+/// Makes the entries of a list appear one shortly after another. It goes in their template, next to the animators.
+/// </summary>
 public class GUIItemAnimDelay : SceneComponent
 {
     [Description("the entry whose place counts; the nearest one above if not set")]
@@ -14,7 +16,7 @@ public class GUIItemAnimDelay : SceneComponent
     [Description("all in the entry if none is set")]
     public Animator[] Animators = [];
 
-    /// <summary>Later ones follow quicker. From the thirteenth on, all come at once.</summary>
+    /// <summary>Later entries follow more quickly. From the thirteenth on, all appear at once.</summary>
     public static float GetDelayForIndex(int _index)
     {
         float x = _index;

@@ -16,7 +16,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
     [Stored, Description("where entries are put; the list's own object if there is none")]
     protected Transform grid;
 
-    // Those in use come first, unless somebody switched one off.
+    // Entries in use come first, unless other code has deactivated one.
     readonly List<GUIItem> entries = [];
 
     /// <summary>Null beyond the entries made so far.</summary>
@@ -94,7 +94,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
     /// <summary>All that are switched on or initialised.</summary>
     public virtual IEnumerator<GUIItem> GetEnumerator()
     {
-        // Whoever walks through them may remove some.
+        // The caller may remove entries during the enumeration.
         for (var i = 0; i < entries.Count; i++)
             if (entries[i] != null && (entries[i].SceneObject.ActiveSelf || entries[i].IsInitialized))
                 yield return entries[i];
@@ -102,7 +102,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    // Not when it is created: a window may have filled it before it was first shown.
+    // The list is not cleared on creation, because a window may fill it before it is first shown.
     protected override void WhenDestroyed() => Clear();
 
     GUIItem GiveOut(GUIItem entry, bool canCreate, int index)

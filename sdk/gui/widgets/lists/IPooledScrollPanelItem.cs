@@ -6,12 +6,12 @@ public interface IPooledScrollPanelItem
     SceneObject gameObject => ((SceneComponent)this).SceneObject;
     Transform transform => ((SceneComponent)this).Transform;
 
-    /// <summary>What it shows; none while it waits for its next use.</summary>
+    /// <summary>The data that it shows, or null while it waits to be reused.</summary>
     object Data { get; set; }
 
-    /// <summary>It has its data and its place.</summary>
+    /// <summary>Called when the cell has its data and its position.</summary>
     void OnShow();
 
-    /// <summary>It still has its data.</summary>
+    /// <summary>Called when the cell is hidden, while it still has its data.</summary>
     void OnHide();
 }

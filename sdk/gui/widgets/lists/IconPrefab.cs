@@ -17,7 +17,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
     [Description("comes a moment after those before it in the list")]
     public bool UseAnimDelay;
 
-    [Description("lets it appear")]
+    [Description("plays the animation with which it appears")]
     public Animator ItemAnim;
 
     Material defaultMaterial;
@@ -43,7 +43,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
         set => Text.FontSize = value;
     }
 
-    /// <summary>A sprite, an <see cref="ILabeledIcon"/>, or what else an heir can show.</summary>
+    /// <summary>A sprite, an <see cref="ILabeledIcon"/>, or any other data that a derived class can show.</summary>
     public virtual object DataContext
     {
         get => dataContext;
@@ -99,7 +99,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
     /// <param name="_useFontColorSettings">Gives the label the standard colour.</param>
     public virtual void Init(Sprite _sprite, string _text, bool _useFontColorSettings = false)
     {
-        // One that appears in its turn is heard in its turn.
+        // An entry that appears after a delay plays its sound at that time.
         Init(!UseAnimDelay);
         Image.Sprite = _sprite;
         if (Text == null)
@@ -131,7 +131,7 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
             ExtendedChangeColor(_color, Text);
     }
 
-    /// <summary>Begins a use of the entry, heard or unheard.</summary>
+    /// <summary>Begins a use of the entry, with or without its sound.</summary>
     protected void Init(bool _playSound)
     {
         if (_playSound)

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>The same for several cells in each line.</summary>
+/// <summary>A <see cref="PooledScrollPanel"/> with several cells in each line.</summary>
 public class PooledScrollGridPanel : PooledScrollPanel;

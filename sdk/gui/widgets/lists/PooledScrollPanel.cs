@@ -13,7 +13,7 @@ public class PooledScrollPanel : SceneComponent
     [Description("the template of the cells, with an IPooledScrollPanelItem. Its size is that of every cell")]
     public SceneObject ElementPrefab;
 
-    [Description("leaves the template alone; one that stands in the list itself becomes the first cell")]
+    [Description("does not use the template as a cell; otherwise a template inside the list becomes the first cell")]
     public bool IsAsset;
 
     [Description("objects that keep the first places for themselves")]
@@ -25,7 +25,7 @@ public class PooledScrollPanel : SceneComponent
     [Stored, Description("cells in a line")]
     protected int numColumns = 1;
 
-    [Description("moves the first and the last line that have cells: -1 1 keeps one more at either end")]
+    [Description("shifts the first and last line that have cells: -1 1 keeps one more line at each end")]
     public Vector2 ViewSizeOffsets;
 
     [Description("content that fits stands in the middle and cannot be scrolled")]
@@ -40,21 +40,21 @@ public class PooledScrollPanel : SceneComponent
     protected readonly List<ItemLink> elements = [];
     protected readonly List<int> showElements = [];
 
-    // x lies along the way of scrolling, y across it.
+    // x is along the scroll direction, and y is across it.
     protected Vector2 contentSize, elementSize, offset;
     protected Vector2 contentDirectionX = Vector2.UnitY, contentDirectionY = Vector2.UnitX;
     protected Vector2 contentDirectionXAbs = Vector2.UnitY, contentDirectionYAbs = Vector2.UnitX;
     protected float localDirectionX;
 
-    /// <summary>Where the first cell lies. All are anchored there, whatever the template says.</summary>
+    /// <summary>The corner of the first cell. All cells are anchored there, regardless of the template's anchors.</summary>
     Vector2 firstCorner;
 
     protected RectTransform contentRectTransform, viewTransform;
 
-    /// <summary>Begin and end of what is in view, along the way of scrolling.</summary>
+    /// <summary>The start and end of the visible range along the scroll direction.</summary>
     protected Vector2 bounds;
 
-    /// <summary>The first and the last place that have cells. Negative: any may have one.</summary>
+    /// <summary>The first and last index that have cells. When they are negative, any index may have one.</summary>
     protected int top = -1, bottom = -1;
 
     protected object timeoutRoutine;
@@ -77,10 +77,10 @@ public class PooledScrollPanel : SceneComponent
     /// <summary>The last place that may have cells.</summary>
     protected virtual int LastPlace => elements.Count - 1;
 
-    /// <summary>What the first of several new cells waits for: a frame.</summary>
+    /// <summary>The wait before the first of several new cells, which is one frame.</summary>
     protected virtual object FirstWait => null;
 
-    /// <summary>Shows other data, from the start or from where the list stands.</summary>
+    /// <summary>Replaces the data, and either resets or keeps the scroll position.</summary>
     public virtual void Set<T>(IEnumerable<T> _data, bool _resetScroll = false)
     {
         Prepare();
@@ -104,7 +104,7 @@ public class PooledScrollPanel : SceneComponent
     public void Replace<T>(IEnumerable<T> _data)
     {
         Prepare();
-        // Before the first filling the forced items have no places yet.
+        // Before the first fill, the forced items have no slots yet.
         if (elements.Count < ForcedItems.Length)
             Clear();
         var wanted = new List<object>();
@@ -130,7 +130,7 @@ public class PooledScrollPanel : SceneComponent
             }
             elements.Add(link);
         }
-        // Of equal data, there may be fewer now.
+        // There may now be fewer elements with equal data.
         foreach (var link in kept)
             Push(link.Visual);
         Renew();
@@ -178,7 +178,9 @@ public class PooledScrollPanel : SceneComponent
 
     public void ScrollTo<T>(Predicate<T> _match) => ScrollToFound(elements.FindIndex(link => link.Data is T data && _match(data)));
 
-    /// <summary>The cell of the first fitting data that are in view; forced, of the first fitting data, which it scrolls to.</summary>
+    /// <summary>
+    /// Returns the cell of the first visible match. When forced, scrolls to the first match of all and returns its cell.
+    /// </summary>
     public IPooledScrollPanelItem Find<T>(Predicate<T> _match, bool _forced)
     {
         for (var i = 0; i < elements.Count; i++)
@@ -218,7 +220,7 @@ public class PooledScrollPanel : SceneComponent
         Scroller.Moved -= OnViewMove;
     }
 
-    // The viewport may be another object, whose changes of size this one is not told of.
+    // The viewport may be another object, whose size changes raise no event here.
     protected override void AfterFrame()
     {
         if (viewSizeX == lastViewSize)
@@ -322,7 +324,7 @@ public class PooledScrollPanel : SceneComponent
 
     protected virtual void ShowPlace(int _place) => ShowInTime(_place);
 
-    /// <summary>Shows an element at once or in its turn.</summary>
+    /// <summary>Shows an element at once or after its delay.</summary>
     protected void ShowInTime(int _index)
     {
         if (elements.Get(_index) is not { Visual: null })
@@ -371,7 +373,7 @@ public class PooledScrollPanel : SceneComponent
         if (contentRectTransform != null)
             return;
         CalculateValues();
-        // A template from another file sleeps, and others use it too.
+        // A template from another file is inactive and shared with other users.
         if (IsAsset || !ElementPrefab.Scene.IsValid)
             return;
         ElementPrefab.SetActive(false);
@@ -410,7 +412,7 @@ public class PooledScrollPanel : SceneComponent
         return true;
     }
 
-    /// <summary>Elements have other places now.</summary>
+    /// <summary>Updates the cells after the elements' positions have changed.</summary>
     void Renew()
     {
         UpdateContentSize();
@@ -434,7 +436,7 @@ public class PooledScrollPanel : SceneComponent
 
     void ResetPosition(IPooledScrollPanelItem visual, int index) => ResetPosition((RectTransform)visual.transform, index);
 
-    /// <summary>Along and across the way of scrolling, in place of right and up.</summary>
+    /// <summary>Converts a vector from right and up to along and across the scroll direction.</summary>
     Vector2 Turn(Vector2 vector) => new(Vector2.Dot(contentDirectionXAbs, vector), Vector2.Dot(contentDirectionYAbs, vector));
 
     IPooledScrollPanelItem Pull()

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A cell that keeps its data for whoever draws them.</summary>
+/// <summary>A cell that stores its data for the component that draws it.</summary>
 public class PooledScrollPanelItem : SceneComponent, IPooledScrollPanelItem
 {
     public virtual object Data { get; set; }

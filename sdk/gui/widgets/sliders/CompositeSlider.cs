@@ -6,7 +6,7 @@ public class CompositeSlider : Slider
     [Stored] SliderReference[] sliders = [];
     float valueFull;
 
-    /// <summary>What it was given, also beyond 0 and 1.</summary>
+    /// <summary>The value that was assigned, which may be outside 0 to 1.</summary>
     public override float Value
     {
         get => valueFull;
@@ -18,7 +18,7 @@ public class CompositeSlider : Slider
         }
     }
 
-    /// <summary>Takes the values from In.Left to In.Right for Out.Left to Out.Right.</summary>
+    /// <summary>Maps the range from In.Left to In.Right onto the range from Out.Left to Out.Right.</summary>
     public class SliderReference
     {
         public Slider Target;

@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Moves a handle along a track.</summary>
 public class ShiftSlider : Slider
 {
-    [Stored, Description("what the handle's middle leaves free at the ends of the track")]
+    [Stored, Description("the margins that the handle's centre keeps from the ends of the track")]
     float left, right;
 
     [Stored] RectTransform slider;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of all pictures of a part between nothing (0) and all (1).</summary>
+/// <summary>Base class of components that display a fraction from 0 to 1.</summary>
 public class Slider : SceneComponent
 {
     float value;
@@ -12,7 +12,7 @@ public class Slider : SceneComponent
         set => this.value = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>Goes there within some seconds; at once if it is not seen.</summary>
+    /// <summary>Animates to the value over some seconds, or sets it at once when the slider is not visible.</summary>
     public void SetAnimated(float _value, float _time, Easing.EaseFunction _easeFunction = null, bool _useFixedUpdate = false)
     {
         this.StopCoroutine(ref routine);

@@ -16,10 +16,10 @@ public class UIMultistageSlider : UIValueSlider
 
     readonly List<UIMultistageItem> delimiterItems = [];
 
-    /// <summary>A tapped mark, with its part of the maximum.</summary>
+    /// <summary>Raised when a mark is tapped, with its fraction of the maximum.</summary>
     public event Action<Transform, float> OnDelimiterClick;
 
-    /// <summary>A tapped mark, with its value.</summary>
+    /// <summary>Raised when a mark is tapped, with its value.</summary>
     public event Action<Transform, double> OnDelimiterClicked;
 
     /// <param name="_stages">Parts of the maximum. What lies beyond it stands at the start.</param>
@@ -69,7 +69,7 @@ public class UIMultistageSlider : UIValueSlider
             UpdateDelimiters();
     }
 
-    /// <summary>The mark stands with its near side at its value.</summary>
+    /// <summary>The mark is placed with its near edge at its value.</summary>
     GUIItem InitDelimiter(int index, double stageValue)
     {
         var item = delimiterList.GetItem(index, true);

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Seconds left of a whole time, which is the maximum: the bar fills as they run out.</summary>
+/// <summary>Shows the seconds left of a total time, which is the maximum. The bar fills as they run out.</summary>
 public class UITimeSlider : UIValueSlider
 {
     [Stored, Description("writes 12:05 instead of words, for narrow bars")]

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A bar with its number, "5/10". Both run to a new value: `interface/value-bar`.</summary>
+/// <summary>A bar with its number, such as "5/10". Both animate to a new value: `interface/value-bar`.</summary>
 public class UIValueSlider : SceneComponent
 {
     [Description("the bar")]
@@ -33,17 +33,17 @@ public class UIValueSlider : SceneComponent
     bool forceUpdateOnEnable;
     int lastSet;
 
-    /// <summary>It has reached its value, or was put there at once on its way.</summary>
+    /// <summary>Raised when the animation reaches its value, or when a value is set at once during the animation.</summary>
     public event Action OnAnimationFinish;
 
-    /// <summary>What it shows; a new one is run to.</summary>
+    /// <summary>The displayed value. Assigning a new one animates to it.</summary>
     public double Value
     {
         get => valueCurrent;
         set => Set(value, false);
     }
 
-    /// <summary>What it was given last.</summary>
+    /// <summary>The value that was assigned last.</summary>
     public double RealValue => valueTarget;
 
     public double MaxValue => maxValue;
@@ -114,7 +114,7 @@ public class UIValueSlider : SceneComponent
             Count.SceneObject.SetActive(_active);
     }
 
-    /// <summary>Back to its usual pace.</summary>
+    /// <summary>Restores the normal animation speed.</summary>
     public virtual void Reset() => durationMultiplier = 1;
 
     /// <summary>The seconds that a change takes.</summary>
@@ -172,7 +172,7 @@ public class UIValueSlider : SceneComponent
         valueCurrent = valueTarget;
         var finishing = lastSet;
         SetValue(Math.Round(Math.Max(0, valueTarget)));
-        // A subclass may answer the last value with a new animation, which must go on.
+        // A subclass may start a new animation in response to the last value, and that animation must continue.
         if (lastSet != finishing)
             yield break;
         isUpdating = false;

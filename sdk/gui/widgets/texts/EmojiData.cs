@@ -8,7 +8,7 @@ public class EmojiData : DataAssetInstance<EmojiData>
     [Stored, Description("sprites that are found by their own names, put into namePattern")]
     Sprite[] items = [];
 
-    [Stored, Description("what has no sprite is a part of this")]
+    [Stored, Description("the texture that holds the emojis that have no sprite")]
     Texture emojiAtlas;
 
     [Stored] List<Emoji> emojisList = [];

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>The colours of texts that tell good from bad, and of the rims that go with them.</summary>
 public class FontColorSettings : DataAssetInstance<FontColorSettings>
 {
-    // Stands in where the content has no such asset.
+    // These defaults are used when the content has no such asset.
     static readonly FontColorSettings defaults = new();
 
     [Stored] Color goodColor = new Color32(105, 225, 55);

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Announces to the fonts, a character a frame, all that the texts below it may ever show.</summary>
+/// <summary>Requests from the fonts, one character per frame, all characters that the texts below it may show.</summary>
 public class FontPrecache : SceneComponent
 {
     const string kPrecacheFontGlyphsString = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ"

@@ -27,7 +27,7 @@ public class LanguageFontSwapperSettings : DataAssetInstance<LanguageFontSwapper
         [Description("factors; the size stays with one that is not above 0")]
         public float fontResize = -1, spacingResize = 1;
 
-        [Description("lets tags count")]
+        [Description("enables rich text tags")]
         public bool enrichText;
     }
 }

@@ -9,10 +9,10 @@ public class SpriteText : Text
     static readonly VertexBuffer emojiVh = new();
     static readonly List<(Emoji Emoji, Rect Place, Color32 Light)> pictures = [];
 
-    // A copy has the text with the characters, and must know what they stand for.
+    // A clone has the text with the placeholder characters, so it needs to know what they stand for.
     [Stored] Dictionary<string, char> symbolsForTags = [];
 
-    // A copy has them, too. One draws all pictures of a texture.
+    // These are cloned too. Each one draws all pictures of one texture.
     [Stored] List<MeshImage> emojiCanvasRenderers = [];
 
     /// <summary>What to show in place of which glyph.</summary>
@@ -20,7 +20,7 @@ public class SpriteText : Text
 
     string prevTextValue = "";
 
-    /// <summary>Read, it has the characters in place of the names.</summary>
+    /// <summary>The getter returns placeholder characters in place of the names.</summary>
     public override string text
     {
         get => base.text;
@@ -41,7 +41,7 @@ public class SpriteText : Text
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        // Designers' texts come without being set.
+        // Texts from designer data are loaded without the setter being called.
         if (symbolsForTags.Count == 0)
             text = text;
     }
@@ -123,7 +123,7 @@ public class SpriteText : Text
         }
     }
 
-    /// <summary>Hides a glyph, and has a picture stand there.</summary>
+    /// <summary>Hides a glyph and puts a picture in its place.</summary>
     static void Exchange(VertexBuffer mesh, int first, Emoji emoji)
     {
         // From the upper left corner to the lower right one.
@@ -148,7 +148,7 @@ public class SpriteText : Text
     {
         var made = new SceneObject("EmojiCanvas", typeof(MeshImage)).Get<MeshImage>();
         (made.CatchesPointer, made.Material) = (false, Material);
-        // Its zero is the text's.
+        // Its origin is the same as the text's.
         var place = (RectTransform)made.Transform;
         place.AnchorMin = place.AnchorMax = Area.Pivot;
         place.SizeDelta = Vector2.One;

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>A text like any other, told apart by its class.</summary>
+/// <summary>A plain text that differs only by its class.</summary>
 public class TextExtended : Text;

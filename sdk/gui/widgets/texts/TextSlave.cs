@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Has one text repeat another, also in part or multiplied.</summary>
+/// <summary>Copies one text into another, optionally only in part or multiplied.</summary>
 public class TextSlave : SceneComponent
 {
     [Stored] Text master, slave;
