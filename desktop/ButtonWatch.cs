@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Cloverfold;
 
 /// <summary>
-/// Counts clicks where the windowing library loses them: it keeps only the button's last state, so a press and its release between two
-/// frames never happened for it. The X server tells every one of them to a connection of its own.
+/// Counts the clicks that the windowing library loses. The library keeps only the button's last state, so it misses a press and release
+/// between two frames. The X server reports every press to a separate connection.
 /// </summary>
 sealed unsafe partial class ButtonWatch
 {

@@ -1,6 +1,6 @@
 namespace Cloverfold;
 
-/// <summary>The game's window with all that belongs to it: what draws, sounds and hears the player.</summary>
+/// <summary>The game's window together with its drawing, sound and input.</summary>
 sealed class GameWindow : IDisposable
 {
     readonly RaylibWindow window;

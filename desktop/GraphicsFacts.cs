@@ -19,7 +19,7 @@ static unsafe class GraphicsFacts
         Device.GraphicsName = Text(getString(renderer));
         Device.GraphicsVersion = Text(getString(version));
 
-        // Each maker has a question of its own, with room for up to four numbers. An unknown one leaves them at 0.
+        // Each vendor has its own query, which returns up to four numbers. An unknown query leaves them at 0.
         var numbers = stackalloc int[4];
         getIntegers(dedicatedMemoryKb, numbers);
         if (numbers[0] == 0)

@@ -13,7 +13,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     readonly Queue<bool> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
     bool buttonSeen, isMissing;
-    // Presses that the watch told and the library has not shown; below 0 when the library was faster.
+    // The presses that ButtonWatch reported and the library has not yet; negative if the library was faster.
     int missing;
     string nextTyped = "";
     float nextWheel;
@@ -140,11 +140,11 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
             Thread.Sleep(50);
             Sample();
         }
-        // The pause is no long frame.
+        // The time spent paused must not count as a long frame.
         lastFrame = Stopwatch.GetTimestamp();
     }
 
-    // The library keeps only the state at its last look, so it is asked more often than once a frame.
+    // The library keeps only the state of its last poll, so it is polled more than once a frame.
     void Sample()
     {
         Raylib.PollInputEvents();
@@ -173,7 +173,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         missing += buttonWatch?.TakePresses() ?? 0;
         if (!Raylib.IsCursorOnScreen())
             missing = 0;
-        // At first it may only be late: the library hears the server through another connection.
+        // The library may just be late at first, because it gets the server's events through another connection.
         if (missing > 0 && isMissing)
         {
             buttonChanges.Enqueue(true);

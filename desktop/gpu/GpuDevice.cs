@@ -14,7 +14,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
     readonly GlFunctions gl = new();
-    // A graphics card blends between two levels for nothing; software drawing would need half as long again.
+    // Blending two mip levels is free on a graphics card, but takes 50% longer with software rendering.
     readonly int smallerFilter = Device.GraphicsName.Contains("llvmpipe") ? linearNearestLevel : linearBetweenLevels;
     readonly Dictionary<int, GpuTarget> targets = [];
     readonly Dictionary<string, LookProgram> programs = [];
@@ -47,7 +47,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         uint texture = 0;
         if (gl.TextureStorage != null)
         {
-            // Told all at once, the driver makes room once, not for each level again.
+            // Given all levels at once, the driver allocates memory once instead of for each level.
             gl.GenTextures(1, &texture);
             Rlgl.EnableTexture(texture);
             gl.TextureStorage(texture2D, levels, rgba8, width, height);
@@ -220,7 +220,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         else Rlgl.EnableFramebuffer(target.SampledFrame != 0 ? target.SampledFrame : target.Frame);
     }
 
-    /// <summary>Brings the means of a target's samples into its texture.</summary>
+    /// <summary>Averages the samples of a multisampled target into its texture.</summary>
     void Resolve()
     {
         if (target == null || target.SampledFrame == 0) return;

@@ -35,7 +35,7 @@ sealed unsafe class LookProgram
         SetSlot("second", 1);
     }
 
-    /// <summary>Compiles a look; none if its text has faults, which the log then shows.</summary>
+    /// <summary>Compiles a look. Returns null and logs the errors if its source does not compile.</summary>
     public static LookProgram Compile(Look look)
     {
         var text = new StringBuilder("#version 330\nin vec4 vertexTint;\nin vec2 vertexAt;\nout vec4 pixel;\nuniform sampler2D image, second;\n");

@@ -23,7 +23,7 @@ sealed unsafe class RaylibSound : ISoundDevice
         return new SilentDevice();
     }
 
-    /// <summary>Where there surely is none, looking for one fills the terminal with complaints of the system's libraries.</summary>
+    /// <summary>If there is certainly no sound device, probing for one fills the terminal with errors from system libraries.</summary>
     static bool MayExist() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null
         || Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse"));
@@ -58,7 +58,7 @@ sealed unsafe class RaylibSound : ISoundDevice
         }
         catch (Exception e)
         {
-            // An exception that left this thread would end the game: rather no sound than no game.
+            // An unhandled exception on this thread would end the game, so the sound is turned off instead.
             mixer = null;
             EngineLog.Exception(e);
         }

@@ -5,7 +5,7 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Finds assets by their path in the content folder, with or without file ending. Each is loaded once and shared; what is
-/// missing or broken stands as none.
+/// missing or broken is returned as null.
 /// </summary>
 public static class AssetStore
 {
@@ -193,7 +193,7 @@ public static class AssetStore
         return Files.Exactly(path) is { } exact ? [exact] : [.. Files.At(path) ?? []];
     }
 
-    /// <summary>Loads all designer texts, so that every mistake in them is told.</summary>
+    /// <summary>Loads all designer texts, so that every mistake in them is reported.</summary>
     internal static List<(string, EngineObject)> LoadEverything()
     {
         var all = new List<(string, EngineObject)>();
@@ -203,7 +203,7 @@ public static class AssetStore
         return all;
     }
 
-    /// <summary>The class of the asset in a file, told without loading it.</summary>
+    /// <summary>Returns the class of the asset in a file without loading it.</summary>
     internal static Type? ClassOf(string file)
     {
         if (IsText(file))
@@ -211,13 +211,13 @@ public static class AssetStore
         return byEnding.Value.GetValueOrDefault(Path.GetExtension(file).ToLowerInvariant());
     }
 
-    /// <summary>Loads an asset for an operation that gives it back; unless something else uses it, it goes then.</summary>
+    /// <summary>Loads an asset for an operation that releases it later. The asset is unloaded then unless something else uses it.</summary>
     internal static object? Lend(Type type, string file)
     {
         bool isNew = !loaded.ContainsKey((file, null)) && !loaded.ContainsKey((file, (LoaderOf(type) ?? DefaultLoader(file))?.Loader));
         int lentBefore = lent.Count;
         var found = MayBe(type, file) ? Find(type, file, out _) : null;
-        // Find takes it off the list as used elsewhere; another operation is no such use. A component stays with its template.
+        // Find removes it from the list as used elsewhere, but another operation does not count as such a use. A component stays with its template.
         if ((isNew || lent.Count < lentBefore) && found is EngineObject asset and not SceneComponent)
             lent.Add(asset);
         return found;
@@ -303,7 +303,7 @@ public static class AssetStore
         {
             LoadPass.Leave();
         }
-        // Told once, not at each use.
+        // The error is reported once, not at each use.
         broken.Add(key);
         loaded.Remove(key);
         return null;
@@ -318,7 +318,7 @@ public static class AssetStore
         return EngineObject.IsAlive(component) ? component : null;
     }
 
-    /// <summary>Whether a file can hold such an asset, told without loading it.</summary>
+    /// <summary>Returns whether a file can hold such an asset, without loading it.</summary>
     internal static bool MayBe(Type type, string file)
     {
         if (!IsText(file))

@@ -117,7 +117,7 @@ static class AssetTexts
         return null;
     }
 
-    /// <summary>The node laid over what it uses: an asset of the same list, or of another file.</summary>
+    /// <summary>Returns the node merged over the one it uses, which is an asset of the same list or of another file.</summary>
     static DataNode Expand(DataNode node, DataNode? siblings, int depth = 0)
     {
         if (node.Find(Use) is not { } use)

@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// <summary>All designer texts in one file that is read without parsing: each distinct string once, then the nodes.</summary>
 sealed class CompiledTexts
 {
-    /// <summary>Opens and closes every such file, so that half a one is known; the number changes with the format.</summary>
+    /// <summary>This marker starts and ends the file, so a truncated file is detected. The number changes with the format.</summary>
     internal static readonly byte[] Mark = "designer texts 2\n"u8.ToArray();
 
     // The low bits of a node's first byte are its kind; this one stands for a shared node met before.

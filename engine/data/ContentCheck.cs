@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Looks for one kind of mistake in all content. A new class is a new check: it is found by itself.</summary>
+/// <summary>Looks for one kind of mistake in all content. Subclasses are discovered automatically.</summary>
 public abstract class ContentCheck
 {
     /// <summary>What must hold, in one line.</summary>

@@ -30,7 +30,7 @@ sealed class ContentFiles
                 if (!file.Name.StartsWith('.'))
                     Add(path, TextStamp.Of(file));
             }
-        // A copy of the game without the texts lives on the compiled ones alone.
+        // A copy of the game without the source texts uses only the compiled ones.
         if (byPath.Count == 0 && compiled != null)
             foreach (var path in compiled.Paths)
                 Add(path, compiled.StampOf(path));
@@ -46,7 +46,7 @@ sealed class ContentFiles
     /// <summary>The path as the file itself spells it, or null.</summary>
     public string? Exactly(string pathWithEnding) => exact.GetValueOrDefault(pathWithEnding);
 
-    /// <summary>The content of a designer text; null when there is none or it is broken, which is told once.</summary>
+    /// <summary>Returns the content of a designer text, or null if it is missing or broken. A broken text is reported once.</summary>
     public DataNode? Tree(string path)
     {
         if (trees.TryGetValue(path, out var known) && known.TryGetTarget(out var tree))
@@ -57,7 +57,7 @@ sealed class ContentFiles
             tree = compiled!.Read(file);
         else
         {
-            // Whoever needs one text needs most of them, and parsing is slow: all are read at once, on all processors.
+            // If one text is needed, most are, and parsing is slow, so all are parsed at once in parallel.
             parsed ??= ParseAll();
             var (content, problems) = parsed.TryRemove(file, out var ahead) ? ahead : Parse(file);
             problems.ForEach(DataProblems.Report);

@@ -30,7 +30,7 @@ public readonly struct ContentOperation<T> : IWaitable, IEquatable<ContentOperat
             var self = this;
             Work?.Add(() => value(self));
         }
-        // A handler hears one call only, so there is nothing to take back.
+        // A handler is called only once, so there is nothing to unsubscribe.
         remove { }
     }
 

@@ -26,7 +26,7 @@ public class ContentReference : IContentKey, IMadeFromText
     /// <summary>The loaded asset, or null.</summary>
     public EngineObject? Asset => Operation.Result as EngineObject;
 
-    /// <summary>Loads the content; again and again it answers with the same operation until that is released.</summary>
+    /// <summary>Loads the content. Repeated calls return the same operation until it is released.</summary>
     public ContentOperation<T> Load<T>() where T : class
     {
         if (!IsValid)

@@ -14,7 +14,7 @@ public sealed class ContentReport
 
     public void Add(string path, string message) => Problems.Add(new DataProblem(path, 0, 0, message));
 
-    /// <summary>A mistake in a field of something made from a text: told with its line, and once however many templates use that text.</summary>
+    /// <summary>Reports a mistake in a field of an object loaded from a text, with its line, and only once however many templates use that text.</summary>
     public void Add(string path, object made, string field, string message)
     {
         var problem = WrittenAt.Find(made, field) is { } at ? new DataProblem(at.File, at.Line, at.Column, message) : new DataProblem(path, 0, 0, message);

@@ -133,7 +133,7 @@ public static class ContentStore
             holders[held] = holders.GetValueOrDefault(held) + 1;
     }
 
-    /// <summary>An asset that only content operations used goes with the last of them.</summary>
+    /// <summary>An asset used only by content operations is unloaded when the last of them is released.</summary>
     static void LetGo(object asset)
     {
         if (asset is not EngineObject held || --holders[held] > 0)

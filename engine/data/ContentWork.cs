@@ -64,7 +64,7 @@ sealed class ContentWork
         Progress = 1;
         if (IsReleased)
         {
-            // Given up while it ran: nobody else would free the result.
+            // The operation was released while it ran, so nothing else would free the result.
             if (Result != null)
                 Free?.Invoke(Result);
             Result = null;
@@ -76,7 +76,7 @@ sealed class ContentWork
         }
         catch (Exception e)
         {
-            // Whoever else waits must still hear of the end.
+            // The remaining handlers must still be called.
             EngineLog.Exception(e);
         }
         whenDone = null;

@@ -2,7 +2,7 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// One copy of a whole graph of objects: what two fields shared in the original, their copies share again; references
-/// to what is copied along point at the copy, all others stay. Ends with the notices to <see cref="IStored"/> objects.
+/// to copied objects point at the copies, and all others stay. At the end, <see cref="IStored"/> objects are notified.
 /// </summary>
 public sealed class CopyPass
 {

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Where mistakes in designer data are told. Each is logged once, and the game goes on without that value.</summary>
+/// <summary>Collects mistakes in designer data. Each is logged once, and the game continues without that value.</summary>
 public static class DataProblems
 {
     static readonly HashSet<DataProblem> known = [];

@@ -68,7 +68,7 @@ public sealed class DesignerCall
         }
         if (arguments != null && !hasConstant)
             arguments[0] = value;
-        // The exception itself shall reach the raiser.
+        // The caller must get the original exception, not a wrapper.
         found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 

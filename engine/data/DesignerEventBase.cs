@@ -16,7 +16,7 @@ public abstract class DesignerEventBase : IReadFromData
 
     private protected void InvokeCalls(object? value)
     {
-        // By index, over those there now: a call may lead to another raise.
+        // The loop indexes the current calls, because a call may raise the event again.
         var present = calls;
         for (int i = 0; i < present.Count; i++)
             present[i].Invoke(ValueType, value);

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears when its stored fields are read or written: on components, assets and plain objects alike.</summary>
+/// <summary>Receives callbacks when its stored fields are read or written. It works on components, assets and plain objects.</summary>
 public interface IStored
 {
     /// <summary>Before the stored fields are read from this object: it is about to be copied or written.</summary>

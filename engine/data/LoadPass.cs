@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Collects what is loaded, for a load pulls in whatever it refers to. Only when the outermost one is complete do the
-/// notices and callbacks run, so that no object ever sees another half filled.
+/// Collects the loaded objects, because a load also loads everything it refers to. Notifications and callbacks run only
+/// when the outermost load is complete, so that no object sees another one half initialised.
 /// </summary>
 static class LoadPass
 {

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>One object of a template with all that it uses laid together, ready to be built. Never changed once made.</summary>
+/// <summary>One object of a template, merged with everything it uses and ready to be built. It is immutable.</summary>
 sealed class ObjectPlan
 {
     // What an object does not have costs nothing.

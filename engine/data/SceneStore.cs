@@ -60,7 +60,7 @@ public static class SceneStore
     /// <summary>Loads a scene inside the call. Invalid, with a line in the log, when there is none of that name.</summary>
     public static Scene Load(string name, bool additive = false)
     {
-        // Asked for by something that goes for another scene: this one comes after it.
+        // An object that is being destroyed for another scene requested this load, so it runs after that one.
         if (isReplacing)
             return LoadAsync(name, additive).Scene;
         if (FindFile(name) is not { } file)
@@ -164,7 +164,7 @@ public static class SceneStore
         Tell(() => ActiveChanged?.Invoke(new Scene(old), new Scene(tree)));
     }
 
-    /// <summary>A listener that fails must not leave the game between two scenes.</summary>
+    /// <summary>A handler that throws must not leave the game between two scenes.</summary>
     static void Tell(Action raise)
     {
         try

@@ -10,7 +10,7 @@ sealed class TemplateBuilder
 
     TemplateBuilder() => reader = new DataReader(scope);
 
-    /// <summary>The template of a text. It sleeps: only copies of it come to life.</summary>
+    /// <summary>Loads the template of a text. The template is inactive; only its copies run.</summary>
     public static SceneObject? Load(string file)
     {
         if (TemplatePlans.Of(file) is not { } plan)

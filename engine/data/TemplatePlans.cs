@@ -53,7 +53,7 @@ static class TemplatePlans
         return Lay(start, node);
     }
 
-    /// <summary>What the node says, laid over an object that is there already.</summary>
+    /// <summary>Merges the node's values over an existing object.</summary>
     static ObjectPlan Lay(ObjectPlan under, DataNode node)
     {
         if (node.Kind != DataKind.Map)

@@ -11,7 +11,7 @@ public sealed class TextCompiler
 
     TextCompiler() { }
 
-    /// <summary>Compiles a content folder. Texts that are no valid YAML are told and left out, so the game tells them again.</summary>
+    /// <summary>Compiles a content folder. Texts with invalid YAML are reported and skipped, so the game reports them again.</summary>
     public static void Compile(string folder, string target)
     {
         var files = new ContentFiles(folder, null);

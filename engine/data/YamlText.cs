@@ -19,7 +19,7 @@ sealed class YamlText
         parser = new Parser(new Scanner(text, skipComments: true));
     }
 
-    /// <summary>The text's content; null, with its problem told, when it is no valid YAML.</summary>
+    /// <summary>Returns the text's content, or reports the problem and returns null if it is not valid YAML.</summary>
     public static DataNode? Read(string file, TextReader text)
     {
         var problems = new List<DataProblem>();
@@ -73,7 +73,7 @@ sealed class YamlText
         bool isMap = parser.Accept<MappingStart>(out _);
         var start = parser.Consume<NodeEvent>();
         var entries = new List<DataEntry>();
-        // Kept before its content is read: what lies inside may name what it lies in.
+        // The node is stored before its content is read, because a child may refer to its ancestor.
         var node = Keep(start, new DataNode(file, line, column)
         {
             Kind = isMap ? DataKind.Map : DataKind.List, Tag = TagOf(start), IsShared = !start.Anchor.IsEmpty, Entries = entries,

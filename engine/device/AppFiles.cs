@@ -14,7 +14,7 @@ public static class AppFiles
         set => contentFolder = Path.GetFullPath(value);
     }
 
-    /// <summary>Where this run keeps what lasts. Set it before anything is read.</summary>
+    /// <summary>The folder for this run's persistent data. Set it before anything is read.</summary>
     public static string DataFolder
     {
         get => dataFolder ??= Path.Combine(
@@ -39,7 +39,7 @@ public static class AppFiles
         using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
             file.Write(bytes);
-            // Without this the new name could outlive a power cut and the content not.
+            // Without the flush, a power cut could keep the rename but lose the content.
             file.Flush(flushToDisk: true);
         }
         File.Move(unfinished, path, overwrite: true);

@@ -35,7 +35,7 @@ public static class Device
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>A desktop has nothing that shakes: the wish goes to the log of services.</summary>
+    /// <summary>A desktop cannot vibrate, so the request is written to the service log.</summary>
     public static void Vibrate(int milliseconds) => ServiceLog.Write("vibration", $"{milliseconds} ms");
 
     static string ReadId()

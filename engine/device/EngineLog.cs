@@ -7,7 +7,7 @@ namespace Vantor.Engine;
 public static class EngineLog
 {
     static readonly object gate = new();
-    // What fails in every frame would bury all else.
+    // An error that repeats in every frame would flood the log.
     const int mostOfOneFault = 20;
     static readonly Dictionary<string, int> faults = [];
     static TextWriter? file;
@@ -80,7 +80,7 @@ public static class EngineLog
                 }
                 catch (IOException)
                 {
-                    // The disk is full. Whoever reports just that must not fail because of it.
+                    // The disk is full. Logging that very error must not throw.
                 }
                 if (Echo && passes)
                     (level == LogLevel.Log ? Console.Out : Console.Error).WriteLine(level == LogLevel.Exception ? traced : line);

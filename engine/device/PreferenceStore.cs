@@ -190,7 +190,7 @@ sealed class PreferenceStore
         var line = new byte[Encoding.UTF8.GetByteCount(start) + Encoding.UTF8.GetByteCount(value) + 1];
         Encoding.UTF8.GetBytes(value, line.AsSpan(Encoding.UTF8.GetBytes(start, line)));
         line[^1] = (byte)'\n';
-        // Over the bytes, not the text: half a character has no bytes of its own and comes back as another.
+        // The checksum covers the bytes, not the text, because a lone surrogate cannot be encoded and is read back as another character.
         Checksum(line.AsSpan()[checksumLength..^1]).CopyTo(line, 0);
         return line;
     }

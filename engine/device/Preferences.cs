@@ -37,7 +37,7 @@ public static class Preferences
     /// <summary>Brings all changes to the disk. Throws where that cannot be written; the values stay, and the next call tries again.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>Does what <see cref="Save"/> does, for settings that may wait: where the disk takes nothing, the log says so and the game goes on.</summary>
+    /// <summary>Like <see cref="Save"/>, for settings that can wait: if writing fails, the error is logged and the game continues.</summary>
     public static void TrySave(Action? save = null)
     {
         try

@@ -58,7 +58,7 @@ public static class ServiceLog
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // A full disk stops no service.
+                // A full disk must not stop a service.
             }
         }
     }

@@ -125,7 +125,7 @@ public sealed class WebCall
         }
         catch (Exception e) when (e is HttpRequestException or System.IO.IOException)
         {
-            // An answer that broke off is none.
+            // An incomplete response counts as no response.
             return (WebResult.Connection, 0, [], "", e.Message);
         }
         catch (Exception e) when (e is InvalidOperationException or UriFormatException or NotSupportedException)

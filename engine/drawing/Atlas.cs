@@ -22,8 +22,8 @@ public sealed class Atlas : EngineObject
     }
 
     /// <summary>
-    /// A sprite is drawn whose atlas is not there. Whoever has one of that name, or another in its place, hands it to the action,
-    /// now or later, and again whenever it is to be exchanged. Raised once for each name until somebody answers.
+    /// Raised when a sprite is drawn whose atlas is not loaded. A handler passes that atlas, or a substitute, to the action,
+    /// now or later, and again to replace it. The event is raised once for each name until a handler responds.
     /// </summary>
     public static event Action<string, Action<Atlas>>? Requested;
 

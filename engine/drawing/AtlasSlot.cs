@@ -25,7 +25,7 @@ sealed class AtlasSlot(string name)
 
     public Sprite? Find(string sprite) => sprites.GetValueOrDefault(sprite);
 
-    /// <summary>The atlas, if it is there; otherwise asks for it, once until somebody answers.</summary>
+    /// <summary>Returns the atlas if it is loaded. Otherwise requests it, only once until a handler responds.</summary>
     public Atlas? Ask()
     {
         if (bound != null) return bound;
@@ -48,7 +48,7 @@ sealed class AtlasSlot(string name)
         if (atlas != null) Atlas.RaiseRegistered(atlas);
     }
 
-    /// <summary>An atlas goes: whoever it served must ask again.</summary>
+    /// <summary>Releases an atlas. The slots that used it must request one again.</summary>
     public static void Release(Atlas atlas)
     {
         foreach (var slot in all.Values)

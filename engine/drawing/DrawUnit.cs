@@ -42,7 +42,7 @@ public abstract class DrawUnit : SceneComponent
         Host = null;
     }
 
-    /// <summary>Sets a field, and has everything drawn anew if that is a change.</summary>
+    /// <summary>Sets a field and triggers a redraw if the value changed.</summary>
     protected static void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -24,7 +24,7 @@ public static class Drawing
     /// <summary>The number of the last drawing in which something had changed.</summary>
     internal static int Pass { get; private set; } = 1;
 
-    /// <summary>Call when something drawn will look different, or comes or goes without a change in the tree.</summary>
+    /// <summary>Call this when something drawn changes its appearance, or appears or disappears without a change in the tree.</summary>
     public static void Touch() => changes++;
 
     internal static void TouchTree()
@@ -194,7 +194,7 @@ public static class Drawing
         for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i), scope);
     }
 
-    /// <summary>Tells the objects of those that were seen last time and no more.</summary>
+    /// <summary>Calls WhenUnseen on the objects that were visible in the last drawing and no longer are.</summary>
     static void TellUnseen()
     {
         foreach (var unit in all)

@@ -16,7 +16,7 @@ public sealed class FramePlayer : SceneComponent
 
     SpritePainter? painter;
 
-    /// <summary>Frames since the beginning, with their fractions. Who sets it by the way that a figure has gone keeps its feet from sliding.</summary>
+    /// <summary>The frames since the start, with fractions. Setting it from the distance a figure has walked keeps its feet from sliding.</summary>
     public float Position { get; set; }
 
     protected override void WhenCreated()

@@ -7,7 +7,7 @@ namespace Vantor.Engine;
 /// <summary>Gathers the pictures of a content folder in atlases, ready to be drawn. Only those are made anew whose files have changed.</summary>
 public static class PictureCompiler
 {
-    /// <summary>Compiles all pictures. Damaged ones are told and left out.</summary>
+    /// <summary>Compiles all pictures. Damaged ones are reported and skipped.</summary>
     public static void Compile(string folder)
     {
         var folders = new PictureFolders(new ContentFiles(folder, null));

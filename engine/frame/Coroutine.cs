@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>A routine run by a component over several frames; other coroutines can wait for its end.</summary>
 public sealed class Coroutine : IWaitable
 {
-    /// <summary>So many waits that were over at once in one step are taken for an endless loop.</summary>
+    /// <summary>This many waits that complete immediately within one step are treated as an endless loop.</summary>
     const int MostAtOnce = 1000;
 
     readonly Stack<IEnumerator> nested = new(1);
@@ -44,7 +44,7 @@ public sealed class Coroutine : IWaitable
             _ => true,
         };
 
-    /// <summary>Runs to the next wait or the end; true at the end.</summary>
+    /// <summary>Runs to the next wait or to the end. Returns true if the coroutine has finished.</summary>
     internal bool Advance()
     {
         if (wait is Task { IsFaulted: true } failed) EngineLog.Exception(failed.Exception!, Owner);

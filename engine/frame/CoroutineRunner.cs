@@ -70,7 +70,7 @@ static class CoroutineRunner
         if (!ended || !coroutine.IsRunning) return;
         Stop(coroutine);
         if (!coroutine.IsAwaited) return;
-        // Whoever waits for it goes on without losing a frame.
+        // Coroutines that wait for this one resume in the same frame.
         for (int i = 0; i < running.Count; i++)
             if (running[i].IsRunning && running[i].WaitsFor(coroutine)) Advance(running[i]);
     }

@@ -18,7 +18,7 @@ public static class FrameTime
     /// <summary>The length of a fixed step.</summary>
     public const float StepLength = 0.02f;
 
-    /// <summary>At most so much is caught up in fixed steps in one frame.</summary>
+    /// <summary>The most time that fixed steps catch up in one frame.</summary>
     const double MostOwed = 0.1;
 
     /// <summary>Scaled time since the start.</summary>

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// The components that want to be called in every frame or step. What is switched on during a walk has its first call
-/// in a later one, and its start before that.
+/// The components that are called in every frame or fixed step. A component enabled during an update pass is first called
+/// in a later pass, and is started before that call.
 /// </summary>
 static class FrameWalk
 {

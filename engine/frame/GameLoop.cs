@@ -68,7 +68,7 @@ public static class GameLoop
         LateDestruction.Run();
     }
 
-    /// <summary>Suspends the game or lets it go on; only changes are told.</summary>
+    /// <summary>Pauses or resumes the game. Components are notified only when the state changes.</summary>
     public static void Pause(bool pause)
     {
         if (IsPaused == pause || App.IsQuitting) return;
@@ -83,7 +83,7 @@ public static class GameLoop
         Resized?.Invoke();
     }
 
-    /// <summary>Ends the game: paused, then quitting is told to everything, and only then all is destroyed.</summary>
+    /// <summary>Ends the game: pauses it, calls WhenQuitting on all components, and only then destroys everything.</summary>
     public static void Quit()
     {
         if (App.IsQuitting) return;

@@ -68,7 +68,7 @@ public sealed class AdPanel : SceneComponent
         End(seconds == 0);
     }
 
-    // Also when the game destroys it in some other way: whoever shows one waits for its end.
+    // This also runs when the game destroys the panel in another way, because the caller awaits its end.
     protected override void WhenDestroyed() => end.TrySetResult(false);
 
     void End(bool watched)

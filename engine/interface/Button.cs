@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Turns presses on its object, and on pictures below that no other one takes, into clicks.</summary>
+/// <summary>Turns presses on its object, and on child pictures that no other handler takes, into clicks.</summary>
 public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 {
     [Description("raised by a click. Handlers may close the window or rebuild the list that the button is in")]

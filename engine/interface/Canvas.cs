@@ -136,7 +136,7 @@ public sealed class Canvas : DrawUnit
         base.WhenParentChanged();
     }
 
-    /// <summary>Something came, went or changed its place in the tree: whoever draws it must look again.</summary>
+    /// <summary>Call this when something was added, removed or moved in the tree, so the canvas that draws it collects its content again.</summary>
     internal static void MarkAbove(Transform place)
     {
         for (Transform? t = place; t != null; t = t.ParentOrNone)
@@ -147,7 +147,7 @@ public sealed class Canvas : DrawUnit
         }
     }
 
-    /// <summary>What the canvases around a place and those below it draw is cut or faded in another way.</summary>
+    /// <summary>Call this when masking or fading has changed for the canvases above and below a transform.</summary>
     internal static void MarkAround(Transform place)
     {
         MarkAbove(place);
@@ -191,7 +191,7 @@ public sealed class Canvas : DrawUnit
         Area.SizeDelta = pixels / scale;
     }
 
-    /// <summary>Has all pictures below made anew, except those on canvases that are switched off.</summary>
+    /// <summary>Marks all descendant pictures for rebuilding, except those on disabled canvases.</summary>
     static void MarkPictures(Transform place)
     {
         if (place is RectTransform { Painter: { } painter })

@@ -42,7 +42,7 @@ sealed class CanvasBatch
         guest == null && ReferenceEquals(item.Painter!.DrawnTexture, texture) && ReferenceEquals(item.Painter.DrawnMaterial, material)
         && ReferenceEquals(item.Region?.Cut, cut) && wanted + item.VerticesWanted <= MaxVertices;
 
-    /// <summary>Something in it may lie under or over the box, so their order counts.</summary>
+    /// <summary>Returns true if something in the batch may overlap the box, so that their drawing order matters.</summary>
     public bool Meets(in Box box)
     {
         if (guest != null) return true;

@@ -130,7 +130,7 @@ sealed class CanvasContent(Canvas canvas)
         return place is RectTransform area && (area.Mask != null || area.Fade != null) ? CanvasRegion.At(area, outer) : outer;
     }
 
-    /// <summary>Gathers the pictures into batches; only if that comes out otherwise than before, all is written anew.</summary>
+    /// <summary>Groups the pictures into batches. All vertices are rewritten only if the grouping has changed.</summary>
     void Arrange(in Matrix4x4 toCanvas)
     {
         int before = batchCount;

@@ -26,7 +26,7 @@ sealed class CanvasItem
         Batch = -2;
     }
 
-    /// <summary>Looks whether the picture changed. True if it now takes other space than before.</summary>
+    /// <summary>Checks whether the picture changed. Returns true if it now takes up different space.</summary>
     public bool Refresh(in Matrix4x4 toCanvas)
     {
         if (Painter == null) return false;

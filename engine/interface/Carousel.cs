@@ -40,7 +40,7 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
         Refresh();
     }
 
-    /// <summary>Has all cells take their items again.</summary>
+    /// <summary>Makes all cells reload their items.</summary>
     protected virtual void Refresh() => Show(position, true);
 
     /// <summary>Brings an item to the centre; fractions lie between two.</summary>

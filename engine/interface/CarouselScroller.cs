@@ -69,7 +69,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     {
         if (!isDragging || !TryFind(e, out float now)) return;
         float wanted = positionFrom + (Vertical ? now - dragFrom : dragFrom - now) / ItemLength, last = Math.Max(0, ItemCount - 1);
-        // Beyond the ends it follows at a third of the way.
+        // Beyond the ends it moves only a third of the dragged distance.
         if (!Loop) wanted = wanted < 0 ? wanted / 3 : wanted > last ? last + (wanted - last) / 3 : wanted;
         MoveTo(wanted);
     }

@@ -61,7 +61,7 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
         }
     }
 
-    /// <summary>Leaves of a convex shape what lies before a plane, and tells how many corners that has: at most one more.</summary>
+    /// <summary>Clips a convex polygon to the front of a plane and returns the new corner count, which grows by one at most.</summary>
     public static int Keep(ReadOnlySpan<Vertex> shape, Span<Vertex> cut, in Plane side)
     {
         int count = 0;

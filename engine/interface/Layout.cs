@@ -11,7 +11,7 @@ public static class Layout
 
     static Layout() => GameLoop.Add(FramePhase.Layout, 0, static () => RebuildNow());
 
-    /// <summary>Has the outermost group around a rectangle, or on it, laid out before the next drawing.</summary>
+    /// <summary>Schedules a layout of the outermost group on or above a rectangle before the next drawing.</summary>
     public static void Mark(Transform place)
     {
         if (place is not RectTransform rect || RootOf(rect) is not { IsMarkedForLayout: false } root) return;
@@ -52,7 +52,7 @@ public static class Layout
         if (rect.Group != null || rect.Fitter != null || HasGroupAbove(rect)) Mark(rect);
     }
 
-    /// <summary>What a rectangle wants to measure by itself, whether layouts ignore it or not.</summary>
+    /// <summary>Returns the size that a rectangle prefers on its own, even if layouts ignore it.</summary>
     internal static float Own(RectTransform rect, int axis) =>
         Math.Max(AskSelf(rect, LayoutSize.Min, axis), AskSelf(rect, LayoutSize.Preferred, axis));
 

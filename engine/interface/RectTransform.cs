@@ -165,7 +165,7 @@ public sealed partial class RectTransform : Transform
 
     protected override void WhenChildrenChanged() => Canvas.MarkAbove(this);
 
-    /// <summary>Tells of a new size here and, where it depends on this one, below.</summary>
+    /// <summary>Reports a size change on this rectangle and on the descendants whose size depends on it.</summary>
     internal void TellSize()
     {
         Vector2 size = Size;

@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Lets the player drag, fling and wheel its content through a window. A cell that takes drags itself may hand them on by
-/// calling these notices and making this object the drag's target. Switched off, it neither drags nor glides.
+/// calling these handlers and making this object the drag target. When disabled, it neither drags nor glides.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerWheel
@@ -127,7 +127,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         if (isDragging && time > 0) velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
         else if (!isDragging)
         {
-            // Whoever else moves the content ends the glide.
+            // If other code moves the content, the glide stops.
             if (Content.AnchoredPosition != seen.Place) Stop();
             Go(time);
         }
@@ -165,7 +165,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         if (wheel != default) Content.AnchoredPosition -= Excess * Axes;
     }
 
-    /// <summary>Leaves a drag along an axis that this one does not scroll to one around it that does.</summary>
+    /// <summary>Passes a drag along an axis that this view does not scroll to an enclosing view that does.</summary>
     bool HandOn(PointerEvent e)
     {
         Vector2 way = Vector2.Abs(e.Position - e.PressPosition);
@@ -184,7 +184,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         return null;
     }
 
-    /// <summary>Beyond its end the content follows ever more slowly; a negative size turns that round.</summary>
+    /// <summary>Beyond its end the content follows more and more slowly. A negative size inverts the function.</summary>
     static float Slack(float excess, float size) => excess == 0 ? 0 : excess / Math.Max(0.1f, 1 + Math.Abs(excess) * 1.8f / size);
 
     bool TryFind(Vector2 screen, out Vector2 local)

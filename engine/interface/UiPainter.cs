@@ -52,14 +52,14 @@ public abstract class UiPainter : SceneComponent
     /// <summary>Rises whenever the mesh was made anew.</summary>
     internal int MeshStamp { get; private set; }
 
-    /// <summary>Has the mesh made anew before the next drawing.</summary>
+    /// <summary>Marks the mesh to be rebuilt before the next drawing.</summary>
     public void MarkVertices()
     {
         verticesChanged = true;
         Wait();
     }
 
-    /// <summary>Has material and texture taken anew before the next drawing.</summary>
+    /// <summary>Marks the material and texture to be updated before the next drawing.</summary>
     public void MarkMaterial()
     {
         materialChanged = true;
@@ -116,7 +116,7 @@ public abstract class UiPainter : SceneComponent
         Canvas.MarkAbove(Transform);
     }
 
-    /// <summary>Sets a field that its looks depend on, and has them made anew if that is a change.</summary>
+    /// <summary>Sets a field that affects the appearance, and schedules a rebuild if the value changed.</summary>
     protected void Change<T>(ref T field, T value, bool andMaterial = false, bool andLayout = false)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -126,7 +126,7 @@ public abstract class UiPainter : SceneComponent
         if (andLayout) Layout.Mark(Transform);
     }
 
-    /// <summary>Makes anew what was marked, also by others while this goes on.</summary>
+    /// <summary>Rebuilds all marked painters, including those marked during the rebuild.</summary>
     internal static void RebuildMarked()
     {
         for (int i = 0; i < waiting.Count; i++)

@@ -7,7 +7,7 @@ static class AnimCalls
 {
     static readonly Dictionary<(Type Owner, AnimEvent Event), Action<object>?> known = [];
 
-    /// <summary>Calls what a clip names between two times, over all rounds in between. What stands at its very start belongs to the first step.</summary>
+    /// <summary>Fires a clip's events between two times, across all loops in between. Events at the clip's very start fire in the first step.</summary>
     public static void Between(SceneObject target, AnimClip? clip, float before, float after)
     {
         if (clip == null || clip.Events.Length == 0 || after <= before) return;

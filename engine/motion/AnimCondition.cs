@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.Engine;
 
-/// <summary>One part of what leads from a state to another: `walking`, `not tired`, `speed > 0.5`, `end`.</summary>
+/// <summary>One condition of a state transition: `walking`, `not tired`, `speed > 0.5`, `end`.</summary>
 readonly struct AnimCondition
 {
     enum Test { End, IsSet, IsNotSet, Above, Below, Equal, NotEqual }

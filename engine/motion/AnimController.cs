@@ -1,7 +1,7 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// What an animator can do: states, each with its motion, and what leads from one to the next. See content/interface/motion for
+/// An animator's state machine: the states, each with its motion, and the transitions between them. See content/interface/motion for
 /// how it is written.
 /// </summary>
 [AssetHome("interface/motion")]
@@ -48,7 +48,7 @@ public sealed class AnimController : DataAsset, IReadFromData
         Layers.Add(layer);
         ReadNumber(node.Find("fade"), reader, field, ref fade);
         var written = node.Entries.FindAll(entry => !own.Contains(entry.Key));
-        // All states first: they lead to each other in any order.
+        // All states are created first, because transitions may refer to them in any order.
         foreach (var (name, _) in written.ConvertAll(static entry => (entry.Key, entry.Value))) layer.States.Add(new AnimState(name) { Fade = fade });
         for (int i = 0; i < written.Count; i++) ReadState(layer, layer.States[i], written[i].Value, reader, $"{field}.{written[i].Key}");
         if (node.Find("any") is { } any) ReadWays(layer, layer.Any, any, reader, field);

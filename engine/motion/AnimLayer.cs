@@ -6,7 +6,7 @@ sealed class AnimLayer
     /// <summary>The first one is where the layer begins.</summary>
     public readonly List<AnimState> States = [];
 
-    /// <summary>Ways that lead on from every state.</summary>
+    /// <summary>The transitions that can be taken from any state.</summary>
     public readonly List<AnimTransition> Any = [];
 
     public AnimState? Find(int hash)

@@ -5,7 +5,7 @@ struct AnimSlot
 {
     public AnimTarget Target;
     public object Owner;
-    /// <summary>What stands there while no clip keys it.</summary>
+    /// <summary>The value used while no clip animates it.</summary>
     public AnimValue Rest;
     public AnimValue Value, Written;
     /// <summary>The size that a factor is applied to.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>One of the things that an animator can do, with its clip and the ways out.</summary>
+/// <summary>A state of an animator, with its clip and its outgoing transitions.</summary>
 sealed class AnimState(string name)
 {
     public string Name { get; } = name;
@@ -12,7 +12,7 @@ sealed class AnimState(string name)
     public float Speed = 1;
     /// <summary>Seconds in which another state fades into this one.</summary>
     public float Fade;
-    /// <summary>The parameter that says where in the clip it stands, 0 to 1; -1: time does.</summary>
+    /// <summary>The index of the parameter that sets the position in the clip, from 0 to 1, or -1 if time does.</summary>
     public int TimeBy = -1;
     public readonly List<AnimTransition> Ways = [];
 }

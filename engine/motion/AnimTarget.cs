@@ -9,10 +9,10 @@ abstract class AnimTarget
     /// <summary>The type as which a value is written in a text.</summary>
     public abstract Type Type { get; }
 
-    /// <summary>Takes values between two keys, too.</summary>
+    /// <summary>True if values are interpolated between keys.</summary>
     public virtual bool IsSmooth => true;
 
-    /// <summary>Numbers that go round at 360.</summary>
+    /// <summary>True for angles, which wrap at 360.</summary>
     public virtual bool IsAngle => false;
 
     /// <summary>The component or object to write to, or null.</summary>

@@ -54,7 +54,7 @@ sealed class AnimTrack
         for (int i = 1; i < last; i++) slopes[i] = Between(Slope(i), Slope(i + 1));
         if (loops && last > 0)
         {
-            // Over the seam as if the next round followed: a wheel turns evenly, a swing turns back gently.
+            // The slopes at the ends assume that the next loop follows, so a wheel turns evenly and a swing reverses gently.
             slopes[0] = slopes[last] = last == 1 ? Slope(1) : Between(Slope(last), Slope(1));
         }
         return slopes;

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>A way from one state to another, taken when all its conditions hold.</summary>
+/// <summary>A transition from one state to another, taken when all its conditions hold.</summary>
 sealed class AnimTransition(AnimState to, AnimCondition[] conditions)
 {
     public AnimState To { get; } = to;
 
-    /// <summary>Takes the triggers that it needed when it is taken.</summary>
+    /// <summary>Consumes the triggers that the transition needs if it is taken.</summary>
     public bool Take(AnimParameter[] parameters, float[] values, bool ended)
     {
         foreach (var one in conditions)

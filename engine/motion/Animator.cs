@@ -16,7 +16,7 @@ public sealed class Animator : SceneComponent, IMoving
 
     readonly List<LayerRun> layers = [];
 
-    /// <summary>Exchanged, it starts in the first state of the new one.</summary>
+    /// <summary>When the controller is replaced, the animator starts in the first state of the new one.</summary>
     [field: Stored]
     public AnimController? Controller
     {
@@ -96,14 +96,14 @@ public sealed class Animator : SceneComponent, IMoving
 
     public bool InTransition(int layer = 0) => layer < layers.Count && layers[layer].IsFading;
 
-    /// <summary>Runs it on by some seconds now; 0 takes up new parameters and shows the pose.</summary>
+    /// <summary>Advances the animator by some seconds now. Passing 0 applies new parameters and shows the pose.</summary>
     public void Advance(float seconds)
     {
         if (!IsInitialized) Begin();
         for (int i = 0; i < layers.Count; i++) layers[i].Step(seconds);
     }
 
-    /// <summary>Puts everything that its clips move back to how it stands without them.</summary>
+    /// <summary>Resets everything that its clips animate to its unanimated value.</summary>
     public void WriteDefaults()
     {
         foreach (var layer in layers) layer.Rest();

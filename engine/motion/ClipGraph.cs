@@ -18,7 +18,7 @@ public sealed class ClipGraph(Animator animator, AnimClip clip)
         pose.Write();
     }
 
-    /// <summary>Goes on by some seconds, and calls what the clip calls on the way.</summary>
+    /// <summary>Advances by some seconds and fires the clip's events in that interval.</summary>
     public void Advance(float seconds)
     {
         float before = time;

@@ -46,7 +46,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     public void Step(float delta)
     {
         if (current == null) return;
-        // A state may lead on at once; a circle of such ways ends here.
+        // A state may transition immediately. The limit stops a cycle of such transitions.
         for (int i = 0; i < MostStepsInOne && FindWay() is { } way; i++) CrossFade(way.To, way.To.Fade);
 
         if (next != null)

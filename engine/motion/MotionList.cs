@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>All that moves in one way, in order of starting. What is done leaves by itself, and an empty list costs nothing.</summary>
+/// <summary>Holds all running motions of one kind in starting order. Finished ones are removed automatically, and an empty list costs nothing.</summary>
 sealed class MotionList<T> where T : class, IMoving
 {
     T?[] items = new T?[16];

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>One movement of <see cref="Motion"/> on its way. They are used again, so that starting one allocates nothing.</summary>
+/// <summary>One running movement of <see cref="Motion"/>. Instances are pooled, so starting one allocates nothing.</summary>
 sealed class MotionRun : IMoving
 {
     static readonly MotionList<MotionRun> moving = new(1);
@@ -18,7 +18,7 @@ sealed class MotionRun : IMoving
     public Action<float>? Apply { get; private set; }
     public Action? Completed;
 
-    /// <summary>Rises with each use, so that old handles are known.</summary>
+    /// <summary>Increases with each reuse, so that stale handles can be detected.</summary>
     public int Use { get; private set; }
 
     bool IMoving.IsListed { get; set; }
@@ -63,7 +63,7 @@ sealed class MotionRun : IMoving
         {
             time += isReal ? FrameTime.RealDelta : FrameTime.Delta;
             float t = time < length ? time / length : 1;
-            // Whoever waits for the end must hear of it, whatever fails on the way.
+            // The completion callback must run even if a step throws.
             try { step(this, t < 1 ? curve == null ? t * (2 - t) : curve(t) : 1); }
             catch (Exception e) { EngineLog.Exception(e, Place); }
             if (isAlive && t < 1) return true;

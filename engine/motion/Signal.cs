@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Something that a timeline tells; known by its name.</summary>
+/// <summary>A signal that a timeline sends, identified by its name.</summary>
 public sealed class Signal : DataAsset
 {
 }

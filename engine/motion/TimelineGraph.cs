@@ -57,7 +57,7 @@ public sealed class TimelineGraph
                 input.IsPlaying = runs;
                 if (runs != ran) Tell(input.Behaviour, runs ? Moment.Play : Moment.Pause);
                 if (runs && interruptions == before) Tell(input.Behaviour, Moment.Frame, new TrackFrame(time - input.Entry.Start, input.Entry.Duration, input.Weight, none));
-                // A behaviour may pause or stop the timeline: then the others rest already.
+                // A behaviour may pause or stop the timeline, in which case the others are already paused.
                 if (interruptions != before) return;
             }
             Tell(mixer, Moment.Frame, new TrackFrame(time, timeline.Duration, 1, inputs));

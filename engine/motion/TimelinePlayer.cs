@@ -19,13 +19,13 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     TimelineGraph? graph;
     TimelineWrap wrap;
     float time;
-    // Signals up to here were given; below 0 also the one at the start is still to come.
+    // Signals up to this time have been sent. A negative value means that the one at the start is still pending too.
     float told = -1;
     bool isDue;
 
     bool IMoving.IsListed { get; set; }
 
-    /// <summary>Exchanged, the running one is stopped.</summary>
+    /// <summary>Replacing the timeline stops the running one.</summary>
     public Timeline? Asset
     {
         get => asset;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A moment at which a timeline tells the components of its player's object something.</summary>
+/// <summary>A time at which a timeline sends a signal to the components of its player's object.</summary>
 public sealed class TimelineSignal
 {
     public float Time;

@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Moves one value of its object from one end to the other. It is enabled while it runs: at its end a tween that plays once
-/// switches itself off and tells who listens.
+/// disables itself and notifies its listeners.
 /// </summary>
 public abstract class TweenBase : SceneComponent, IMoving
 {
@@ -73,7 +73,7 @@ public abstract class TweenBase : SceneComponent, IMoving
     /// <summary>Calls back at the next end only.</summary>
     public void AddFinishedOnce(Action call) => finished.Add((call, true));
 
-    /// <summary>Calls back this one and nobody else.</summary>
+    /// <summary>Replaces all completion callbacks with this one.</summary>
     public void SetFinished(Action call)
     {
         finished.Clear();
@@ -149,7 +149,7 @@ public abstract class TweenBase : SceneComponent, IMoving
         Factor = isReverse ? 0 : 1;
         Show(true);
         isWanted = false;
-        // Switched off, it would not notice that its object comes back.
+        // A disabled tween would not notice that its object is activated again.
         if (!PlayWhenEnabled) Enabled = false;
         var calls = finished.ToArray();
         finished.RemoveAll(static one => one.Once);
@@ -159,7 +159,7 @@ public abstract class TweenBase : SceneComponent, IMoving
         return false;
     }
 
-    /// <summary>Whoever waits for the end must hear of it, whatever fails on the way.</summary>
+    /// <summary>The completion callbacks must run even if updating the value throws.</summary>
     void Show(bool isFinished)
     {
         try { Sample(Factor, isFinished); }

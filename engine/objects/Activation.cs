@@ -5,7 +5,7 @@ static class Activation
 {
     static readonly Stack<List<SceneComponent>> spare = new();
 
-    /// <summary>Switches on the trees whose roots should be active but are not yet marked so.</summary>
+    /// <summary>Activates the trees whose roots should be active but are not yet marked as active.</summary>
     public static void TurnOn(ReadOnlySpan<SceneObject> tops)
     {
         var components = Rent();
@@ -15,7 +15,7 @@ static class Activation
         Return(components);
     }
 
-    /// <summary>Wakes what was left asleep because something above it was about to go.</summary>
+    /// <summary>Activates what was left inactive because an ancestor was about to be destroyed.</summary>
     public static void WakeSaved(SceneObject top)
     {
         var components = Rent();
@@ -39,7 +39,7 @@ static class Activation
         Return(components);
     }
 
-    /// <summary>Ends whole trees in one go: everything is disabled, then everything is told of its end.</summary>
+    /// <summary>Destroys whole trees at once: all components are disabled first, then all get WhenDestroyed.</summary>
     public static void Destroy(ReadOnlySpan<SceneObject> tops)
     {
         foreach (var top in tops) top.Life = Lifetime.Ending;
@@ -52,13 +52,13 @@ static class Activation
             components.Clear();
             foreach (var top in tops) Gather(top, components);
             SortByOrder(components);
-            // What one of them moves away to save it lives on.
+            // An object that a callback moves out of the tree survives.
             foreach (var component in components)
                 // Some still wait for this, when one that is switched off with them destroys them.
                 if (component.SceneObject.IsEnding) component.SwitchOff();
             foreach (var component in components)
                 if (component.SceneObject.IsEnding) component.RunDestroyed();
-            // Once told of its end, nothing can be saved any more.
+            // Once WhenDestroyed has been called, moving an object away no longer saves it.
             foreach (var component in components)
                 if (component != null && component.IsUndone && !component.SceneObject.IsEnding) EngineObject.DestroyNow(component.SceneObject);
         }

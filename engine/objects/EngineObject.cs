@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Base of all that the engine keeps track of. Once destroyed it equals null, yet keeps its identity as a key.
+/// The base class of all objects that the engine tracks. A destroyed one equals null but still works as a key.
 /// `?.`, `??` and `is null` do not see that and are errors on engine objects.
 /// </summary>
 public abstract class EngineObject
@@ -45,7 +45,7 @@ public abstract class EngineObject
         return (T)original.MakeClone();
     }
 
-    /// <summary>Runs the last callbacks and frees what this object holds; it still counts as alive in here.</summary>
+    /// <summary>Runs the final callbacks and frees the object's resources. The object still counts as alive during this call.</summary>
     internal virtual void TearDown() { }
 
     internal virtual EngineObject MakeClone() => throw new NotSupportedException($"A {GetType().Name} cannot be cloned.");

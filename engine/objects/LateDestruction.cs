@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What waits for its destruction at the end of this or a later frame.</summary>
+/// <summary>Holds the objects to be destroyed at the end of this or a later frame.</summary>
 static class LateDestruction
 {
     static readonly List<(EngineObject Thing, double Due)> waiting = [];
@@ -15,7 +15,7 @@ static class LateDestruction
         waiting.Add((thing, delay <= 0 ? double.NegativeInfinity : FrameTime.ExactNow + delay));
     }
 
-    /// <summary>Destroys all that is due, also what the last callbacks add.</summary>
+    /// <summary>Destroys all objects that are due, including those that their callbacks add.</summary>
     public static void Run()
     {
         if (waiting.Count == 0) return;

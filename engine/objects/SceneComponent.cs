@@ -88,7 +88,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>No camera shows its object's picture any more, after one did.</summary>
     protected virtual void WhenUnseen() { }
 
-    /// <summary>Runs the routine to its first wait, then on in later frames. None when the object is inactive.</summary>
+    /// <summary>Runs the coroutine to its first yield and resumes it in later frames. Returns null if the object is inactive.</summary>
     public Coroutine? StartCoroutine(IEnumerator routine, string? name = null) => CoroutineRunner.Start(this, routine, name);
 
     /// <summary>Ends a routine; one that runs right now still finishes its current step.</summary>
@@ -161,7 +161,7 @@ public abstract class SceneComponent : EngineObject
     internal void RunAfterFrame() => AfterFrame();
     internal void RunEveryStep() => EveryStep();
 
-    /// <summary>Tells a created component of something that happened around it.</summary>
+    /// <summary>Invokes a callback on the component if it has been created.</summary>
     internal void Notify(Callbacks what, bool paused = false)
     {
         if (creation is Creation.Due or Creation.Undone || !Class.Has(what) || Life >= Lifetime.Ending) return;

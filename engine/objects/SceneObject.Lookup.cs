@@ -151,7 +151,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Templates are never active; what counts there is the object's own switch.</summary>
+    /// <summary>Templates are never active, so their own ActiveSelf flag is used instead.</summary>
     bool Counts => ActiveInTree || (ActiveSelf && Tree is null);
 
     SceneObject? FindTag(string wanted)

@@ -68,7 +68,7 @@ public sealed partial class SceneObject : EngineObject
     internal SceneComponent At(int index) => components[index];
     internal int IndexOf(SceneComponent component) => components.IndexOf(component);
 
-    /// <summary>It or something above it goes at the end of the frame.</summary>
+    /// <summary>True if this object or an ancestor will be destroyed at the end of the frame.</summary>
     internal bool IsDoomed
     {
         get
@@ -79,7 +79,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Its last callbacks run, or those of something above it.</summary>
+    /// <summary>True while the final callbacks of this object or an ancestor are running.</summary>
     internal bool IsEnding
     {
         get
@@ -185,7 +185,7 @@ public sealed partial class SceneObject : EngineObject
         return copy;
     }
 
-    /// <summary>Brings activity in line with what now stands above it.</summary>
+    /// <summary>Updates the active state to match the object's current ancestors.</summary>
     internal void MatchActivity()
     {
         SceneTree.Stamp++;
@@ -208,7 +208,7 @@ public sealed partial class SceneObject : EngineObject
         for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.MarkDestroyed();
     }
 
-    /// <summary>Tells its components, and with `below` those of its whole tree, of something that happened.</summary>
+    /// <summary>Invokes a callback on the object's components, and with `below` on those of its descendants too.</summary>
     internal void Notify(Callbacks what, bool below = false)
     {
         for (int i = 0; i < components.Count; i++) components[i].Notify(what);

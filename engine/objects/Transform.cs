@@ -16,7 +16,7 @@ public class Transform : SceneComponent
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
 
-    // Valid while `moved` is off. When it is on, it is on for all below, too.
+    // The cached values are valid while `moved` is false. When it is true, it is also true for all descendants.
     bool moved = true;
     bool inverseKnown;
     Matrix4x4 toWorld, toLocal;
@@ -27,7 +27,7 @@ public class Transform : SceneComponent
     /// <summary>Changes when anything moves whose place somebody has read since its last move.</summary>
     internal static int Moves;
 
-    /// <summary>What it hangs below; writing it keeps the local values.</summary>
+    /// <summary>The parent transform. Setting it keeps the local values.</summary>
     public Transform? Parent { get => parent; set => SetParent(value, false); }
 
     public Transform Root => parent is null ? this : parent.Root;
@@ -161,14 +161,14 @@ public class Transform : SceneComponent
         set => stampSeen = value ? WorldStamp - 1 : WorldStamp;
     }
 
-    /// <summary>Another number after each change of its world place.</summary>
+    /// <summary>A number that changes whenever the world transform changes.</summary>
     internal uint WorldStamp { get { Refresh(); return stamp; } }
 
     internal Transform? ParentOrNone => parent;
     internal SceneTree? Tree => parent is null ? tree : parent.Tree;
     List<Transform>? Siblings => parent is null ? tree?.Roots : parent.children;
 
-    /// <summary>Hangs it below another parent, or at the root of its scene, with its world or its local values kept.</summary>
+    /// <summary>Moves it to another parent, or to the root of its scene, keeping either its world or its local values.</summary>
     public void SetParent(Transform? newParent, bool keepWorld)
     {
         if (newParent == null) newParent = null;
@@ -187,7 +187,7 @@ public class Transform : SceneComponent
         newParent?.SceneObject.Notify(Callbacks.WhenChildrenChanged);
     }
 
-    /// <summary>True for itself and for all it hangs below, at any depth.</summary>
+    /// <summary>Returns true if `other` is this transform or one of its ancestors.</summary>
     public bool IsChildOf(Transform other)
     {
         for (Transform? t = this; t is not null; t = t.parent)
@@ -235,7 +235,7 @@ public class Transform : SceneComponent
         MarkMoved();
     }
 
-    /// <summary>Changes the parent and nothing else: no activation, no notices. Without one it is in no scene.</summary>
+    /// <summary>Changes only the parent, without activation or callbacks. Without a parent the object is in no scene.</summary>
     internal void PlaceBelow(Transform? newParent, bool keepWorld)
     {
         var (worldPosition, worldRotation, worldScale) = keepWorld ? (Position, Rotation, WorldScale) : default;
@@ -251,7 +251,7 @@ public class Transform : SceneComponent
         var unit = WorldScale;
         LocalScale = new(Ratio(worldScale.X, unit.X), Ratio(worldScale.Y, unit.Y), Ratio(worldScale.Z, unit.Z));
 
-        // Below a parent scaled to nothing no scale would do.
+        // If the parent's scale is zero, no local scale can give the wanted one.
         static float Ratio(float wanted, float unit) => unit == 0 ? wanted : wanted / unit;
     }
 

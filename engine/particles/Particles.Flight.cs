@@ -124,7 +124,7 @@ partial class Particles
         return new Vector3(cos, sin, 0) * radius * ShapeScale;
     }
 
-    /// <summary>The next number from 0 to 1 of its own row, so that a seed gives the same effect again.</summary>
+    /// <summary>Returns the next random number from 0 to 1 of the effect's own sequence, so that a seed reproduces the effect.</summary>
     float Chance()
     {
         chance ^= chance << 13;

@@ -64,7 +64,7 @@ public sealed partial class Particles : Painter, IMoving
 
     bool IMoving.IsListed { get; set; }
 
-    /// <summary>Where its row of chances begins; 0: another one each time.</summary>
+    /// <summary>The random seed. With 0, a different one is used each time.</summary>
     public int Seed { get; set; }
 
     /// <summary>Emits now.</summary>
@@ -84,7 +84,7 @@ public sealed partial class Particles : Painter, IMoving
     /// <summary>Removes all particles, also of effects below.</summary>
     public void Clear() => ForAll(static one => one.Empty());
 
-    /// <summary>Without particles, at the start of its time and of its chances.</summary>
+    /// <summary>Removes all particles and resets the time and the random sequence.</summary>
     public void Restart()
     {
         Empty();

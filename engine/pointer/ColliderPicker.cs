@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Lets hit shapes of the world hear the pointer, as its camera sees them. What the interface shows lies before them.</summary>
+/// <summary>Lets the hit shapes seen by its camera receive pointer events. The interface is in front of them.</summary>
 [Needs(typeof(Camera))]
 public sealed class ColliderPicker : PointerPicker
 {

@@ -37,7 +37,7 @@ public sealed class HitCapsule : HitShape
         Vector3 axis = high - low, way = ray.Origin - low;
         float length = axis.LengthSquared();
         if (length < 1e-12f) return false;
-        // What lies along the axis is taken out: left is a circle.
+        // Removing the component along the axis reduces the test to a circle.
         Vector3 across = ray.Direction - axis * (Vector3.Dot(ray.Direction, axis) / length);
         Vector3 from = way - axis * (Vector3.Dot(way, axis) / length);
         float a = across.LengthSquared(), b = Vector3.Dot(from, across), c = from.LengthSquared() - radius * radius;

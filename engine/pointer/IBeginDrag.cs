@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears that a press on its object moved far enough to be a drag.</summary>
+/// <summary>Handles the start of a drag, when a press on its object has moved far enough.</summary>
 public interface IBeginDrag
 {
     void OnBeginDrag(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears the end of a drag that began on its object.</summary>
+/// <summary>Handles the end of a drag that began on its object.</summary>
 public interface IEndDrag
 {
     void OnEndDrag(PointerEvent e);

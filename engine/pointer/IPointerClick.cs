@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears presses that were released on the same object. One that ends a drag of the object itself comes too, marked as such.</summary>
+/// <summary>Handles a press and release on the same object. A release that ends a drag of the object itself is reported too, marked as a drag.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);

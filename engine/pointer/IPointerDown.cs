@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears presses on its object, and on what lies below it without a hearer of its own.</summary>
+/// <summary>Handles presses on its object and on descendants that have no handler of their own.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears that the pointer came onto its object or what lies below it.</summary>
+/// <summary>Handles the pointer entering its object or a descendant.</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent e);

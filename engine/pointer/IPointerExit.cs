@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears that the pointer left its object and what lies below it.</summary>
+/// <summary>Handles the pointer leaving its object and its descendants.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears the end of a press that its object got: the release, or a drag that took the press away.</summary>
+/// <summary>Handles the end of a press on its object, either by release or because a drag took the press over.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent e);

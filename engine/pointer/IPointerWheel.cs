@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears the wheel turn over its object.</summary>
+/// <summary>Handles mouse wheel movement over its object.</summary>
 public interface IPointerWheel
 {
     void OnPointerWheel(PointerEvent e);

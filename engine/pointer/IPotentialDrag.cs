@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Hears presses from which a drag of its object may come.</summary>
+/// <summary>Handles presses that may become a drag of its object.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(PointerEvent e);

@@ -10,7 +10,7 @@ public static class Picking
         public bool IsStale;
     }
 
-    // Side by side: a ray goes over all boxes, and that is quickest where they lie in one row.
+    // A ray is tested against all boxes, which is fastest when they are contiguous in memory.
     static Entry[] s_boxes = new Entry[64];
     static Transform[] s_places = new Transform[64];
     static HitShape[] s_shapes = new HitShape[64];
@@ -18,7 +18,7 @@ public static class Picking
 
     /// <summary>
     /// Fills the buffer with what the ray meets on the layers of the mask, in no particular order, and tells how many there are.
-    /// What finds no room is left out.
+    /// Hits that do not fit into the buffer are dropped.
     /// </summary>
     public static int Raycast(Ray ray, Hit[] buffer, float distance = float.PositiveInfinity, int mask = -1)
     {
@@ -67,7 +67,7 @@ public static class Picking
         s_places[last] = null!;
     }
 
-    /// <summary>Has the box around a shape measured anew.</summary>
+    /// <summary>Marks a shape's bounding box to be recalculated.</summary>
     internal static void Touch(int index) => s_boxes[index].IsStale = true;
 
     internal static Vector3 Inverse(Vector3 direction) => new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));

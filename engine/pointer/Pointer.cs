@@ -44,7 +44,7 @@ public static class Pointer
         (window.PointerPosition, window.PointerHeld) = (position, held);
     }
 
-    /// <summary>Keeps this frame's press of the back key from everything that runs later.</summary>
+    /// <summary>Consumes this frame's press of the back key, so code that runs later does not see it.</summary>
     internal static void TakeBack() => BackDown = s_backCounts = false;
 
     /// <summary>Takes over what the window saw since the last frame.</summary>
@@ -62,7 +62,7 @@ public static class Pointer
         bool backHeld = window.IsHeld(Key.Escape), wasBackHeld = s_backHeld;
         s_backHeld = backHeld;
         BackUp = s_backCounts && !backHeld;
-        // Whoever writes a text ends that with the same key, and nothing else.
+        // During text input the back key only ends the input.
         BackDown = backHeld && !wasBackHeld && !TextInput.IsAnyEditing;
         s_backCounts = BackDown || (s_backCounts && backHeld);
     }

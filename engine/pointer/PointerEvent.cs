@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The pointer as the hearers of its notices see it. One serves a whole press. Points are pixels from the bottom left.</summary>
+/// <summary>The data passed to pointer event handlers. One instance is used for a whole press. Points are pixels from the bottom left.</summary>
 public sealed class PointerEvent(Vector2 position)
 {
     public Vector2 Position { get; set; } = position;
@@ -8,7 +8,7 @@ public sealed class PointerEvent(Vector2 position)
     /// <summary>Where the press began.</summary>
     public Vector2 PressPosition { get; set; } = position;
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; set; }
 
     /// <summary>Steps that the wheel was turned, away from the player above 0.</summary>
@@ -26,9 +26,9 @@ public sealed class PointerEvent(Vector2 position)
     /// <summary>The object under the pointer.</summary>
     public SceneObject? Entered { get; set; }
 
-    /// <summary>The object that hears of the drag; may be exchanged in the middle of it.</summary>
+    /// <summary>The object that receives the drag events. It may be replaced during the drag.</summary>
     public SceneObject? DragTarget { get; set; }
 
-    /// <summary>For hearers to tell each other that one of them acted.</summary>
+    /// <summary>A handler sets this to tell other handlers that it has acted on the event.</summary>
     public bool Used { get; set; }
 }

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Gives the pointer's notices to the objects under it. Of each kind of notice, the nearest object that hears it, from the
-/// foremost hit upwards, gets it, with all its hearers. Without a hub nobody hears anything.
+/// Sends pointer events to the objects under the pointer. Each event bubbles up from the frontmost hit to the first object
+/// that handles it, and all handlers on that object are called. Without a hub no pointer events are sent.
 /// </summary>
 public sealed class PointerHub : SceneComponent
 {
@@ -18,7 +18,7 @@ public sealed class PointerHub : SceneComponent
     [Description("how far a press must move to be a drag, in pixels of a display with 96 an inch")]
     public float DragThreshold = 10;
 
-    /// <summary>The object that takes what is typed. A press elsewhere ends that.</summary>
+    /// <summary>The object that has the keyboard focus. A press elsewhere clears it.</summary>
     public SceneObject? Selected { get; set; }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
@@ -27,7 +27,7 @@ public sealed class PointerHub : SceneComponent
         hits.Clear();
         for (int i = 0; i < PointerPicker.All.Count; i++)
         {
-            // Each fills a list of its own: whoever filters its hits must not see those of others.
+            // Each picker fills its own list, because a picker that filters its hits must not see those of others.
             found.Clear();
             PointerPicker.All[i].Raycast(pointer, found);
             foreach (PointerHit hit in found)
@@ -101,7 +101,7 @@ public sealed class PointerHub : SceneComponent
             PointerMail.Send(pointer.DragTarget, PointerNotice.BeginDrag, pointer);
             pointer.Dragging = true;
         }
-        // Whoever is dragged takes the press away from others, such as a list from the button under the finger.
+        // The drag target takes the press over from other objects, as a list does from the button under the finger.
         if (pointer.Pressed != pointer.DragTarget)
         {
             pointer.Eligible = false;
@@ -119,7 +119,7 @@ public sealed class PointerHub : SceneComponent
             PointerMail.Send(clickTarget, PointerNotice.Click, ended);
         if (ended.Dragging) PointerMail.Send(ended.DragTarget, PointerNotice.EndDrag, ended);
         clickTarget = null;
-        // Hearers may keep the event of their press; what follows gets a new one.
+        // Handlers may keep the event of their press, so later input gets a new instance.
         pointer = new(ended.Position) { Entered = ended.Entered };
         if (finger >= 0) Hover(null);
     }
@@ -131,7 +131,7 @@ public sealed class PointerHub : SceneComponent
         PointerMail.Send(pressed, PointerNotice.Up, pointer);
     }
 
-    /// <summary>Tells of leaving and entering, with all objects above that the other place does not share.</summary>
+    /// <summary>Sends exit and enter events, also to the ancestors that the old and the new object do not share.</summary>
     void Hover(SceneObject? now)
     {
         SceneObject? before = pointer.Entered;

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>Finds the hearers of the pointer's notices and calls them.</summary>
+/// <summary>Finds the handlers of pointer events and calls them.</summary>
 static class PointerMail
 {
     static readonly Stack<List<SceneComponent>> s_spare = new();
 
-    /// <summary>The object itself or the nearest one above it that hears a notice.</summary>
+    /// <summary>Returns the object itself or its nearest ancestor that handles the event.</summary>
     public static SceneObject? Hearer(SceneObject? from, PointerNotice notice)
     {
         if (from == null) return null;
@@ -22,8 +22,8 @@ static class PointerMail
     }
 
     /// <summary>
-    /// Tells all components of an object that hear the notice, also when an earlier one switches the object off or sends
-    /// notices itself.
+    /// Calls all handlers of the event on an object, even if an earlier one deactivates the object or sends
+    /// events itself.
     /// </summary>
     public static void Send(SceneObject? target, PointerNotice notice, PointerEvent pointer)
     {

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>Tells what lies under a point of the screen. All enabled ones are asked.</summary>
+/// <summary>Finds what is under a screen point. All enabled pickers are queried.</summary>
 public abstract class PointerPicker : SceneComponent
 {
     internal static readonly List<PointerPicker> All = [];
 
-    /// <summary>What pickers with a greater number find lies before what the others find.</summary>
+    /// <summary>Hits from a picker with a higher rank are in front of those from other pickers.</summary>
     internal virtual int Rank => 0;
 
     /// <summary>Adds what it finds.</summary>

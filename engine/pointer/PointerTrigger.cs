@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Calls what designers wired and code added for the pointer's notices on its object. It hears only the kinds that have any.</summary>
+/// <summary>Calls the handlers that designers or code attached for pointer events on its object. It receives only the event kinds that have a handler.</summary>
 public sealed class PointerTrigger : SceneComponent
 {
     readonly List<(PointerNotice Notice, Action<PointerEvent> Handler)> handlers = [];
@@ -20,7 +20,7 @@ public sealed class PointerTrigger : SceneComponent
 
     internal void Tell(PointerNotice notice, PointerEvent pointer)
     {
-        // Over the list as it is now: handlers may change it.
+        // The loop uses a copy, because handlers may change the list.
         var present = handlers.ToArray();
         Wired(notice).Invoke(pointer);
         foreach (var (own, handler) in present)

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The way out for all sound: one stereo stream, mixed by the engine.</summary>
+/// <summary>The audio output: one stereo stream, mixed by the engine.</summary>
 public interface ISoundDevice : IDisposable
 {
     /// <summary>Starts the stream: from now on the device takes its samples from <see cref="SoundMixer.Read"/>, on any thread.</summary>

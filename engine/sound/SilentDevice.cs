@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Plays to nobody, in the time of the frames: sounds start, end and report as they would with a loudspeaker.</summary>
+/// <summary>Produces no audio and advances with the frames. Sounds start, end and report as they would on a real device.</summary>
 public sealed class SilentDevice : ISoundDevice
 {
     double left;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A volume on its way, by the <see cref="SoundClock"/>.</summary>
+/// <summary>A volume fade, timed by the <see cref="SoundClock"/>.</summary>
 struct SoundFade(float from, float to, double start, double length)
 {
     /// <summary>Whether both sides of a cross-fade together keep their loudness.</summary>

@@ -19,7 +19,7 @@ public sealed class SoundMixer(int frequency)
     /// <summary>How many samples have been mixed.</summary>
     public long Now => Volatile.Read(ref now);
 
-    /// <summary>Lets a voice in; false when too many sound already.</summary>
+    /// <summary>Adds a voice. Returns false if too many are already playing.</summary>
     internal bool Add(Voice voice)
     {
         for (int i = 0; i < voices.Length; i++)

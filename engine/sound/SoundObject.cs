@@ -131,7 +131,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         Primary.PlayAt(clockTime);
     }
 
-    /// <summary>Sets up to where it is heard in full, and from where on no more; until it goes back to its pool.</summary>
+    /// <summary>Sets the distance up to which it has full volume and the one at which it is silent, until it returns to its pool.</summary>
     public void SetDistances(float min, float max)
     {
         templateDistances ??= (Primary.MinDistance, Primary.MaxDistance);

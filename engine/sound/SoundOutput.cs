@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>All that sounds now, and the device that lets it be heard.</summary>
+/// <summary>Holds the playing sounds and the output device.</summary>
 public static class SoundOutput
 {
     static readonly List<SoundSource> playing = [];

@@ -45,7 +45,7 @@ sealed class SoundSamples
     /// <summary>How many samples can be heard already.</summary>
     public int Ready => Volatile.Read(ref ready);
 
-    /// <summary>Has the rest decoded, too.</summary>
+    /// <summary>Requests decoding of the remaining samples.</summary>
     public void Want()
     {
         if (Interlocked.Exchange(ref waiting, null) is { } reader) Task.Run(() => TakeRest(reader));

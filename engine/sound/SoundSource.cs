@@ -149,7 +149,7 @@ public sealed class SoundSource : SceneComponent
             var way = Transform.Position - ear.Transform.Position;
             float distance = way.Length();
             volume *= float.Lerp(1, Fall(distance), SpatialBlend);
-            // Close by, a sound has no side.
+            // A very close sound is not panned.
             float side = Vector3.Dot(way, ear.Transform.Right) / Math.Max(distance, Math.Max(MinDistance, 0.01f));
             pan = float.Lerp(pan, side, SpatialBlend);
         }

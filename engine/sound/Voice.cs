@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace Vantor.Engine;
 
-/// <summary>One sound in the mix. The game writes how it shall sound, the mixer where it is; neither waits for the other.</summary>
+/// <summary>One sound in the mix. The game writes its settings and the mixer writes its position; neither blocks the other.</summary>
 sealed class Voice(SoundSamples samples, int outputFrequency)
 {
     /// <summary>Set by the game; a change is heard as a short slide, never as a click.</summary>
@@ -90,7 +90,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         return Stopped && !heard ? 0 : Math.Clamp(StartAt - now, 0, count);
     }
 
-    /// <summary>At the end: back to the beginning, or done (false).</summary>
+    /// <summary>Called at the end of the sound. Loops to the beginning, or returns false if the sound is finished.</summary>
     bool Wrap(ref double place)
     {
         int end = End;

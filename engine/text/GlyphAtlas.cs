@@ -32,7 +32,7 @@ static class GlyphAtlas
     /// <summary>A point of plain white.</summary>
     public static Vector2 Solid => new(SolidSide / 2f / Texture.Width);
 
-    /// <summary>Rises whenever all pictures have lost their places.</summary>
+    /// <summary>Increases whenever all glyph positions in the atlas become invalid.</summary>
     public static int Version { get; private set; }
 
     public static int AddFace(FontFace face)

@@ -5,7 +5,7 @@ namespace Vantor.Engine;
 /// <summary>Finds a font of the player's system for characters that the game's own fonts lack.</summary>
 static class SystemFonts
 {
-    // Plain text fonts first. Fonts of coloured pictures cannot be tinted, so they serve nobody here.
+    // Plain text fonts come first. Colour emoji fonts cannot be tinted, so they are of no use here.
     static readonly string[] s_preferred = ["NotoSansCJK", "NotoSans", "DejaVuSans", "Liberation", "Droid", "Sans"];
     static readonly string[] s_unwanted = ["Emoji", "Color", "Mono", "Serif", "Symbola"];
     static readonly Dictionary<string, FontFace?> s_opened = [];

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Turns a text into lines, and lines into quads. One serves all texts, one after the other: it keeps its room, so that a text
-/// that changes allocates nothing, and its last text, since a change of size or place asks for that again.
+/// Turns a text into lines, and lines into quads. All texts share one instance. It keeps its buffers, so a text
+/// that changes allocates nothing, and it keeps its last text, because a change of size or position needs it again.
 /// </summary>
 sealed class TextLayout
 {

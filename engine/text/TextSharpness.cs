@@ -26,7 +26,7 @@ sealed class TextSharpness(Text text)
         if (text.Canvas is not { } canvas) return;
         bool isInWorld = canvas.Root.Mode == CanvasMode.World;
         if (isInWorld && !s_inWorld.Contains(this)) s_inWorld.Add(this);
-        // What pops up begins tiny: until it rests, it is taken to end in its full size.
+        // A text that pops up starts tiny, so until it rests it is assumed to end at full size.
         if (Pixels == 0) Pixels = isInWorld ? Math.Max(Measure(), LeastPixelsInWorld) : canvas.Scale;
     }
 
@@ -67,7 +67,7 @@ sealed class TextSharpness(Text text)
             if (s_restless[i].IsDone()) s_restless.RemoveAt(i);
     }
 
-    /// <summary>Has the text made anew once it rests. True when it needs no further look.</summary>
+    /// <summary>Rebuilds the text once it is at rest. Returns true when it needs no further checks.</summary>
     bool IsDone()
     {
         float now = text != null && text.IsActiveAndEnabled ? Measure() : 0;
