@@ -10,6 +10,11 @@ namespace Vantor.Engine;
 /// </summary>
 public static class PlayerScript
 {
+    static readonly SortedDictionary<string, Action<string>> addedSteps = [];
+
+    /// <summary>Adds a kind of step. The action gets the rest of the line, and throws a <see cref="FormatException"/> when that is wrong.</summary>
+    public static void Add(string verb, Action<string> step) => addedSteps[verb] = step;
+
     /// <summary>Plays a file; the first step that cannot be done ends it with an exception that names the line.</summary>
     public static void Run(string file, SimulatedPlayer player)
     {
@@ -73,8 +78,13 @@ public static class PlayerScript
             case "expect":
                 player.WaitFor(rest, 0);
                 break;
+            case var _ when addedSteps.TryGetValue(verb, out var added):
+                added(rest);
+                player.Frames(2);
+                break;
             default:
-                throw new FormatException("No such step. There are tap, drag A to B, press, move, release, wait, type, key, turn, look, until and expect.");
+                throw new FormatException("No such step. There are tap, drag A to B, press, move, release, wait, type, key, turn, look, until, "
+                    + string.Join(", ", ["expect", .. addedSteps.Keys]) + ".");
         }
     }
 

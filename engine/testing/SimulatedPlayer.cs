@@ -6,7 +6,8 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFrame)
 {
-    const float frameLength = 1f / 60;
+    /// <summary>The seconds that a frame takes. Longer frames make a long game cheaper to play.</summary>
+    public float FrameLength { get; set; } = 1f / 60;
 
     /// <summary>Where <see cref="Look"/> saves its pictures; null for nowhere.</summary>
     public string? PictureFolder { get; set; }
@@ -15,16 +16,16 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
     public void Frames(int count)
     {
         for (var i = 0; i < count; i++)
-            runFrame(frameLength);
+            runFrame(FrameLength);
     }
 
     /// <summary>Lets the game run for a while of its own time.</summary>
-    public void Wait(float seconds) => Frames((int)MathF.Ceiling(seconds / frameLength));
+    public void Wait(float seconds) => Frames((int)MathF.Ceiling(seconds / FrameLength));
 
     /// <summary>Waits until something is shown, at most so many seconds.</summary>
     public SceneObject WaitFor(string target, float atMost = 10)
     {
-        for (var left = atMost; left > 0 && Find(target) == null; left -= frameLength)
+        for (var left = atMost; left > 0 && Find(target) == null; left -= FrameLength)
             Frames(1);
         return Expect(target);
     }

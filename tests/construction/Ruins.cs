@@ -6,10 +6,7 @@ static class Ruins
     public static EntityBase Mend(string type)
     {
         var ruin = Valley.Find(type);
-        if (CCRepairableController.GetRepairData(ruin) is { } component)
-            CCRepairableController.MakeRepaired(ruin, component);
-        else
-            ComponentRepairable.MakeRepaired(ruin);
+        Shortcuts.Mend(ruin);
         return ruin;
     }
 

@@ -11,19 +11,9 @@ static class Sites
 
     public static double Capacity(string storage) => PlayerItems.Current.GetStorage(storage).Capacity;
 
-    /// <summary>Gives the player what the site still needs, and hands it in.</summary>
-    public static void Supply(IConstructionSite site)
-    {
-        PlayerItems.Current.AddItems(site.GetMissingItems(), null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        site.Process.TryDepositItems(site.GetMissingItems(), null, "test");
-    }
+    public static void Supply(IConstructionSite site) => Shortcuts.Supply(site);
 
-    public static void Finish(IConstructionSite site)
-    {
-        Supply(site);
-        site.Process.SpeedUp(true);
-        site.Process.ConfirmConstructionComplete();
-    }
+    public static void Finish(IConstructionSite site) => Shortcuts.Finish(site);
 
     /// <summary>Starts the game again or, without a restart, loads the profile into the running game.</summary>
     public static void Load(bool restart)

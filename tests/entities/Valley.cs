@@ -22,12 +22,14 @@ static class Valley
         StartAgain();
     }
 
-    /// <summary>Starts the player and the scene again from what was saved last.</summary>
-    public static void StartAgain()
+    /// <summary>Starts the player and the scene again from what was saved last, now or at a later time.</summary>
+    public static void StartAgain(DateTime? time = null)
     {
         var holder = Player.Current.Transform.Parent;
         EngineObject.DestroyNow(Player.Current.SceneObject);
         Preferences.Location = Preferences.Location;
+        if (time != null)
+            FrameTime.UtcNow = time.Value;
         SceneStore.Load("valley", additive: false);
         AssetStore.Load<SceneObject>("services").Transform.Find("Player").SceneObject.Clone(holder);
         WaitForEntities();
@@ -57,14 +59,7 @@ static class Valley
     /// <summary>Creates a finished entity on free cells near a point, by default in the Home Yard, and waits until it has started.</summary>
     public static EntityBase Create(string type, Vector3? near = null)
     {
-        var entity = EntityBase.Create(Type(type), near ?? new Vector3(-8.5f, 0, 7.5f));
-        entity.ViewObjectCreate();
-        var place = Vector3.Zero;
-        if (entity.GetViewComponent<MapObject>() is { IsDynamic: false } mapObject && Map.FindFreeSpace(mapObject, entity.Position, ref place, 24))
-        {
-            entity.ViewObjectPosition = place;
-            mapObject.ApplyToMap();
-        }
+        var entity = Shortcuts.Create(Type(type), near);
         Play.Frames(3);
         return entity;
     }

@@ -30,10 +30,9 @@ static class Pupil
         }
     }
 
-    /// <summary>Does the one thing that the screen asks for. Returns false when it asks for nothing.</summary>
-    public static bool Step()
+    /// <summary>Goes on in a talk, a comic or an announcement. Returns false when none is open.</summary>
+    public static bool Read()
     {
-        // Talks and announcements lie over everything else.
         if (WindowBase.Opened.FindLast(static window => window is not UIDialog && ButtonToGoOn(window) != null) is { } reading)
         {
             Play.Tap(SimulatedPlayer.PlaceOf(ButtonToGoOn(reading).SceneObject));
@@ -44,6 +43,15 @@ static class Pupil
             Play.Tap(new Vector2(400, 300));
             return true;
         }
+        return false;
+    }
+
+    /// <summary>Does the one thing that the screen asks for. Returns false when it asks for nothing.</summary>
+    public static bool Step()
+    {
+        // Talks and announcements lie over everything else.
+        if (Read())
+            return true;
         if (Pointer is { } pointer)
         {
             var path = PathOf(pointer);

@@ -13,8 +13,15 @@ static class Story
     {
         var quest = Quest(name);
         Player.Current.level = Math.Max(Player.Current.level, quest.Level);
-        MarkEarlier(quest);
+        Shortcuts.MarkEarlier(quest);
         QuestManager.Current.QuestBegin(quest);
+        Listen();
+    }
+
+    /// <summary>Like <see cref="Begin"/>, on a farm that has the land and the buildings of the quests before it.</summary>
+    public static void Reach(string name)
+    {
+        Shortcuts.GoToQuest(Quest(name));
         Listen();
     }
 
@@ -42,14 +49,5 @@ static class Story
         Play.Wait(3);
         Listen();
         return QuestManager.Current.IsComplete(Quest(name)) || QuestManager.Current.IsRewardPending(Quest(name));
-    }
-
-    static void MarkEarlier(QuestData quest)
-    {
-        foreach (var earlier in quest.RequiredQuests)
-        {
-            MarkEarlier(earlier);
-            QuestManager.Current.MarkComplete(earlier);
-        }
     }
 }

@@ -35,9 +35,9 @@ public class ExpressionParser
         ["max"] = a => Math.Max(At(a, 0), At(a, 1)),
         ["rnd"] = a => a.Length switch
         {
-            1 => Random.Shared.NextDouble() * a[0],
-            2 => a[0] + Random.Shared.NextDouble() * (a[1] - a[0]),
-            _ => Random.Shared.NextDouble(),
+            1 => Dice.Fraction * a[0],
+            2 => a[0] + Dice.Fraction * (a[1] - a[0]),
+            _ => Dice.Fraction,
         },
         ["lerp"] = a => a.Length < 3 ? 0 : a[0] + (a[1] - a[0]) * a[2],
         ["ifelse"] = a => a.Length switch

@@ -46,8 +46,12 @@ public class UIExpSlider : UIValueSlider
     }
 
     /// <summary>Ignores the argument: the bar always runs to the experience that the player has.</summary>
-    public override void SetTargetValue(double _targetValue) =>
-        valueTarget = HeldExperience + Math.Max(Player.Current.level - level, 0) * PlayerExperience.ExpAtLevel(level);
+    public override void SetTargetValue(double _targetValue)
+    {
+        // Stars may still be in the air when the player is destroyed.
+        if (Player.Current != null)
+            valueTarget = HeldExperience + Math.Max(Player.Current.level - level, 0) * PlayerExperience.ExpAtLevel(level);
+    }
 
     public override void AnimationFinish()
     {

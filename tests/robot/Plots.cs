@@ -1,0 +1,28 @@
+namespace Cloverfold.Tests;
+
+using System.Linq;
+
+/// <summary>Chooses where a new building goes.</summary>
+static class Plots
+{
+    /// <summary>A free place on open land: for fields and trees beside the others, and for the rest with a free cell all around if possible.</summary>
+    public static Vector3 Find(EntityData type)
+    {
+        var size = ComponentMapObject.GetSize(type) ?? Vector3.One;
+        // It stands for any building in the map's tests.
+        var barn = Valley.Find("barn").GetViewComponent<MapObject>();
+        var near = PlayerEntities.Current.GetEntities(type) is [var first, ..] ? first.Position : Valley.Find("barn").Position;
+        var isInRows = type.SerializedBahaviour is EntityFarm or EntityPlant;
+        var places = AreaManager.Instance.AreasUnlocked.SelectMany(static area => area.Nodes)
+            .Select(node => Map.SnapToNavGrid(node.WorldPosition, size, false)).Where(place => IsFree(place, size, barn)).ToList();
+        if (places.Count == 0)
+            throw new InvalidOperationException($"There is no room for {type.ObjectName}.");
+        return places.MinBy(place => Vector3.Distance(place, near) + (isInRows || IsFree(place, size + new Vector3(2, 0, 2), barn) ? 0 : 100)
+            + (IsHidden(place) ? 200 : 0));
+    }
+
+    static bool IsHidden(Vector3 place) => Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(place))) != null;
+
+    static bool IsFree(Vector3 place, Vector3 size, MapObject building) => Map.IsWithinMapBorders(place, size, false)
+        && Map.Instance.GetNodesInArea(Map.GetBoundingBox(place, size, false)).All(node => node.GetObject() == null && Map.NodeIsAvailable(building, node) && node.IsFree(building));
+}

@@ -1,0 +1,47 @@
+namespace Cloverfold.Tests;
+
+using System.Linq;
+
+/// <summary>Hands goods to whoever walks about with a wish, and sends away a guest who has waited for six hours.</summary>
+sealed class ServingGuests : Activity
+{
+    const int Patience = 6 * 3600;
+
+    readonly Dictionary<string, long> firstSeen = [];
+
+    public override Turns Turn => Turns.Orders;
+
+    static List<EntityNPC> Waiting => PlayerEntities.Current.GetEntities<EntityNPC>(static one => one.IsWaitingForQuest && one.HasWish && one.ViewGameObject != null);
+
+    public override void Ask(Needs needs) => Waiting.ForEach(guest => needs.Add(guest.Quest.Tasks));
+
+    public override bool Act()
+    {
+        var acted = false;
+        foreach (var gone in firstSeen.Keys.Except(Waiting.Select(Describe)).ToList())
+            firstSeen.Remove(gone);
+        foreach (var guest in Waiting)
+        {
+            var (wish, text) = (guest.Quest, Describe(guest));
+            firstSeen.TryAdd(text, Clocks.time);
+            var canServe = Needs.CanSpare(wish.Tasks);
+            if (canServe || Clocks.time - firstSeen[text] > Patience)
+                acted |= Try((canServe ? "serves " : "refuses ") + text, () =>
+                {
+                    Hands.Tap(guest);
+                    var window = Hands.Opened<UIMobsInterface>();
+                    Hands.WaitForCamera();
+                    if (window.currentEntity != guest)
+                        return false;
+                    if (canServe)
+                        Hands.Drag(SimulatedPlayer.PlaceOf(window.SceneObject.GetBelow<DragItemPrefab>().SceneObject), World.OnScreen(guest.Position + new Vector3(0, 0.5f, 0)));
+                    else
+                        Hands.Tap("Refuse");
+                    return Hands.WaitUntil(() => guest.Quest != wish || !guest.IsWaitingForQuest, 3);
+                });
+        }
+        return acted;
+    }
+
+    static string Describe(EntityNPC guest) => $"{guest.name}: " + string.Join(", ", guest.Quest.Tasks.Select(static task => $"{task.Data.ObjectName} x{task.Count}"));
+}
