@@ -24,6 +24,10 @@ static class Program
                 TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
                 PictureCompiler.Compile(AppFiles.ContentFolder);
                 return 0;
+            case ["--pack-content", var target]:
+                GameLoop.Start(GameAssemblies.All, () => { });
+                ContentPacker.Pack(AppFiles.ContentFolder, target, static path => path.StartsWith("samples/") || path == "scenes/samples.yaml");
+                return 0;
         }
         try
         {

@@ -38,13 +38,16 @@ public static class AssetStore
         Version++;
     }
 
+    /// <summary>Whether some class of asset is loaded from files with this ending.</summary>
+    internal static bool HasLoader(string ending) => byEnding.Value.ContainsKey(ending.ToLowerInvariant());
+
     /// <summary>Changes whenever other content is opened.</summary>
     public static int Version { get; private set; }
 
     internal static ContentFiles Files => files ??= new ContentFiles(AppFiles.ContentFolder, CompiledFile);
 
-    /// <summary>Where the build puts the compiled texts: beside the content folder.</summary>
-    public static string CompiledFile => Path.Combine(AppFiles.ContentFolder, "..", "out", "content.bin");
+    /// <summary>Where the build puts the compiled texts.</summary>
+    public static string CompiledFile => Path.Combine(ContentPacker.CompiledFolder(AppFiles.ContentFolder), ContentPacker.TextsFile);
 
     /// <summary>The asset at a path, or null, silently. For a component class: that component of the template there.</summary>
     public static T? Load<T>(string path) where T : class => (T?)(object?)Find(typeof(T), path, out _);

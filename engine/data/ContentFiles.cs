@@ -19,15 +19,18 @@ sealed class ContentFiles
     readonly CompiledTexts? compiled;
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>? parsed;
 
-    public ContentFiles(string folder, string? compiledFile)
+    /// <param name="isLeftOut">Tells by their paths which files are not part of the content.</param>
+    public ContentFiles(string folder, string? compiledFile, Predicate<string>? isLeftOut = null)
     {
         Folder = Path.GetFullPath(folder);
         compiled = compiledFile != null ? CompiledTexts.Open(compiledFile) : null;
-        if (Directory.Exists(Folder))
+        if (ContentPacker.ReadIndex(Folder) is { } packed)
+            packed.ForEach(file => Add(file.Path, file.Stamp));
+        else if (Directory.Exists(Folder))
             foreach (var file in new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories))
             {
                 var path = Path.GetRelativePath(Folder, file.FullName).Replace('\\', '/');
-                if (!file.Name.StartsWith('.'))
+                if (!file.Name.StartsWith('.') && isLeftOut?.Invoke(path) != true)
                     Add(path, TextStamp.Of(file));
             }
         // A copy of the game without the source texts uses only the compiled ones.

@@ -12,9 +12,10 @@ public sealed class TextCompiler
     TextCompiler() { }
 
     /// <summary>Compiles a content folder. Texts with invalid YAML are reported and skipped, so the game reports them again.</summary>
-    public static void Compile(string folder, string target)
+    public static void Compile(string folder, string target) => Compile(new ContentFiles(folder, null), target);
+
+    internal static void Compile(ContentFiles files, string target)
     {
-        var files = new ContentFiles(folder, null);
         var compiler = new TextCompiler();
         int count = 0;
         foreach (var path in files.All)

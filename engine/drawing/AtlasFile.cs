@@ -3,10 +3,10 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Vantor.Engine;
 
-/// <summary>An atlas as the build writes it: what its sprites are, then the pixels of each as the device takes them.</summary>
+/// <summary>An atlas as the build writes it: what its sprites are, then the pixels of each as the device takes them, without the clear runs.</summary>
 sealed class AtlasFile
 {
-    const int Version = 3;
+    const int Version = 4;
 
     readonly string file;
     readonly Dictionary<string, TextStamp> sources = [];
@@ -118,15 +118,25 @@ sealed class AtlasFile
     void Read(in Entry entry, Span<byte> pixels)
     {
         using var handle = File.OpenHandle(file);
-        for (int done = 0; done < pixels.Length;)
-            done += RandomAccess.Read(handle, pixels[done..], pixelStart + entry.Start + done) is > 0 and var count ? count
-                : throw new EndOfStreamException("the file is too short");
+        Span<byte> length = stackalloc byte[sizeof(int)];
+        ReadAll(handle, length, pixelStart + entry.Start);
+        // The packed pixels go to the end of their own buffer, and spread from there to its beginning.
+        var packed = pixels[^BitConverter.ToInt32(length)..];
+        ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
+        if (packed.Length < pixels.Length) ClearRuns.Unpack(packed, pixels);
+    }
+
+    static void ReadAll(SafeFileHandle handle, Span<byte> bytes, long start)
+    {
+        for (int done = 0; done < bytes.Length;)
+            done += RandomAccess.Read(handle, bytes[done..], start + done) is > 0 and var count ? count : throw new EndOfStreamException("the file is too short");
     }
 
     /// <summary>Writes an atlas; each sprite brings its pixels with margin and all levels.</summary>
     public static void Write(string file, Dictionary<string, TextStamp> sources, List<(Entry Sprite, byte[] Pixels)> sprites)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        sprites = sprites.ConvertAll(static one => (one.Sprite, ClearRuns.Pack(one.Pixels)));
         using (var writer = new BinaryWriter(File.Create(file + ".new")))
         {
             writer.Write(Version);
@@ -147,9 +157,13 @@ sealed class AtlasFile
                 WriteAll(info.Frames, size.X, size.Y, offset.X, offset.Y, outline.Length);
                 foreach (var point in outline) WriteFloats(point.X, point.Y);
                 writer.Write(start);
-                start += pixels.Length;
+                start += sizeof(int) + pixels.Length;
             }
-            foreach (var (_, pixels) in sprites) writer.Write(pixels);
+            foreach (var (_, pixels) in sprites)
+            {
+                writer.Write(pixels.Length);
+                writer.Write(pixels);
+            }
 
             void WriteAll(params ReadOnlySpan<int> numbers)
             {

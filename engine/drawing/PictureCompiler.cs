@@ -22,8 +22,8 @@ public static class PictureCompiler
             foreach (var shapes in folders.Shapes) sources[shapes] = folders.Files.StampOf(shapes);
             if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources)) Pack(group, folders.Files.Folder, sources, file);
         }
-        if (Directory.Exists(Path.Combine(folder, "..", "out", "pictures")))
-            foreach (var file in Directory.GetFiles(Path.Combine(folder, "..", "out", "pictures")))
+        if (Directory.Exists(folders.AtlasFolder))
+            foreach (var file in Directory.GetFiles(folders.AtlasFolder))
                 if (!wanted.Contains(Path.GetFullPath(file)))
                     File.Delete(file);
     }

@@ -38,8 +38,10 @@ sealed class PictureFolders
     /// <summary>What SVG pictures share.</summary>
     public IReadOnlyList<string> Shapes { get; }
 
-    /// <summary>Where the build puts an atlas: beside the content folder.</summary>
-    public string FileOf(Group group) => Path.Combine(Files.Folder, "..", "out", "pictures", group.Name.Replace('/', '-') + ".bin");
+    /// <summary>Where the build puts the atlases.</summary>
+    public string AtlasFolder => field ??= Path.Combine(ContentPacker.CompiledFolder(Files.Folder), ContentPacker.PicturesFolder);
+
+    public string FileOf(Group group) => Path.Combine(AtlasFolder, group.Name.Replace('/', '-') + ".bin");
 
     public Group GroupOf(string path)
     {

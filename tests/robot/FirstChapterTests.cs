@@ -8,7 +8,7 @@ public class FirstChapterTests
     [PlayTest(WithGameContent = true)]
     public void The_robot_reaches_Cow_Lea_in_one_visit()
     {
-        var robot = Robot.BeginNewGame(seed: 1);
+        var robot = Robot.Begin(seed: 1);
         var start = FrameTime.UtcNow;
 
         robot.Visit(minutes: 40, static () => Goals.IsDone("first-bread"));
@@ -26,7 +26,7 @@ public class FirstChapterTests
     [InlineData(3)]
     public void Stray_taps_drags_and_restarts_do_not_keep_the_robot_from_Cow_Lea(int seed)
     {
-        var robot = Robot.BeginNewGame(seed);
+        var robot = Robot.Begin(seed);
         robot.BeforeDeed = () => Disturb(robot);
 
         for (var visits = 0; visits < 4 && !IsAtCowLea(); visits++)

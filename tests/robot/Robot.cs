@@ -10,7 +10,7 @@ sealed class Robot
 
     const int IdleStep = 5, ThinkingSeconds = 1, ReadingSeconds = 3;
 
-    static readonly string DiaryFile = Environment.GetEnvironmentVariable("CLOVERFOLD_DIARY");
+    public static readonly DateTime FirstMorning = new(2025, 5, 5, 10, 0, 0, DateTimeKind.Utc);
 
     readonly List<Activity> activities;
     readonly Dictionary<string, long> resting = [];
@@ -28,7 +28,8 @@ sealed class Robot
         activities.ForEach(activity => activity.Robot = this);
         EngineLog.Written += (text, trace, level) =>
         {
-            if (level != LogLevel.Log && !text.Contains("sound device"))
+            // Any player may wall a walker in.
+            if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
                 Complaints.Add(text);
         };
         GUIManager.OnWindowOpened += window => SeenWindows.Add(window.GetType());
@@ -37,6 +38,8 @@ sealed class Robot
     /// <summary>The robot's own dice, which leave those of the game alone.</summary>
     public Random Random { get; }
 
+    public IReadOnlyList<Activity> Activities => activities;
+
     public Needs Needs { get; } = new();
 
     /// <summary>The errors and warnings of the game's log, and the texts that were shown as their keys.</summary>
@@ -44,6 +47,9 @@ sealed class Robot
 
     /// <summary>Everything that it did or tried, a line each.</summary>
     public List<string> Diary { get; } = [];
+
+    /// <summary>The diary is also written to this file, unless it is null.</summary>
+    public string DiaryFile { get; set; } = Environment.GetEnvironmentVariable("CLOVERFOLD_DIARY");
 
     /// <summary>When each level was reached.</summary>
     public Dictionary<int, DateTime> Levels { get; } = [];
@@ -63,16 +69,17 @@ sealed class Robot
 
     /// <summary>What it waits for and what it did last, for the message of a failed test.</summary>
     public string Situation => $"Level {Player.Current.level}, {PlayerItems.Current.Coins}. Quests: {Story.Running}. Goals: {Goals.Text}. "
-        + $"Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(25))}";
+        + $"Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(12))}";
 
-    /// <summary>Starts a new game with its opening, on a fixed day.</summary>
-    public static Robot BeginNewGame(int seed)
+    /// <summary>Starts the game of the data folder as a person gets it, with its story and lessons, on a fixed day.</summary>
+    public static Robot Begin(int seed, DateTime? time = null)
     {
         TutorialActionOpeningComic.IsWanted = true;
         FrameTime.Zone = TimeZoneInfo.Utc;
         Dice.Seed(seed);
         var robot = new Robot(seed);
-        Farm.Open();
+        FrameTime.UtcNow = time ?? FirstMorning;
+        Valley.Open();
         return robot;
     }
 
@@ -155,7 +162,7 @@ sealed class Robot
                 continue;
             if (Map.DraggedObject != null && Window() == null)
                 Hands.Answer(Icons.cancel);
-            else if (Pupil.Read())
+            else if ((Window() is UIConversation or UIComics or UILevelUpInterface || steps % 4 == 2) && Pupil.Read())
                 Hands.Think(ReadingSeconds);
             else if (steps % 4 < 3)
                 Play.Press(Key.Escape);

@@ -6,8 +6,12 @@ namespace Cloverfold.Tests;
 static class Program
 {
     // Not async, and nothing of the test framework here: a play test starts through this method and must start fast.
-    static int Main(string[] arguments) =>
-        arguments is [PlayTestProcess.Argument, ..] ? PlayTestProcess.Inside(arguments) : RunAll(arguments);
+    static int Main(string[] arguments) => arguments switch
+    {
+        [PlayTestProcess.Argument, ..] => PlayTestProcess.Inside(arguments),
+        ["--story", .. var options] => WholeStory.Run(options),
+        _ => RunAll(arguments),
+    };
 
     static int RunAll(string[] arguments)
     {

@@ -9,9 +9,9 @@ sealed class ClearingLand : Activity
     {
         var things = Usable<EntityCollectable>(static thing => thing is not EntityPlant && thing.IsCollectable && thing.CanCollect
             && thing.GetViewComponent<MapObject>().IsClickable && PlayerItems.Current.CanAddItems(thing.Drop));
-        var acted = false;
+        var (acted, savesTools) = (false, things.Exists(IsAsked));
         foreach (var thing in things.OrderByDescending(IsAsked).ThenBy(static thing => Vector3.Distance(thing.Position, GameCamera.PointCamera())).Take(3))
-            if (thing.CanCollect && (IsAsked(thing) || (Level > 4 && Array.TrueForAll(thing.Drop, HasRoom))))
+            if (Owned(thing.ItemRequired) >= thing.ItemCount && (IsAsked(thing) || (Level > 4 && !savesTools && Array.TrueForAll(thing.Drop, HasRoom))))
                 acted |= Try($"clears {thing}", () =>
                 {
                     var (lives, tools) = (thing.Lives, Owned(thing.ItemRequired));
@@ -40,5 +40,6 @@ sealed class ClearingLand : Activity
 
     static bool HasRoom(Item drop) => PlayerItems.Current.GetStorage(drop.Data) is var storage && (drop.Weight == 0 || storage.CurrentWeight < storage.Capacity * 0.85);
 
-    static bool IsAsked(EntityCollectable thing) => Goals.Of<QuestLogicClearGarbage>().Count > 0 && thing is EntityGarbage;
+    static bool IsAsked(EntityCollectable thing) =>
+        thing is EntityGarbage ? Goals.Of<QuestLogicClearGarbage>().Count > 0 : Goals.Of<QuestLogicDestroyObject>().Count > 0 && thing.name == "old-grump";
 }
