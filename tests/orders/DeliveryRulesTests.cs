@@ -47,20 +47,16 @@ public class DeliveryRulesTests
     {
         Configure("""{"needAllTaskComplete":true,"firstInstantSend":false}""");
         var row = new CCDeliveryTaskRow();
-        StoredFields.FromJson("""{"rewardLootbox":3,"rewardsSetting":[{"StepNumber":1},{"StepNumber":3},{"StepNumber":4}]}""", row);
+        StoredFields.FromJson("""{"rewardLootbox":1001,"rewardsSetting":[{"StepNumber":1},{"StepNumber":3},{"StepNumber":4}]}""", row);
         Array.ForEach(row.RewardsSetting, step => step.Task = TaskDatabase.Get("hello"));
         Valley.Type("post-yard").SerializedBahaviour.ComponentsReplace([row]);
         var opened = new List<string>();
-        DeliveryLootboxes.Open = (id, _, prizes) =>
-        {
-            opened.Add($"{id}: {string.Join(", ", prizes)}");
-            return true;
-        };
+        LootboxController.OnOpen += (lootbox, _, _, _) => opened.Add($"{lootbox.ParentId}: {string.Join(", ", lootbox.Reward)}");
         Farm.Open();
 
         DeliveryController.DropRequest(Yard, Yard.Requests[0]);
         Array.ForEach(Yard.Requests[1..], Send);
-        Assert.Equal(["3: gem x20"], opened);
+        Assert.Equal(["1001: gem x20"], opened);
 
         Play.Wait(14);
         Assert.All(Yard.Requests, order => Assert.Equal(QuestState.Active, order.State));

@@ -11,7 +11,7 @@ public class CCDeliveryTaskRow : CustomComponent, ILegacyCusomComponent
     [Description("orders count when the vehicle leaves, and their slots are emptied; otherwise they count when they are paid")]
     public bool InstantRewards = true;
 
-    [Stored, Description("the id of the lootbox in which the prizes come")]
+    [Stored, Lootbox, Description("the lootbox in which the prizes come")]
     int rewardLootbox = -1;
 
     // The rewards taken in this frame, or -1.
@@ -73,7 +73,7 @@ public class CCDeliveryTaskRow : CustomComponent, ILegacyCusomComponent
             Tasks.Current.QuestComplete(GeneratedRewards[i]);
             Item.AddItemsToListWithoutDuplicates(GeneratedRewards[i].Rewards, prizes);
         }
-        if (prizes.Count > 0 && !DeliveryLootboxes.TryOpen(rewardLootbox, null, prizes))
+        if (prizes.Count > 0 && !new LootboxBuilder(rewardLootbox).SetPresetReward(prizes).TryOpen())
             PlayerItems.Current.AddItems(prizes, Owner.ViewGameObject, ProcessMethod.NoCheck);
     }
 

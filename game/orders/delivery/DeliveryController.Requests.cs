@@ -76,7 +76,7 @@ public static partial class DeliveryController
     public static void TryGetBonus(EntityDelivery building)
     {
         if (building.BonusLootbox >= 0 && ++building.TasksCurrent >= building.TasksToBonus
-            && DeliveryLootboxes.TryOpen(building.BonusLootbox, building.CharacterTag, null))
+            && new LootboxBuilder(building.BonusLootbox).SetCharacterTag(building.CharacterTag).TryOpen())
             building.TasksCurrent -= building.TasksToBonus;
     }
 

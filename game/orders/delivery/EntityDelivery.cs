@@ -59,7 +59,7 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     [Stored, Description("a boost whose value multiplies all rewards")]
     EffectData rewardModificator;
 
-    [Stored, Description("the id of the lootbox that opens after every tasksToBonus rewards; -1 for none")]
+    [Stored, Lootbox, Description("the lootbox that opens after every tasksToBonus rewards; -1 for none")]
     int bonusLootbox = -1;
 
     [Stored] Expression tasksToBonus = new("5");

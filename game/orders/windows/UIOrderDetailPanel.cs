@@ -51,10 +51,10 @@ public class UIOrderDetailPanel : SceneComponent
             else
                 cell.Init(task);
         }
-        if (bonusCount != null && bonusProgress != null && DeliveryLootboxes.GetProgress?.Invoke(Building) is var (done, needed))
+        if (bonusCount != null && bonusProgress != null && Building.GetCustomComponent<CCLootboxForTasksCompletion>()?.FirstCounter is { } bonus)
         {
-            bonusCount.text = $"{done}/{needed}";
-            bonusProgress.Value = done / (float)needed;
+            bonusCount.text = $"{bonus.TasksCurrent}/{bonus.TasksToOpen}";
+            bonusProgress.Value = bonus.TasksCurrent / (float)bonus.TasksToOpen;
         }
         ShowReadyEffect(order.Ready);
         stateModeSwitcher.Mode = order.State == QuestState.None ? 1 : 0;

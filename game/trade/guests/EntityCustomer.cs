@@ -25,7 +25,7 @@ public partial class EntityCustomer : EntityNPC
     [Stored, Description("the bonus is the lootbox rewardLootbox; otherwise it is one bonusItem")]
     bool lootbox = true;
 
-    [Stored] int rewardLootbox;
+    [Stored, Lootbox] int rewardLootbox;
     [Stored] ItemData bonusItem;
 
     [Stored, Description("the served orders that earn a bonus; the count starts again each day")]
@@ -46,9 +46,6 @@ public partial class EntityCustomer : EntityNPC
         OnNPCDestroy += static npc => Customers.Remove(npc as EntityCustomer);
         CustomerSpawner.OnQuestPoolChanged += static _ => GiveQuests();
     }
-
-    /// <summary>Opens the lootbox with this id as a customer's bonus, at the level Epic. The lootbox feature sets it.</summary>
-    public static Action<EntityCustomer, int> OpenLootbox { get; set; }
 
     public bool AwayInvisible => awayInvisible;
     public UnlockConditionQuests ShowRequired => showRequired;
@@ -175,10 +172,8 @@ public partial class EntityCustomer : EntityNPC
         tasksCurrent = 0;
         if (!lootbox)
             PlayerItems.Get(Player).AddItem(bonusItem, 1, ViewGameObject, ProcessMethod.NoCheck);
-        else if (OpenLootbox != null)
-            OpenLootbox(this, rewardLootbox);
         else
-            EngineLog.Error($"The bonus of {name} is a lootbox, but nothing opens lootboxes.", this);
+            LootboxController.TryOpen(rewardLootbox, LootboxLevel.Epic, ownerId: EntityData.ID);
     }
 
     public void StartTimer(bool _resetTimer, bool _isCanceled)
