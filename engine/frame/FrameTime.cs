@@ -45,6 +45,9 @@ public static class FrameTime
     /// <summary>The player's time zone.</summary>
     public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
 
+    /// <summary>How much of the next fixed step has passed, from 0 to 1.</summary>
+    internal static float StepFraction => Math.Clamp((float)stepsOwed / StepLength, 0, 1);
+
     internal static double ExactNow => now;
     internal static double ExactRealNow => realNow;
 
