@@ -1,7 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>One order as a sheet of paper on the map. Its picture tells whether the order can be filled.</summary>
-public class BoardTaskView : SceneComponent
+public class BoardTaskView : SceneComponent, ITaskChest
 {
     [Stored] SpritePainter paper;
     [Stored] Sprite notReady;
@@ -16,7 +16,7 @@ public class BoardTaskView : SceneComponent
         set => paper.Sprite = value ? ready : notReady;
     }
 
-    public void Init(QuestInfo request)
+    public void Init(QuestInfo request, Action<QuestInfo> onTap = null)
     {
         task = request;
         Show();
