@@ -5,6 +5,7 @@ namespace Vantor.SDK;
 /// <summary>
 /// One kind of boost. It is no more than a number that others read: <see cref="PlayerEffects.GetEffectValue"/>, 0 while the player has none.
 /// </summary>
+[AssetHome("databases/effects")]
 public class EffectData : DatabaseEntry<EffectDatabase, EffectData, EffectDatabase.CategorySettings>
 {
     /// <summary>What happens when the player has the same effect several times.</summary>

@@ -1,0 +1,3 @@
+namespace Vantor.Game;
+
+public class UISpecialOffer : LimitedOfferWindowBase<SpecialOffer>;

@@ -1,0 +1,138 @@
+using static Cloverfold.Tests.Offers;
+using static Cloverfold.Tests.Pantry;
+
+namespace Cloverfold.Tests;
+
+public class OfferTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void Bargains_begin_at_their_level_and_take_turns_with_rests_that_count_from_their_ends()
+    {
+        Offers.Open(level: 9, gems: 6);
+        Assert.False(Play.Shows("10-notices"));
+        Give($"star {Player.Current.ExpNeedToLevel()}");
+        Play.Wait(6);
+        Story.Listen();
+        Play.Wait(5);
+        Assert.Equal("builders-bargain", Running);
+        Assert.Empty(WindowBase.Opened);
+
+        ComeBack(Day);
+        Assert.Equal("builders-bargain", Running);
+        ComeBack(4 * Day);
+        Assert.Equal("", Running);
+        Valley.Reload();
+        Assert.Equal("", Running);
+        Farm.Skip(Day);
+        Play.Wait(2);
+        Assert.Equal("attic-bargain", Running);
+
+        Offers.Look("notices-attic", () => Play.Tap("events/10-notices"));
+        var (gems, energy) = (Count("gem"), Count("energy"));
+        Play.Tap("bargain/Buy");
+        Play.Wait(4);
+        // The parcel may hold gems or energy too.
+        Assert.True(Running == "" && Count("energy") >= energy + 40 && Count("gem") >= gems - 2);
+        Assert.False(GUIManager.IsWindowOpened<UILimitedOffers>());
+        ComeBack(4 * Day - 60);
+        Assert.Equal("", Running);
+        ComeBack(60);
+        Assert.Equal("builders-bargain", Running);
+
+        Farm.FillBarn(0);
+        Clearing.FillShed(0);
+        GUIController.ShowBank(Item.CoinID);
+        Play.Wait(1);
+        (gems, var planks) = (Count("gem"), Count("plank"));
+        Play.Tap("10-bargain/Buy");
+        Assert.Equal((planks + 6, gems - 4, false), (Count("plank"), Count("gem"), Play.Shows("10-bargain")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_piggy_bank_fills_from_orders_and_opens_for_its_content_and_its_marks()
+    {
+        Offers.Open(level: 11, gems: 2);
+        PostYard.Send(PostYard.Yard.Requests[0]);
+        Assert.InRange(Get<MoneyBox>().CurrentCount, 10, 12);
+        Offers.Look("piggy", () => Play.Tap("events/20-piggy-bank"));
+        Play.Tap("View/Buy");
+        Assert.True(Play.Shows("It opens once it holds 600 coins."));
+
+        Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200 - Get<MoneyBox>().CurrentCount);
+        Play.Tap("View/Buy");
+        ComeBack(30 * Day);
+        Assert.Equal((1200, 2), (Get<MoneyBox>().CurrentCount, Count("gem")));
+        Offers.Look("piggy-info", () => WindowBase.Open<UIMoneyBoxInfo>());
+        Offers.Look("piggy-reached", () => Play.Tap("events/20-piggy-bank"));
+
+        Give("gem 1");
+        var (coins, clovers) = (Count("coin"), Count("clover"));
+        Play.Tap("View/Buy");
+        Assert.Equal((coins + 1200, clovers + 2, 0, 0), (Count("coin"), Count("clover"), Count("ticket"), Count("gem")));
+        Assert.Null(Get<MoneyBox>());
+
+        ComeBack(3 * Day);
+        Get<MoneyBox>().TryAddCurrency(Item.CoinID, 9999);
+        Assert.False(Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1));
+        ComeBack(300 * Day);
+        Assert.Equal("coin x1 500, clover x2, ticket x1", string.Join(", ", Get<MoneyBox>().GetReward(true)).Replace('\u00a0', ' '));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_trail_gives_its_clues_in_turn_and_each_once()
+    {
+        Offers.Open(level: 14, gems: 5);
+        var coins = Count("coin");
+        Offers.Look("notices", () => Play.Tap("events/10-notices"));
+        Play.Tap("Arrows/Previous");
+        Play.Wait(0.5f);
+        Play.Look("offers-notices-trail");
+        Play.Tap("Follow");
+        for (var clue = 0; clue < 6; clue++)
+        {
+            Play.Wait(0.6f);
+            var links = WindowBase.GetElement<UIQueueOffer>().SceneObject.GetAllBelow<UIQueueOfferItem>();
+            Assert.Equal([0, 3, 4, 1, 2, 5], links.ConvertAll(static link => link.DataContext.Index));
+            Play.Tap(SimulatedPlayer.PlaceOf(Assert.Single(links, static link => link.Click.Value != null).Transform.Find("Take").SceneObject));
+            Play.Wait(0.6f);
+            Play.Look("offers-trail-reward");
+            Assert.Equal(clue + 1, Get<QueueOffer>().CurrentElementId);
+            if (clue != 1)
+            {
+                Play.Tap("Reward/Confirm");
+                continue;
+            }
+            ComeBack(3600);
+            Offers.Look("trail", () => Play.Tap("events/30-trail"));
+        }
+        Assert.Null(Get<QueueOffer>());
+        Assert.Equal((coins + 200, 0, 3, 4, 2), (Count("coin"), Count("gem"), Count("nail"), Count("brick"), Count("compost")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Saved_offers_whose_bundle_or_chain_is_gone_break_nothing()
+    {
+        Offers.Open(level: 14, gems: 0);
+        var end = Get<QueueOffer>().EndTime;
+        Get<QueueOffer>().Deserialize(new() { ["t"] = end, ["cei"] = 2, ["cgi"] = 7 });
+        Get<MoneyBox>().Deserialize(new() { ["c"] = "5", ["vn"] = "gone" });
+        Get<SpecialOffer>().Options.MainBundle.Values[0].Tag = "gone";
+
+        ComeBack(Day);
+        Valley.Reload();
+
+        Assert.Equal(("piggy-bank trail-of-clues", end, 0), (Running.Replace(" attic-bargain", ""), Get<QueueOffer>().EndTime, Get<QueueOffer>().CurrentElementId));
+        Assert.DoesNotContain("builders-bargain", Running);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_robot_buys_what_is_worth_its_gems()
+    {
+        Offers.Open(level: 16, gems: 200);
+        Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1500);
+        var robot = new Robot();
+        while (robot.Do<SpendingGems>()) { }
+        Assert.Equal(("", true), (Running, EffectDatabase.Get("TeaClub").IsActive));
+        Assert.DoesNotContain(robot.Diary, static line => line.Contains("MISSED"));
+    }
+}

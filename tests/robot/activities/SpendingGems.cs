@@ -1,0 +1,59 @@
+namespace Cloverfold.Tests;
+
+/// <summary>Follows Nela's trail, opens a full piggy bank, takes bargains, and spends spare gems on the Tea Club and on coins.</summary>
+sealed class SpendingGems : Activity
+{
+    /// <summary>So many gems are kept for the second ribbon row and for job slots.</summary>
+    const int Savings = 60;
+
+    static double Gems => Owned(Item.Gem);
+
+    public override bool Act() => FollowTrail() || OpenPiggyBank() || TakeBargain() || JoinClub() || BuyCoins();
+
+    bool FollowTrail() => Offers.Get<QueueOffer>() is { } trail && Gems >= (trail.CurrentBundle?.GetPrice() ?? 0) && Try("follows the trail", () =>
+    {
+        var clue = trail.CurrentElementId;
+        Hands.Tap("events/30-trail");
+        if (Hands.Find("Reward/Confirm") == null)
+            Hands.Tap(Hands.Opened<UIQueueOffer>().SceneObject.GetAllBelow<UIQueueOfferItem>().Find(static link => link.Click.Value != null).Transform.Find("Take").SceneObject);
+        Hands.Tap("Reward/Confirm");
+        return trail.CurrentElementId != clue;
+    });
+
+    bool OpenPiggyBank() => Offers.Get<MoneyBox>() is { IsFilled: true } box && Gems >= box.Bundle.GetPrice() && Try("opens the piggy bank", () =>
+    {
+        Hands.Tap("events/20-piggy-bank");
+        Hands.Tap("View/Info");
+        Hands.Tap("Close");
+        Hands.Tap("View/Buy");
+        return !box.IsActivated();
+    });
+
+    bool TakeBargain() => Offers.Get<SpecialOffer>() is { } bargain && Gems >= bargain.MainBundle.GetPrice() + 10 && Try($"takes {bargain.Data}", () =>
+    {
+        if (bargain.Data.AutoStart)
+            Hands.Tap("events/10-notices");
+        else
+        {
+            Hands.Tap("Coins/Counter/Plus");
+            Hands.Tap("10-bargain/Name");
+        }
+        Hands.Tap(Hands.Window.SceneObject.GetBelow<SpecialOfferView>().Transform.Find("Buy").SceneObject);
+        return !bargain.IsActivated();
+    });
+
+    bool JoinClub() => Level >= 16 && Gems >= Savings + 10 && !EffectDatabase.Get("TeaClub").IsActive && Play.Shows("offers/30-club") && Try("joins the Tea Club", () =>
+    {
+        Hands.Tap("offers/30-club");
+        Hands.Tap("club-good/Buy");
+        return EffectDatabase.Get("TeaClub").IsActive;
+    });
+
+    bool BuyCoins() => Level >= 5 && Gems >= Savings + 50 && Try("buys coins", () =>
+    {
+        var gems = Gems;
+        Hands.Tap("Coins/Counter/Plus");
+        Hands.Tap(Hands.Opened<UIBank>().SceneObject.GetAllBelow<BankItem>()[^1].SceneObject);
+        return Gems < gems;
+    });
+}
