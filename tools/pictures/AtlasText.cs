@@ -48,10 +48,18 @@ sealed class AtlasText
         using (var data = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 90)))
         using (var target = File.Create(PathOf(name)))
             data!.SaveTo(target);
-        added.Add(name);
-        sprites[name] = string.Create(CultureInfo.InvariantCulture,
+        var line = string.Create(CultureInfo.InvariantCulture,
             $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}{(frames > 1 ? $", Frames: {frames}" : "")} }}");
+        // The pictures of a room are drawn on several threads.
+        lock (added)
+        {
+            added.Add(name);
+            sprites[name] = line;
+        }
     }
+
+    /// <summary>Gives pictures that several threads have added the same order each time.</summary>
+    public void SortAdded() => added.Sort(StringComparer.Ordinal);
 
     /// <summary>Forgets and deletes the pictures of a text: it is drawn anew, or gone.</summary>
     public void Remove(string text)

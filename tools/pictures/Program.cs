@@ -17,8 +17,12 @@ try
         case ["sheet", var file, var scale, .. var pictures]:
             new Sheet(content).Save(file, float.Parse(scale, CultureInfo.InvariantCulture), pictures);
             return 0;
+        case ["room", var file, var room, .. var mixes]:
+            new RoomView(content, room).Save(file, mixes);
+            return 0;
         default:
-            return Fail("draw [--all | NAME...]     draws what has changed, or all, or what has a word in its name\nsheet FILE.png SCALE NAME...   puts finished pictures side by side, to judge them");
+            return Fail("draw [--all | NAME...]     draws what has changed, or all, or what has a word in its name\nsheet FILE.png SCALE NAME...   puts finished pictures side by side, to judge them\n"
+                + "room FILE.png ROOM MIX...      puts a room together: a mix has a digit for each layer, 0 for worn");
     }
 }
 catch (InvalidDataException e)

@@ -6,6 +6,7 @@ sealed class Studio(string content)
     readonly List<IWorkshop> workshops =
     [
         new ModelWorkshop(content), new GroundWorkshop(content), new FigureWorkshop(content), new PortraitWorkshop(content),
+        .. RoomWorkshop.ForAllRooms(content), new CoverWorkshop(content),
     ];
 
     /// <summary>How many texts were drawn: those with one of the words in their path, `--all`, or what has changed.</summary>

@@ -28,13 +28,13 @@ sealed class DepthMap
         for (int i = 0; i + 2 < corners.Length; i += 3) Draw(corners[i], corners[i + 1], corners[i + 2], i / 3);
     }
 
-    void Draw(Vector3 a, Vector3 b, Vector3 c, int index)
+    public void Draw(Vector3 a, Vector3 b, Vector3 c, int index)
     {
         Vector3 low = Vector3.Min(a, Vector3.Min(b, c)), high = Vector3.Max(a, Vector3.Max(b, c));
         int left = Math.Max(0, (int)MathF.Ceiling(low.X - 0.5f)), right = Math.Min(Width - 1, (int)MathF.Floor(high.X - 0.5f));
         int top = Math.Max(0, (int)MathF.Ceiling(low.Y - 0.5f)), bottom = Math.Min(Height - 1, (int)MathF.Floor(high.Y - 0.5f));
         float area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
-        if (left > right || MathF.Abs(area) < 1e-6f) return;
+        if (left > right || top > bottom || MathF.Abs(area) < 1e-6f) return;
         // Shares of b and c at a point, and how they change to the right and downwards.
         float uRight = (c.Y - a.Y) / area, uDown = -(c.X - a.X) / area, vRight = -(b.Y - a.Y) / area, vDown = (b.X - a.X) / area;
         float depthU = b.Z - a.Z, depthV = c.Z - a.Z;

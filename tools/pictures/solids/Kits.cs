@@ -22,6 +22,8 @@ sealed class Kits
     public DataNode? FindColor(string name) => Find("colors", name);
     public DataNode Part(string name, PartText user) => Find("parts", name) ?? throw user.Problem($"there is no shared part '{name}'");
 
+    public DataNode Print(string name, PartText user) => Find("prints", name) ?? throw user.Problem($"there is no print '{name}'");
+
     /// <summary>The movements of all who have a rig.</summary>
     public DataNode Moves(string rig, PartText user) => Find("moves", rig) ?? throw user.Problem($"the rig '{rig}' has no movements");
 

@@ -17,6 +17,12 @@ sealed class Mesh
     /// <summary>Round shapes get more corners: figures are small, but looked at closely.</summary>
     public bool IsFine { get; init; }
 
+    /// <summary>Rooms are seen along +z, so their patterns run along +x.</summary>
+    public bool IsIndoors { get; init; }
+
+    /// <summary>The patches of light that a room's lamps and windows throw.</summary>
+    public List<Shine> Shines { get; } = [];
+
     /// <summary>0 for new things; towards 1 colours fade and roofs lose tiles.</summary>
     public float Age { get; set; }
 
@@ -29,9 +35,10 @@ sealed class Mesh
 
     /// <summary>
     /// Adds triangles given by their corners. Edges below the crease angle look round. The pattern lies flat on each side, or winds
-    /// around the upright axis when there is a radius.
+    /// around the upright axis when there is a radius; cloth brings the places of its corners in the pattern.
     /// </summary>
-    public void Add(List<Vector3> corners, in Matrix4x4 place, int surface, float crease = 50, float tint = 1, float radius = 0, Func<Vector3, Vector3>? normal = null)
+    public void Add(List<Vector3> corners, in Matrix4x4 place, int surface, float crease = 50, float tint = 1, float radius = 0, Func<Vector3, Vector3>? normal = null,
+        List<Vector2>? unfolded = null)
     {
         var points = new Vector3[corners.Count];
         for (int i = 0; i < points.Length; i++) points[i] = Vector3.Transform(corners[i], place);
@@ -47,6 +54,7 @@ sealed class Mesh
                 Surface = surface, Part = part, Tint = tint, Seed = seed,
             };
             LayPattern(ref triangle, corners[at], corners[at + 1], corners[at + 2], radius);
+            if (unfolded != null) (triangle.PatternA, triangle.PatternB, triangle.PatternC) = (unfolded[at], unfolded[at + 1], unfolded[at + 2]);
             Triangles.Add(triangle);
         }
 
@@ -54,14 +62,14 @@ sealed class Mesh
             smooth?.At(index) ?? Vector3.Normalize(Vector3.TransformNormal(normal!(corners[index]), turn));
     }
 
-    static void LayPattern(ref Triangle triangle, Vector3 a, Vector3 b, Vector3 c, float radius)
+    void LayPattern(ref Triangle triangle, Vector3 a, Vector3 b, Vector3 c, float radius)
     {
         var facing = Vector3.Cross(b - a, c - a);
         var size = Vector3.Abs(facing);
         bool isWound = radius > 0 && size.Y < 0.9f * size.Length();
         Vector2 Lay(Vector3 p) => isWound ? new Vector2(MathF.Atan2(-p.X, -p.Z) * radius, p.Y)
-            : size.Y >= size.X && size.Y >= size.Z ? new Vector2(-p.Z, -p.X)
-            : size.Z > size.X ? new Vector2(-p.X, p.Y) : new Vector2(-p.Z, p.Y);
+            : size.Y >= size.X && size.Y >= size.Z ? IsIndoors ? new Vector2(p.X, p.Z) : new Vector2(-p.Z, -p.X)
+            : size.Z > size.X ? new Vector2(IsIndoors ? p.X : -p.X, p.Y) : new Vector2(-p.Z, p.Y);
         (triangle.PatternA, triangle.PatternB, triangle.PatternC) = (Lay(a), Lay(b), Lay(c));
         if (isWound)
         {

@@ -22,7 +22,7 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
             var part = new PartText(entry.Value);
             int before = count;
             AddRepeated(part, parent, palette, tone);
-            if (part.Has("pair") && !isMirrored)
+            if (part.Has("pair") && (!isMirrored || mesh.IsIndoors))
             {
                 isMirrored = true;
                 AddRepeated(part, Matrix4x4.CreateScale(-1, 1, 1) * parent, palette, tone);

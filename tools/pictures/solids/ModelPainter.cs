@@ -64,7 +64,7 @@ sealed class ModelPainter
     {
         ref readonly var triangle = ref triangles[index];
         var surface = surfaces[triangle.Surface];
-        var (a, b, c) = SharesAt(index, place);
+        var (a, b, c) = SharesAt(corners, index, place);
         Vector3 point = triangle.A * a + triangle.B * b + triangle.C * c, normal = Vector3.Normalize(triangle.NormalA * a + triangle.NormalB * b + triangle.NormalC * c);
         var face = Vector3.Normalize(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A));
         if (Vector3.Dot(face, Light.View) < 0) (face, normal) = (-face, -normal);
@@ -90,7 +90,7 @@ sealed class ModelPainter
     }
 
     /// <summary>How much each corner of a triangle counts at a point of the picture.</summary>
-    (float A, float B, float C) SharesAt(int triangle, Vector2 place)
+    public static (float A, float B, float C) SharesAt(Vector3[] corners, int triangle, Vector2 place)
     {
         Vector3 a = corners[3 * triangle], b = corners[3 * triangle + 1] - a, c = corners[3 * triangle + 2] - a;
         float area = b.X * c.Y - c.X * b.Y, x = place.X - a.X, y = place.Y - a.Y;

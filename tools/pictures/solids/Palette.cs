@@ -6,6 +6,7 @@ namespace Cloverfold.Pictures;
 sealed class Palette(Kits kits)
 {
     readonly Dictionary<string, string> own = [];
+    readonly Dictionary<string, Print> prints = [];
 
     public Palette With(DataNode? names)
     {
@@ -24,12 +25,15 @@ sealed class Palette(Kits kits)
             Line = part.Number("line", 1),
             Gloss = part.Number("gloss", 0),
             Glow = part.Number("glow", mesh.IsFine ? 0.15f : 0),
+            CastsShadow = part.Text("shadow") != "none",
             LightDistance = part.Has("leaves") ? 0.11f : 0.014f,
         };
-        var words = (part.Text(key) ?? "white").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = WordsOf(part.Text(key) ?? "white", mesh.Random);
         surface.Color = surface.SecondColor = ColorOf(words[0], part);
         foreach (var word in words.AsSpan(1))
             if (Pattern.Names.Contains(word)) surface.Pattern = word;
+            else if (word == "polished") surface.IsMetal = true;
+            else if (word[0] == '+') surface.Print = PrintOf(word[1..], part);
             else if (word.Length < 6 && Find(word) == null && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
             else surface.SecondColor = ColorOf(word, part);
         if (part.Has("rock")) surface.Slabs = part.Vector("slabs", new Vector3(0.5f, 0.3f, 0.5f) * MathF.Sqrt(part.Vector("rock").X));
@@ -40,11 +44,39 @@ sealed class Palette(Kits kits)
         return mesh.Surfaces.Count - 1;
     }
 
+    /// <summary>A colour of a print, as the screen shows it.</summary>
+    public SKColor InkOf(string name, PartText shape, Random random)
+    {
+        var text = WordsOf(name, random)[0];
+        return SKColor.TryParse(Find(text) ?? text, out var color) ? color : throw shape.Problem($"there is no colour '{name}'");
+    }
+
+    /// <summary>Chooses one of `red|blue` by chance, and replaces the name of a whole material, such as `C98F52 grain`, with its words.</summary>
+    string[] WordsOf(string text, Random random)
+    {
+        var words = new List<string>();
+        foreach (var written in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var choices = written.Split('|');
+            var word = choices.Length > 1 ? choices[random.Next(choices.Length)] : written;
+            bool isPattern = words.Count > 0 && Pattern.Names.Contains(word);
+            if (!isPattern && Find(word) is { } meant && meant.AsSpan().ContainsAny(' ', '|')) words.AddRange(WordsOf(meant, random));
+            else words.Add(word);
+        }
+        return [.. words];
+    }
+
+    Print PrintOf(string name, PartText part)
+    {
+        if (!prints.TryGetValue(name, out var print)) prints[name] = print = new PrintPainter(kits).Paint(new PartText(kits.Print(name, part)), this);
+        return print;
+    }
+
     /// <summary>A shared colour may be another one's name.</summary>
     string? Find(string name) => own.TryGetValue(name, out var color) ? color : kits.FindColor(name) is { } shared ? Find(shared.Text) ?? shared.Text : null;
 
     /// <summary>The sun bleaches colours to those of dry wood; grey would look dirty.</summary>
-    static Vector3 Faded(Vector3 color, float age)
+    public static Vector3 Faded(Vector3 color, float age)
     {
         float brightness = Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         return Vector3.Lerp(color, new Vector3(1.15f, 0.95f, 0.72f) * (0.12f + brightness * 0.75f), age * 0.62f);

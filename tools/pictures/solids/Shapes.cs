@@ -4,7 +4,7 @@ namespace Cloverfold.Pictures;
 static class Shapes
 {
     /// <summary>The skin around a stack of closed rings.</summary>
-    public static List<Vector3> Rings(IReadOnlyList<Vector3[]> rings, bool hasBottom = true)
+    public static List<Vector3> Rings(IReadOnlyList<Vector3[]> rings, bool hasBottom = true, bool hasTop = true)
     {
         var skin = new List<Vector3>();
         int count = rings[0].Length;
@@ -16,7 +16,7 @@ static class Shapes
                 skin.AddRange([lower[i], lower[next], upper[next], lower[i], upper[next], upper[i]]);
             }
         if (hasBottom) Close(rings[0]);
-        Close(rings[^1]);
+        if (hasTop) Close(rings[^1]);
         return skin;
 
         void Close(Vector3[] ring)
@@ -108,7 +108,7 @@ static class Shapes
         return Rings(rings);
     }
 
-    static Vector2[] Shrunk(Vector2[] outline, float by)
+    public static Vector2[] Shrunk(Vector2[] outline, float by)
     {
         int count = outline.Length;
         float area = 0;

@@ -22,7 +22,7 @@ sealed class SolidBuilder(Mesh mesh, PartText part, Matrix4x4 place, Palette pal
         else if (part.Has("roof")) _ = new Roof(mesh, part, place, palette, surface);
         else if (part.Has("rock")) Rock.Add(mesh, part.Vector("rock"), Sides(7), part.Number("taper", 0.15f), place, surface, tone);
         else if (part.Pairs("earth") is [var earth]) mesh.Earth = earth;
-        else throw part.Problem("names no solid: box, slab, wall, cyl, lathe, ball, tube, leaves, roof, rock or earth");
+        else if (!new FurnishingBuilder(mesh, part, place, surface, tone).TryAdd()) throw part.Problem("names none of the solids in tools/pictures/README.md");
     }
 
     int Sides(int otherwise) => (int)part.Number("sides", otherwise);
@@ -58,6 +58,7 @@ sealed class SolidBuilder(Mesh mesh, PartText part, Matrix4x4 place, Palette pal
     {
         var radius = part.Vector("ball");
         int sides = mesh.IsFine ? Math.Clamp((int)(4 + 60 * MathF.Max(radius.X, radius.Z)) * 2, 8, 32) : 18;
+        if (mesh.IsIndoors && MathF.Max(radius.X, radius.Z) < 0.05f) sides = 8;
         mesh.Add(Shapes.Ball(radius, Sides(sides)), place, surface, 80, tone);
     }
 

@@ -12,6 +12,14 @@ sealed class Surface
 
     public float Gloss, Glow;
 
+    /// <summary>Metal mirrors the light and dark of a room.</summary>
+    public bool IsMetal;
+
+    /// <summary>The walls of a room throw no shadow, or no light would get in.</summary>
+    public bool CastsShadow = true;
+
+    public Print? Print;
+
     public Coat? Coat;
 
     /// <summary>The size of the slabs into which a rock is broken; zero for all else.</summary>
