@@ -1,0 +1,44 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>A tap on a market collects its rewards, or else opens its window and tells what it earns.</summary>
+public class EntityMarketView : SceneComponent, IEntityView, IClickable
+{
+    [Stored, Description("how its rewards are added")] ProcessMethod method;
+    [Stored, Description("how its rewards are shown")] DisplayType display;
+    [Stored, Description("the class of its window")] TypeSerialized ui;
+    [Stored] StringLocale bubbleTextTag = new();
+    [Stored] BubbleDialogShowController bubbleController;
+    [Stored, Description("the seconds for which the speech bubble stays")] float bubbleDuration = 3;
+
+    // The tap that ends the repair must not open the window too.
+    int repairedAtFrame = -1;
+
+    public event Action OnInit;
+
+    public EntityMarket owner { get; private set; }
+
+    public void Init(EntityBase entity, EntityData entityData)
+    {
+        owner = entity as EntityMarket;
+        if (owner != null)
+            OnInit?.Invoke();
+    }
+
+    public void OnTap()
+    {
+        if (owner == null || MarketController.IsBroken(owner) || repairedAtFrame == FrameTime.Count || !owner.GetData<ComponentMapObjectData>().IsClickable
+            || !MarketController.OnTap(owner, SceneObject, method, display))
+            return;
+        if (ui?.Type != null)
+            GUIManager.Instance.GetWindow(ui).Open(owner);
+        bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
+    }
+
+    protected override void WhenEnabled() => ComponentRepairable.OnRepaired += OnRepaired;
+
+    protected override void WhenDisabled() => ComponentRepairable.OnRepaired -= OnRepaired;
+
+    void OnRepaired(EntityBase entity) => repairedAtFrame = FrameTime.Count;
+}

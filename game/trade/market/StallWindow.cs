@@ -1,0 +1,14 @@
+namespace Vantor.Game;
+
+/// <summary>The player's stores beside a market's item loader.</summary>
+public class StallWindow : UIStorageBase
+{
+    [Stored] UIComponentItemLoader loader;
+
+    /// <summary>The loader switches itself off after each sale, but the player may want to sell more.</summary>
+    protected override void AfterFrame()
+    {
+        if (IsOpened && loader.mode == UIComponentItemLoader.Mode.Off)
+            loader.ShowPanel();
+    }
+}

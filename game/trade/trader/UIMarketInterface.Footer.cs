@@ -1,0 +1,81 @@
+using System.ComponentModel;
+using System.Globalization;
+
+namespace Vantor.Game;
+
+// The message, the time and the action button below the boxes.
+public partial class UIMarketInterface
+{
+    [Stored] Text bottomMessage, timeMessage;
+    [Stored] SceneObject timePanel;
+    [Stored, Description("the caption and the price on the action button")] Text buttonText, buttonIconCount;
+    [Stored, Description("holds that price")] SceneObject buttonItemPanel;
+
+    Coroutine timerRoutine;
+
+    void ShowFooter()
+    {
+        if (mode == Mode.Buy)
+            RefreshImport();
+        else if (!Trader.SellAsPack)
+            this.StartCoroutine(RefreshSellTimer(), ref timerRoutine);
+        else if (!Trader.IsAvailable)
+            this.StartCoroutine(RefreshExport(), ref timerRoutine);
+        else if (Trader.GetItemsSelling() is { Count: > 0 } loaded)
+        {
+            ShowMessage(Language.Get("traderSellTime"), Language.SecToTime(Trader.GetWaitTime(loaded)));
+            ShowAction("traderDoSell");
+        }
+        else
+        {
+            ShowMessage(Language.Get("traderSellEmpty"));
+            ShowAction(null);
+        }
+    }
+
+    void RefreshImport()
+    {
+        var restock = Trader.GetClosestRestockTime();
+        ShowMessage(Language.Get("fair_import_time"),
+            Trader.IsRestockHours ? Language.HourToString(restock.Hour) : restock.ToString("H:mm", CultureInfo.InvariantCulture));
+        ShowAction("speed_up", Trader.RestockPrice);
+    }
+
+    IEnumerator RefreshSellTimer()
+    {
+        while (Trader.SaleSecondsLeft > 0)
+        {
+            ShowMessage(Language.Get("time_to_sell") + " " + Language.SecToTime(Trader.SaleSecondsLeft));
+            ShowAction(Trader.SellSpeedUpPrice > 0 ? "speed_up" : null, Trader.SellSpeedUpPrice);
+            yield return Yield.Seconds(1);
+        }
+        ShowMessage(Language.Get("fair_export_time"));
+        ShowAction(null);
+    }
+
+    /// <summary>Runs until the vehicle's return redraws the window.</summary>
+    IEnumerator RefreshExport()
+    {
+        while (true)
+        {
+            ShowMessage(Language.Get("traderSellBottom"), Language.SecToTime(Trader.SaleSecondsLeft));
+            ShowAction(Trader.IsSaleRunning ? "traderSellSpeedup" : null, Trader.SellSpeedUpPrice);
+            yield return Yield.Seconds(1);
+        }
+    }
+
+    void ShowMessage(string message, string time = "")
+    {
+        (bottomMessage.text, timeMessage.text) = (message, time);
+        timePanel.SetActive(time.Length > 0);
+    }
+
+    /// <param name="captionKey">Null hides the button.</param>
+    void ShowAction(string captionKey, double price = 0)
+    {
+        actionButton.SceneObject.SetActive(captionKey != null);
+        buttonItemPanel.SetActive(price > 0);
+        if (captionKey != null)
+            (buttonText.text, buttonIconCount.text) = (Language.Get(captionKey), price.ToStringShortened());
+    }
+}
