@@ -31,14 +31,30 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
         if (owner == null || MarketController.IsBroken(owner) || repairedAtFrame == FrameTime.Count || !owner.GetData<ComponentMapObjectData>().IsClickable
             || !MarketController.OnTap(owner, SceneObject, method, display))
             return;
-        if (ui?.Type != null)
-            GUIManager.Instance.GetWindow(ui).Open(owner);
-        bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
+        // The window would cover the speech bubble, so that waits until the window has closed.
+        if (ui?.Type != null && GUIManager.Instance.GetWindow(ui).Open(owner))
+            GUIManager.OnWindowClosed += OnWindowClosed;
+        else
+            TellRewards();
     }
 
     protected override void WhenEnabled() => ComponentRepairable.OnRepaired += OnRepaired;
 
-    protected override void WhenDisabled() => ComponentRepairable.OnRepaired -= OnRepaired;
+    protected override void WhenDisabled()
+    {
+        ComponentRepairable.OnRepaired -= OnRepaired;
+        GUIManager.OnWindowClosed -= OnWindowClosed;
+    }
+
+    void OnWindowClosed(WindowBase window)
+    {
+        if (window.GetType() != ui.Type)
+            return;
+        GUIManager.OnWindowClosed -= OnWindowClosed;
+        TellRewards();
+    }
+
+    void TellRewards() => bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
 
     void OnRepaired(EntityBase entity) => repairedAtFrame = FrameTime.Count;
 }

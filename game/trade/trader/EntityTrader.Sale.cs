@@ -199,12 +199,12 @@ public partial class EntityTrader
     IEnumerator TimerMulti()
     {
         var second = Yield.Seconds(1);
-        for (var running = GetItemsBeeingSold(); running.Count > 0; running = GetItemsBeeingSold())
+        while (GetItemsBeeingSold().Count > 0)
         {
+            var previous = Clocks.time;
             yield return second;
-            foreach (var item in running)
-                if (item.TimerReached)
-                    OnRewardReady?.Invoke(item);
+            foreach (var item in FindGoods(item => item.TimerReached && item.Time > previous))
+                OnRewardReady?.Invoke(item);
         }
         (routine, saleEndUtc) = (null, FrameTime.UtcNow);
         EndSale();

@@ -67,7 +67,7 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
         base.Destroy(_isClearing, _removeViewObject);
     }
 
-    public PushNotifications.Message[] PushMessage() => !IsRepaired || string.IsNullOrEmpty(EntityData.Settings.Notification) ? null
+    public IEnumerable<PushNotifications.Message> PushMessage() => !IsRepaired || string.IsNullOrEmpty(EntityData.Settings.Notification) ? null
         : [new(name, NextTimeGenerate - Clocks.time, EntityData.Settings.Notification)];
 
     /// <summary>A higher level may bring more offers and more sell slots.</summary>

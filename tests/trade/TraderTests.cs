@@ -1,0 +1,175 @@
+using static Cloverfold.Tests.Market;
+
+namespace Cloverfold.Tests;
+
+public class TraderTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void A_player_buys_an_offer_asks_for_nails_and_finds_them_in_the_next_stock()
+    {
+        Open();
+        Player.Current.level = 11;
+        var goal = Lessons.Begin("select trader-wagon, wait for a purchase from it");
+        Valley.Tap(Wagon);
+        var offer = Wagon.Items[0];
+        var (coins, owned, count, price) = (Coins, Farm.Owned(offer.Name), offer.Count, offer.PriceItem.Count);
+        Hands.Tap(Boxes()[0].SceneObject);
+        Hands.Tap(Boxes()[0].SceneObject);
+        Play.Look("wagon-bought");
+        Assert.Equal((coins - price, owned + count), (Coins, Farm.Owned(offer.Name)));
+        Assert.False(goal.IsPlaying());
+
+        var gems = Farm.Owned("gem");
+        Hands.Tap("Request");
+        Hands.Tap("Back");
+        Hands.Tap("Request");
+        Hands.Tap("Next");
+        Pick("nail");
+        Play.Look("wagon-asking");
+        Hands.Tap("Send");
+        Hands.Tap(Boxes()[^1].SceneObject);
+        Play.Look("wagon-asked");
+        Assert.Equal(gems - 2, Farm.Owned("gem"));
+        Assert.Equal(["nail"], Wagon.Items[4..].ConvertAll(static one => one.Name));
+
+        Assert.True(Wagon.Request(Farm.Good("brick")));
+        Assert.Equal(gems - 4, Farm.Owned("gem"));
+        var stock = Stock();
+        Valley.Reload();
+        Assert.Empty(WindowBase.Opened);
+        Assert.Equal(stock, Stock());
+        Valley.Tap(Wagon);
+        Farm.Skip((int)(Wagon.NextTimeGenerate - Clocks.time));
+        Assert.Equal("brick", Wagon.Items[0].Name);
+        Assert.Equal(MarketBoxItem.Mode.Buy, Boxes()[0].currentMode);
+
+        static string Stock() => Wagon.NextTimeGenerate + string.Join(", ", Wagon.Items.ConvertAll(static one => $"{one} {one.Count} {one.PriceItem}"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_handcart_takes_the_loaded_goods_away_and_their_coins_are_paid_once()
+    {
+        Open();
+        Farm.Give("apple", 14);
+        Valley.Tap(Wagon);
+        ChooseTab(1);
+        foreach (var slot in (int[])[1, 3])
+        {
+            Hands.Tap(Boxes()[slot].SceneObject);
+            Pick("apple");
+            Hands.Tap("All");
+            Play.Look("wagon-picking");
+            Hands.Tap("Send");
+        }
+        Assert.Equal([10, 4], Wagon.GetItemsSelling().ConvertAll(static goods => goods.Count));
+        Boxes();
+        Play.Look("wagon-loaded");
+        var coins = Coins;
+        Hands.Tap("Action");
+        Play.Wait(2);
+        Play.Look("wagon-leaving");
+        Wagon.SellingLoad(1, null);
+        Assert.Equal((0, 2, 1890), (Farm.Owned("apple"), Wagon.GetItemsBeeingSold().Count, Wagon.NextAvailableDuration));
+
+        Valley.Reopen();
+        Assert.InRange(Wagon.SaleSecondsLeft, 1870, 1890);
+        Assert.Equal(EntityState.IDLE, Wagon.CurrentEntityState);
+        Valley.Tap(Wagon);
+        Play.Look("wagon-away");
+        Hands.Tap(Hands.Opened<UIProgressInterface>().SceneObject.GetBelow<Button>().SceneObject);
+        Valley.Tap(Wagon);
+        Assert.Equal(coins, Coins);
+        Play.Wait(6);
+        Play.Look("wagon-returning");
+        WaitForHandcart();
+        Play.Wait(0.6f);
+        Play.Look("wagon-back");
+        Valley.Tap(Wagon);
+        Assert.Empty(WindowBase.Opened);
+        Valley.Reload();
+        Valley.Tap(Wagon);
+        Assert.Equal(coins + 81 + 32, Coins);
+        Hands.Opened<UIMarketInterface>();
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_sale_survives_another_time_zone_and_a_slot_with_an_unknown_item_is_kept()
+    {
+        Open();
+        Farm.Give("apple", 10);
+        Wagon.SellingLoad(0, new Item(Farm.Good("apple"), 10));
+        Wagon.Sell(false);
+        var record = Wagon.Serialize();
+        record.Get<JsonArray>("sl").Add(new JsonObject { ["n"] = 987654, ["c"] = 2, ["t"] = 5L });
+        Wagon.Deserialize(record);
+        Player.Current.Save(true);
+        FrameTime.Zone = TimeZoneInfo.CreateCustomTimeZone("west", FrameTime.Zone.BaseUtcOffset - TimeSpan.FromHours(6), "", "");
+        Valley.StartAgain(FrameTime.UtcNow.AddHours(1));
+
+        var coins = Coins;
+        Assert.True(Wagon.IsSold);
+        Assert.True(Wagon.GetReward());
+        Assert.False(Wagon.GetReward());
+        Assert.Equal(coins + 81, Coins);
+        Assert.Equal(987654, ((JsonObject)Assert.Single(Wagon.Serialize().Get<JsonArray>("sl"))).Get("n", 0));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Other_settings_give_batches_table_prices_restock_hours_and_searches()
+    {
+        Open();
+        var (trader, apple) = (Wagon, Farm.Good("apple"));
+        trader.SetVehicle(null);
+        trader.SellAsPack = false;
+        Farm.Give("apple", 3);
+        var ready = 0;
+        trader.OnRewardReady += _ => ready++;
+        trader.SellingLoad(0, new Item(apple, 2));
+        Farm.Skip(20);
+        trader.SellingLoad(1, new Item(apple, 1));
+        Assert.Equal(trader.SellingGetItem(0).Time, trader.SellingGetItem(1).Time);
+        Farm.Skip(trader.SaleSecondsLeft);
+        Play.Wait(1.1f);
+        Assert.Equal((2, true), (ready, trader.IsSold));
+
+        (trader.timeMode, trader.RestockHours, trader.ItemRequested) = (TimeMode.ByHours, [8, 20], apple);
+        (trader.priceMode, trader.buyingMode) = (PriceGeneratingMode.Table, BuyingMode.OneByOne);
+        trader.prices = [new() { item = apple, price = new(Item.Coin, "10 + C * 5") }];
+        Farm.Skip((int)(Clocks.DateTimeNow.Date.AddHours(24 + 21.5) - Clocks.DateTimeNow).TotalSeconds);
+        Assert.Equal(Clocks.ToTime(Clocks.DateTimeNow.Date.AddHours(24 + 8)), trader.NextTimeGenerate);
+        var coins = Coins;
+        trader.Buy(trader.Items[0]);
+        trader.Buy(trader.Items[0]);
+        Assert.Equal((coins - 25, 2), (Coins, Farm.Owned("apple")));
+
+        trader.searchItemCount = [new(1, 1), new(2, 2)];
+        Assert.Null(trader.Search(apple));
+        var contract = new HirePrice { Price = new(Item.Gem, 1) };
+        trader.Hire(contract);
+        trader.Hire(contract);
+        Assert.Equal(48 * 3600, trader.ContractEndTime - Clocks.time);
+        var found = trader.Search(apple);
+        Assert.Null(trader.Search(apple));
+        trader.BuyHired(found[1]);
+        Assert.Equal((12, null), (Farm.Owned("apple"), trader.FoundItems));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void No_way_of_selling_pays_more_than_the_cheapest_way_of_buying_costs()
+    {
+        Open();
+        foreach (var data in ItemDatabase.EnumerateEntries())
+            for (var count = 1; count <= 60 && Wagon.MaxSellCount.GetByItem(data) != null; count++)
+            {
+                var goods = new Item(data, count);
+                var gems = GamePricing.ItemPrice(goods);
+                var cheapest = Math.Min(new ItemFlagged(goods) { PriceKoef = Wagon.buyKoef.Left }.PriceItem.Count, gems * Item.Gem.BasicPrice);
+                var before = Coins;
+                MarketController.OnAddItem(Stall, goods);
+                Stall.sellableItems.Clear();
+                // The barn pays the price in gems as coins.
+                var best = Math.Max(Math.Max(Coins - before, gems), Wagon.GetSellPrice(goods).Count);
+                Assert.True(best <= cheapest, $"{goods} costs {cheapest} and sells for {best}.");
+            }
+    }
+}
