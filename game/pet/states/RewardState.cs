@@ -1,0 +1,82 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The state in which a present ripens on a timer and is then collected.</summary>
+public class RewardState : PetState
+{
+    [Stored, Description("the present; L is the player's level")] ItemDynamic[] rewards = [];
+    [Stored, Description("the seconds that it takes to ripen")] int timeout;
+
+    long readyTime = -1;
+
+    public static event Action<RewardState> OnReady, OnGenerationStart;
+    public static event Action<RewardState, Item[]> OnTaken;
+
+    public Item[] Rewards => ItemDynamic.AsItems(rewards, new Expression.Arg("L", Owner.Player.level));
+    public Item SpeedupPrice => new(Item.Gem, GamePricing.SpeedUpPrice((int)(readyTime - Clocks.time)));
+    public int Timeout => timeout;
+    public long ReadyTime => readyTime;
+    public bool IsGenerating => readyTime > 0;
+    public bool IsReady => IsGenerating && readyTime <= Clocks.time;
+
+    public override void Activate() => CheckStatus();
+
+    public override void Deactivate()
+    {
+        Delay.RemoveQueue(this);
+        readyTime = -1;
+    }
+
+    public void CheckStatus()
+    {
+        if (IsReady)
+            OnReady?.Invoke(this);
+        else if (!IsGenerating)
+            Generate();
+        else
+            WakeAt(readyTime, CheckStatus);
+    }
+
+    public void CheckReadyTime()
+    {
+        if (readyTime <= Clocks.time)
+            OnReady?.Invoke(this);
+    }
+
+    public void Generate()
+    {
+        readyTime = Clocks.time + timeout;
+        WakeAt(readyTime, CheckStatus);
+        OnGenerationStart?.Invoke(this);
+    }
+
+    /// <summary>Pays the whole present, or nothing when it does not fit. The caller checks <see cref="IsReady"/>.</summary>
+    public bool TryTake()
+    {
+        if (!PlayerItems.Current.AddItems(Rewards, Owner.ViewGameObject, ProcessMethod.Reject, DisplayType.Hidden))
+            return false;
+        OnTaken?.Invoke(this, Rewards);
+        FinishNextFrame();
+        return true;
+    }
+
+    public void SpeedUp()
+    {
+        if (!PlayerItems.Current.RemoveItem(SpeedupPrice, Owner.ViewGameObject))
+        {
+            Payment.ShowBank(Item.GemID, 0, null);
+            return;
+        }
+        readyTime = Clocks.time - 1;
+        OnReady?.Invoke(this);
+    }
+
+    public override JsonObject Serialize() => new() { ["rt"] = $"{readyTime}" };
+
+    public override void Deserialize(JsonObject _data)
+    {
+        readyTime = _data.Get("rt", 0L);
+        CheckStatus();
+    }
+}

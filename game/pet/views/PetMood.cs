@@ -1,0 +1,89 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Tells a pet's animator what the pet does when nobody touches it, and answers care with sounds and hearts.</summary>
+public class PetMood : SceneComponent, IEntityView
+{
+    /// <summary>The values of the animator's parameter "mood".</summary>
+    public enum Moods { Waiting, Begging, Digging, Proud, Asleep }
+
+    const int StrokesForHearts = 3;
+
+    [Stored] Animator animator;
+    [Stored, Description("where the hearts rise")] Transform head;
+    [Stored, Sound] string eatSound = "", strokeSound = "", joySound = "";
+
+    EntityPet pet;
+
+    public Moods Mood => pet.ActiveState switch
+    {
+        _ when !pet.IsRepaired => Moods.Waiting,
+        MetricsState => Moods.Begging,
+        RewardState { IsReady: true } or DailyRewardState { IsReady: true } => Moods.Proud,
+        RewardState => Moods.Digging,
+        DailyRewardState { IsSelected: true } => Moods.Asleep,
+        _ => Moods.Waiting,
+    };
+
+    public void Init(EntityBase entity, EntityData data)
+    {
+        Unsubscribe();
+        pet = entity as EntityPet;
+        if (pet == null)
+            return;
+        EntityPet.OnPetStateChanged += OnPetStateChanged;
+        ComponentRepairable.OnRepaired += Refresh;
+        RewardState.OnReady += Refresh;
+        DailyRewardState.OnReady += Refresh;
+        DailyRewardState.OnSelected += Refresh;
+        MetricsState.OnStateChanged += OnCare;
+        MetricsState.OnCompleted += OnCareCompleted;
+        Refresh(pet);
+    }
+
+    void IEntityView.DeInit(EntityBase entity, EntityData data) => Unsubscribe();
+
+    // The animator forgets its parameters while it is switched off.
+    protected override void WhenEnabled() => Refresh(pet);
+
+    protected override void WhenDestroyed() => Unsubscribe();
+
+    void Unsubscribe()
+    {
+        EntityPet.OnPetStateChanged -= OnPetStateChanged;
+        ComponentRepairable.OnRepaired -= Refresh;
+        RewardState.OnReady -= Refresh;
+        DailyRewardState.OnReady -= Refresh;
+        DailyRewardState.OnSelected -= Refresh;
+        MetricsState.OnStateChanged -= OnCare;
+        MetricsState.OnCompleted -= OnCareCompleted;
+    }
+
+    void OnPetStateChanged(EntityPet changed, PetState state) => Refresh(changed);
+
+    void Refresh(object sender)
+    {
+        if (pet != null)
+            animator.SetInt("mood", (int)Mood);
+    }
+
+    void OnCare(MetricsState state, MetricSettings metric)
+    {
+        // A need that was only reset is empty.
+        if (state.Owner != pet || metric.Current == 0)
+            return;
+        AudioController.Play(metric.IsSwipeType ? strokeSound : eatSound, 1);
+        if (!metric.IsSwipeType || metric.Current % StrokesForHearts == 1)
+            Effects.Play(head.Position, "Hearts");
+    }
+
+    void OnCareCompleted(MetricsState state)
+    {
+        if (state.Owner != pet)
+            return;
+        animator.SetTrigger("Happy");
+        AudioController.Play(joySound, 1);
+        Effects.Play(head.Position, "Hearts");
+    }
+}

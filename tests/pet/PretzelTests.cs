@@ -1,0 +1,143 @@
+namespace Cloverfold.Tests;
+
+public class PretzelTests
+{
+    static EntityPet Pretzel => Valley.Find<EntityPet>("kennel");
+
+    static List<Sprite> Bubbles => Pretzel.BubbleNode.SceneObject.ActiveSelf
+        ? Pretzel.BubbleNode.SceneObject.GetAllBelow<BubbleIcon>().ConvertAll(static bubble => bubble.GetSprite()) : [];
+
+    [PlayTest(WithGameContent = true)]
+    public void A_round_goes_from_care_to_digging_to_a_gift_and_survives_restarts()
+    {
+        Valley.Open();
+        Story.Begin("who-found-the-bag");
+        Valley.Show(Pretzel);
+        Play.Look("pet-ruin");
+        Assert.Empty(Bubbles);
+        Ruins.Mend("kennel");
+        Pantry.Give("dog-biscuit 3, gem 50");
+        Play.Wait(3);
+        Play.Look("pet-begs");
+        Assert.Single(Bubbles);
+
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(1.5f);
+        Play.Look("pet-care");
+        CaringForPretzel.Feed(Pretzel);
+        CaringForPretzel.Feed(Pretzel);
+        CaringForPretzel.Brush(Pretzel, 3);
+        Play.Wait(0.3f);
+        Play.Look("pet-brushed");
+        Assert.Equal(1, Pantry.Count("dog-biscuit"));
+        var strokes = Pretzel.GetState<MetricsState>().SwipeMetric.Current;
+        Assert.InRange(strokes, 6, 8);
+
+        Valley.Reopen();
+        Assert.Equal([2, strokes], Pretzel.GetState<MetricsState>().Metrics.Select(static need => need.Current));
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(1);
+        CaringForPretzel.Brush(Pretzel, 10);
+        Play.Wait(0.4f);
+        Play.Look("pet-joy");
+        Play.Wait(2.6f);
+        Play.Look("pet-digs");
+        Assert.True(Play.Shows("Pretzel is digging"));
+        GUIManager.Instance.CloseAllWindows(false);
+        Assert.True(Story.IsDone("who-found-the-bag"));
+        Play.Look("pet-countdown");
+
+        // A timer that was loaded must end on time, not a whole wait after the load.
+        Player.Current.Save(true);
+        Valley.StartAgain(FrameTime.UtcNow.AddHours(3));
+        Assert.Empty(Bubbles);
+        Pantry.Pass(3601);
+        Valley.Show(Pretzel);
+        Play.Wait(1);
+        Play.Look("pet-found");
+        Assert.Single(Bubbles);
+        var compost = Pantry.Count("compost");
+        CaringForPretzel.Tap(Pretzel);
+        Assert.Equal(compost + 2, Pantry.Count("compost"));
+        Story.Listen();
+
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(0.5f);
+        Play.Look("pet-choice");
+        Play.Tap(SimulatedPlayer.PlaceOf(Hands.Window.SceneObject.GetAllBelow<SelectableItemPrefab>()[1].SceneObject));
+        Play.Wait(0.5f);
+        Play.Look("pet-chosen");
+        var gift = Pretzel.GetState<DailyRewardState>().Rewards[1];
+        Valley.Reopen();
+        Valley.Show(Pretzel);
+        Play.Look("pet-sleeps");
+        Assert.Empty(Bubbles);
+        Pantry.Pass(24 * 3600);
+        Play.Wait(1);
+        GUIManager.Instance.CloseAllWindows(false);
+        Assert.Single(Bubbles);
+        var owned = PlayerItems.Current.ItemCount(gift.id);
+        CaringForPretzel.Tap(Pretzel);
+        Play.Look("pet-brought");
+        Hands.Tap("Take");
+        Assert.Equal(owned + gift.Count, PlayerItems.Current.ItemCount(gift.id));
+        Assert.All(Assert.IsType<MetricsState>(Pretzel.ActiveState).Metrics, static need => Assert.Equal(0, need.Current));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Care_that_was_given_before_the_quest_counts_and_the_robot_plays_a_whole_round()
+    {
+        Valley.Open();
+        Player.Current.level = 5;
+        Ruins.Mend("kennel");
+        Pantry.Give("dog-biscuit 2");
+        Play.Wait(3);
+        var robot = new Robot();
+        robot.Do<CaringForPretzel>();
+        Assert.IsType<RewardState>(Pretzel.ActiveState);
+
+        Story.Begin("who-found-the-bag");
+        Pantry.Give("dog-biscuit 2");
+        Assert.True(Story.IsDone("who-found-the-bag"));
+
+        for (var day = 0; day < 3; day++)
+        {
+            Pantry.Pass(24 * 3600);
+            Story.Listen();
+            robot.Do<CaringForPretzel>();
+            if (Pretzel.ActiveState is MetricsState)
+                return;
+        }
+        Assert.Fail(string.Join("\n", robot.Diary));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Missing_food_is_offered_only_while_he_is_hungry_and_old_or_odd_saves_load()
+    {
+        Valley.Open();
+        var (care, biscuit) = (Pretzel.GetState<MetricsState>(), Pantry.Kind("dog-biscuit").ID);
+        Pantry.Give("gem 50, dog-biscuit 1");
+        Assert.True(UIPetMetrics.TryAddItem(care, biscuit));
+        Assert.False(UIPetMetrics.TryAddItem(care, biscuit));
+        Play.Wait(0.6f);
+        Hands.Tap(Hands.Window.SceneObject.GetAllBelow<Button>().FindLast(static button => button.ObjectName != "Close").SceneObject);
+        Assert.Equal((2, 0), (care.Metrics[0].Current, Pantry.Count("dog-biscuit")));
+        UIPetMetrics.TryAddItem(care, biscuit);
+        Play.Wait(0.6f);
+        Assert.Empty(WindowBase.Opened);
+
+        foreach (var (record, state) in new[]
+        {
+            ("""{"rt":"99"}""", "Reward"),
+            ("""{"rt":"soon","cr":{"1":7}}""", "Metrics"),
+            ("""{"tsn":"Juggling","sd":{}}""", "Metrics"),
+            ("""{"tsn":"DailyReward","sd":{"rt":1,"ri":0,"r":[{"n":987654,"c":"1"}]}}""", "DailyReward"),
+        })
+        {
+            Pretzel.Deserialize(JsonObject.FromJson(record));
+            Assert.Equal(state, Pretzel.ActiveState.Name);
+        }
+        Assert.Equal(7, care.SwipeMetric.Current);
+        Assert.True(Pretzel.GetState<DailyRewardState>().TryTake(2));
+    }
+}
