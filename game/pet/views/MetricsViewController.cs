@@ -22,6 +22,8 @@ public class MetricsViewController : PetViewController<MetricsState>
             SwitchVisibleItems(metric);
     }
 
+    public bool IsTarget(SceneObject part) => Array.Exists(targets, target => target.SceneObject == part);
+
     /// <param name="touched">The object under the pointer, or null.</param>
     public void Swipe(SceneObject touched)
     {

@@ -218,8 +218,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     }
 
     /// <summary>Finds and bubbles in front of the pet must not stop the brush.</summary>
-    SceneObject FindPartOfPet(Vector2 screenPoint) =>
-        Array.Find(Map.GetScreenPointObjects(GameCamera.Camera.ScreenRay(screenPoint)), found => found.Transform.IsChildOf(Pet.ViewObjectTransform));
+    SceneObject FindPartOfPet(Vector2 screenPoint) => Array.Find(Map.GetScreenPointObjects(GameCamera.Camera.ScreenRay(screenPoint)), controller.IsTarget);
 
     IEnumerator SwipeHandlerRoutine()
     {

@@ -25,7 +25,8 @@ sealed class CaringForPretzel : Activity
         {
             Tap(pet);
             Play.Wait(Hands.Pause);
-            Hands.Tap(Hands.Window.SceneObject.GetAllBelow<SelectableItemPrefab>().GetRandom().SceneObject);
+            if (Hands.Opened<UIPetDailyRewards>() is { } window)
+                Hands.Tap(window.SceneObject.GetAllBelow<SelectableItemPrefab>().GetRandom().SceneObject);
             return choice.IsSelected;
         }),
         DailyRewardState { IsReady: true } gift when PlayerItems.Current.CanAddItems([gift.SelectedReward]) => Try("takes Pretzel's gift", () =>
@@ -37,8 +38,20 @@ sealed class CaringForPretzel : Activity
         _ => false,
     };
 
-    /// <summary>A second tap on the kennel would step through to the attic behind it.</summary>
-    public static void Tap(EntityPet pet) => Hands.TapOnMap(pet.GetViewComponent<MetricsViewController>().Targets[0].SceneObject.Transform.Position);
+    /// <summary>Taps the dog himself, and again if a guest or a find in front of him has taken the tap.</summary>
+    public static void Tap(EntityPet pet)
+    {
+        var (state, head) = (pet.ActiveState, pet.GetViewComponent<MetricsViewController>().Targets[0].SceneObject.Transform);
+        for (var taps = 0; taps < 4 && pet.ActiveState == state && Hands.Window is not IPetWindow; taps++)
+        {
+            if (Hands.Window != null)
+            {
+                Play.Press(Key.Escape);
+                Play.Wait(Hands.Pause);
+            }
+            Hands.TapOnMap(head.Position + head.Up * 0.12f * taps);
+        }
+    }
 
     public static void Feed(EntityPet pet) => Hands.Drag(Hands.CellOf(ItemDatabase.Get(Food)), World.OnScreen(pet.Position));
 
