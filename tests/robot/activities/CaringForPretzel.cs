@@ -25,7 +25,7 @@ sealed class CaringForPretzel : Activity
         {
             Tap(pet);
             Play.Wait(Hands.Pause);
-            if (Hands.Opened<UIPetDailyRewards>() is { } window)
+            if (Hands.Window is UIPetDailyRewards window)
                 Hands.Tap(window.SceneObject.GetAllBelow<SelectableItemPrefab>().GetRandom().SceneObject);
             return choice.IsSelected;
         }),
