@@ -108,9 +108,14 @@ static class Hands
     /// <summary>Takes the building that waits for its place, and carries it to a point of the world.</summary>
     public static void Carry(EntityBase entity, Vector3 goal)
     {
-        if (Vector3.Distance(entity.Position, goal) < 0.3f)
-            return;
-        Play.Press(World.OnScreen(entity.Position + new Vector3(0, 0.2f, 0)));
+        // A guest or a find in front of it may take the first press.
+        for (var tries = 0; tries < 3 && Vector3.Distance(entity.Position, goal) >= 0.3f; tries++)
+            CarryOnce(entity, goal, new Vector3(0.3f * tries, 0.2f, -0.3f * tries));
+    }
+
+    static void CarryOnce(EntityBase entity, Vector3 goal, Vector3 grip)
+    {
+        Play.Press(World.OnScreen(entity.Position + grip));
         // It floats above the pointer, so the pointer is corrected a few times.
         for (var i = 0; i < 4; i++)
         {
