@@ -44,6 +44,10 @@ public class Figure : SceneComponent
     float frame;
     bool showsBack;
 
+    /// <summary>Replaces the pictures of its movements from the next frame on.</summary>
+    public void SetMovements(Sprite idle, Sprite walk, Sprite walkBack, Sprite eat, Sprite hungry) =>
+        (this.idle, this.walk, this.walkBack, this.eat, this.hungry) = (idle, walk, walkBack, eat, hungry);
+
     protected override void WhenEnabled()
     {
         lastPosition = Transform.Position;

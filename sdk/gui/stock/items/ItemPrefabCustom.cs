@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 /// <summary>An item cell with named modes, which offers its item to binders: `interface/named-cell`.</summary>
 public class ItemPrefabCustom : ItemPrefab
 {
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored] protected ModeSwitcher modeSwitcher;
     [Stored, Description("shows the item's name, if set")] Text itemName;
     [Stored, Description("a count of 1 is not shown")] bool showIfMoreThanOneItem;
 
