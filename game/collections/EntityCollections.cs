@@ -195,7 +195,7 @@ public class EntityCollections : EntityBase
             return;
         }
         record.Discard();
-        EngineLog.Warning($"The collection {Serializer.Serialize(saved)} is unknown. It stays in the profile.", this);
+        EngineLog.Warning($"The collection {(saved as JsonObject).Get("name", "")} is unknown. It stays in the profile.", this);
         unknownRecords.Add(saved);
     }
 

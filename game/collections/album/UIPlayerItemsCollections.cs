@@ -173,7 +173,7 @@ public class UIPlayerItemsCollections : EntityWindowBase, IViewModel
     {
         RefreshViews();
         if (scroll != null)
-            scroll.VerticalPosition = 1;
+            scroll.NormalizedPosition = scroll.NormalizedPosition with { Y = 1 };
     }
 
     void Subscribe()

@@ -40,6 +40,8 @@ public class UIRewardBox : WindowBase, IRewardWindow, IPointerClick
 
     Action clickHandle;
 
+    protected override bool IsEmbedded => Transform.Parent.SceneObject.GetAbove<WindowBase>(true) != null;
+
     bool HasSkeleton => boxSkeletonGraphic != null;
 
     void IRewardWindow.Show(Item[] rewards, SceneObject target, string filterID) => Delay.CallIn(() =>

@@ -35,11 +35,24 @@ public class UIBuyCollectionLootboxProvider : SceneComponent
             parent.OnThisOpened += Process;
     }
 
-    protected override void WhenEnabled() => Process();
+    protected override void WhenEnabled()
+    {
+        GUIManager.OnWindowClosed += OnWindowClosed;
+        Process();
+    }
+
+    protected override void WhenDisabled() => GUIManager.OnWindowClosed -= OnWindowClosed;
 
     protected override void WhenDestroyed()
     {
         if (parent != null)
             parent.OnThisOpened -= Process;
+    }
+
+    // After a purchase the player may no longer be able to pay for the next.
+    void OnWindowClosed(WindowBase window)
+    {
+        if (window is UILootboxReward)
+            Process();
     }
 }

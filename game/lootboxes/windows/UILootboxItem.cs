@@ -22,6 +22,9 @@ public class UILootboxItem : ItemPrefab
     [Stored, Description("open the subscription's window")]
     Button offerButton, vipSubscriptionButton;
 
+    [Stored, TypeSerialisedFilter(typeof(WindowBase)), Description("the window that sells the subscription")]
+    TypeSerialized offerWindow = new();
+
     [Stored] UIVideoButton adsButton;
 
     [Stored, Description("the ad tag of that video; empty for no offer")]
@@ -60,8 +63,8 @@ public class UILootboxItem : ItemPrefab
 
     public void OpenVIPOffer()
     {
-        if (!isHaveVip)
-            WindowBase.Open<UISubscribe>();
+        if (!isHaveVip && WindowBase.GetElement(offerWindow) is var window && window != null)
+            window.Open();
     }
 
     protected override void WhenCreated()

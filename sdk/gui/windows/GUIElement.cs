@@ -36,6 +36,9 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
     /// <inheritdoc cref="GetElement(Type)"/>
     public static M GetElement<M>() where M : class => GetElement(typeof(M)) as M;
 
+    /// <summary>An embedded element is a part of another one. It is not listed, so its class may occur any number of times.</summary>
+    protected virtual bool IsEmbedded => false;
+
     /// <summary>Before its object is first switched on.</summary>
     protected virtual void Initialize() { }
 
@@ -88,6 +91,7 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
         Existing.Clear();
         ExistingOrdered.Clear();
         var found = parent.SceneObject.GetAllBelow<T>(true);
+        found.RemoveAll(static element => element.IsEmbedded);
         for (var i = 0; i < found.Count; i++)
         {
             if (!Existing.TryAdd(found[i].GetType(), found[i]))
