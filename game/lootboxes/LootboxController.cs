@@ -66,9 +66,9 @@ public static class LootboxController
         if (generator == null)
             return null;
         if (Tasks.Current.GetPremade(generator) is not { } premade)
-            return [.. generator.Generate().Rewards.ToItems()];
+            return [.. generator.Generate().Rewards];
         Tasks.Current.QuestComplete(premade, silent: true);
         usedPremades?.Add(premade.ComplexID);
-        return [.. premade.Rewards.ToItems()];
+        return [.. premade.Rewards];
     }
 }

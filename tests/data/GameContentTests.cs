@@ -6,6 +6,7 @@ public class GameContentTests
     public void The_content_of_the_game_has_no_mistakes()
     {
         Assert.NotEmpty(AssetStore.LoadAll<SceneObject>("interface"));
-        Assert.Equal("", string.Join('\n', ContentChecks.Run()));
+        var mistakes = ContentChecks.Run();
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
     }
 }

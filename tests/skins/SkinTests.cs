@@ -64,7 +64,7 @@ public class SkinTests
         Assert.Equal("1", Play.Find("30-brush/Badge/Count").Get<Text>().text);
 
         Play.Tap("actions/30-brush");
-        Play.Tap("Windmill");
+        Hands.Tap(Play.Find("Owners").GetAllBelow<TabItem>()[1].SceneObject);
         Play.Wait(0.4f);
         Play.Look("paint-box-new");
         Play.Tap("Striped sails");
@@ -91,6 +91,7 @@ public class SkinTests
         Play.Look("paint-box-lent");
         Assert.InRange(Play.Find("Lent/Time").Get<UIValueSlider>().RealValue, 80, 90);
         Skip(90);
+        Play.Frames(3);
         Assert.True(Play.Shows("Buttons/Locked"));
         Assert.False(Looks(scarecrow, "scarecrow-party") || Play.Shows("Lent/Time"));
         Play.Look("paint-box-locked");
@@ -115,6 +116,7 @@ public class SkinTests
         Skins.TryUnlock(moss, Clocks.time + 20);
         Skins.TryActivate(moss);
         Skip(21);
+        Play.Frames(3);
         Assert.Equal("cottage-blue", Worn("cottage"));
 
         var hen = Valley.Type("hen").ID;
