@@ -104,6 +104,19 @@ public class SkinTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_puppet_and_an_animator_follow_the_skin_there_and_back()
+    {
+        Valley.Open("samples/pages/skins");
+        foreach (var (button, isSpeckled) in ((string, bool)[])[("Skins/Speckled", true), ("Skins/White", false)])
+        {
+            Play.Tap(button);
+            Play.Frames(2);
+            Assert.All((string[])["Puppet/body/wing", "Skins/Picture"],
+                part => Assert.Equal(isSpeckled, Play.Find(part).Get<Image>().Sprite.ObjectName.Contains("speckled")));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_lock_goes_back_to_the_last_look_and_a_save_keeps_what_it_does_not_know()
     {
         Open();

@@ -22,9 +22,6 @@ public class UILootboxItem : ItemPrefab
     [Stored, Description("open the subscription's window")]
     Button offerButton, vipSubscriptionButton;
 
-    [Stored, TypeSerialisedFilter(typeof(WindowBase)), Description("the window that sells the subscription")]
-    TypeSerialized offerWindow = new();
-
     [Stored] UIVideoButton adsButton;
 
     [Stored, Description("the ad tag of that video; empty for no offer")]
@@ -63,8 +60,8 @@ public class UILootboxItem : ItemPrefab
 
     public void OpenVIPOffer()
     {
-        if (!isHaveVip && WindowBase.GetElement(offerWindow) is var window && window != null)
-            window.Open();
+        if (!isHaveVip)
+            WindowBase.Open<UISubscribe>();
     }
 
     protected override void WhenCreated()
