@@ -1,0 +1,10 @@
+namespace Vantor.Game;
+
+public enum BoosterType : byte
+{
+    None,
+    CancelMove,
+    ScrewDriver,
+    Replay,
+    Hammer,
+}

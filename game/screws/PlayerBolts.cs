@@ -1,0 +1,127 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The player's progress in the screw puzzle: the current pair of levels, its reward and the cooldown.</summary>
+public class PlayerBolts : PlayerStored<PlayerBolts>
+{
+    public new const string NameShort = "bt", NameFull = "Bolts";
+
+    [Stored, Description("the levels in their order; the list starts again after its last one")] Pile soft, hard;
+    [Stored, Description("each won game is reported to the statistics")] bool statEvent;
+    [Stored, Id(typeof(TaskDatabase)), Description("draws the reward of a game")] int rewardGeneratorRef = -1;
+    [Stored, Description("what each screw pays after a won level")] Item itemPerScrew = new(-1);
+    [Stored, Description("the next game starts right after a win")] bool autoStartNextLevel;
+    [Stored, Description("restarting and coming back to a left game have a price")] bool useRestartPrice;
+    [Stored, Description("N is the level number")] ItemDynamic restartPrice = new();
+    [Stored] string restartPaymentTag = "woods_restart";
+    [Stored] bool useCooldown;
+    [Stored, Description("the cooldown in seconds")] int cooldownLevel = 600;
+    [Stored, Description("the cooldown follows every n-th game")] int cooldownFrequency = 2;
+    [Stored, Description("the text key of the notification at the end of the cooldown")] string notificationText = "notification_woods";
+
+    public Pile Soft => soft;
+    public Pile Hard => hard;
+    public Item ItemPerScrew => itemPerScrew;
+    public bool AutoStartNextLevel => autoStartNextLevel;
+    public bool UseRestartPrice => useRestartPrice;
+    public ItemDynamic RestartPrice => restartPrice;
+    public Item CurrentRestartPrice => restartPrice.AsItem(new Expression.Arg("N", LevelNum));
+    public string RestartPaymentTag => restartPaymentTag;
+    public int CooldownLevel => cooldownLevel;
+    public int CooldownFrequency => cooldownFrequency;
+    public bool UseCooldown => useCooldown && !ScrewGame.NoTimeoutActive();
+    public bool IsCoolingDown => Clocks.time < NextTimeAvailable && UseCooldown;
+    public TaskData RewardGenerator => rewardGeneratorRef < 0 ? null : TaskDatabase.Get(rewardGeneratorRef);
+
+    /// <summary>An empty name means the first level of the pile.</summary>
+    public string SoftLevelName { get; set; } = "";
+    public string HardLevelName { get; set; } = "";
+
+    /// <summary>The number of the current pair of levels, counted from 1.</summary>
+    public int LevelNum { get; set; } = 1;
+
+    public long NextTimeAvailable { get; set; }
+    public QuestInfo QuestReward { get; set; }
+
+    /// <summary>What the current game pays. It is empty without a reward quest.</summary>
+    public List<Item> RewardItems => QuestReward == null ? [] : [.. QuestReward.Rewards.ToItems()];
+
+    /// <summary>Returns the name of the level after the given one, or null after the last.</summary>
+    public string GetNextLevel(bool isSoft, string levelName)
+    {
+        var entries = (isSoft ? soft : hard).Entries;
+        for (var i = 0; i < entries.Count - 1; i++)
+            if (string.IsNullOrWhiteSpace(levelName) || entries[i].Name == levelName)
+                return entries[i + 1].Name;
+        return null;
+    }
+
+    /// <summary>Moves on after a won game, and saves.</summary>
+    public void TurnNextLevels()
+    {
+        SoftLevelName = GetNextLevel(true, SoftLevelName);
+        HardLevelName = GetNextLevel(false, HardLevelName);
+        var tasks = Tasks.Get(Player);
+        if (RewardGenerator != null)
+            tasks.QuestComplete(QuestReward);
+        if (QuestReward != null)
+            QuestReward = tasks.AddQuest(RewardGenerator);
+        if (statEvent)
+            Statistics.SetEvent("WOODS_LEVEL", LevelNum.ToString());
+        if (UseCooldown && (cooldownFrequency == 0 ? LevelNum == 0 : LevelNum % cooldownFrequency == 0))
+            NextTimeAvailable = Clocks.time + cooldownLevel;
+        LevelNum++;
+        Player.Current.Save(false);
+    }
+
+    public PushNotifications.Message[] GetMessage() =>
+        NextTimeAvailable < Clocks.time ? null : [new("bolts", NextTimeAvailable - Clocks.time, notificationText)];
+
+    public override JsonObject Serialize()
+    {
+        var data = new JsonObject { ["hl"] = HardLevelName, ["sl"] = SoftLevelName, ["lv"] = LevelNum, ["nt"] = NextTimeAvailable };
+        if (QuestReward != null)
+            data["qu"] = QuestReward.Serialize();
+        return data;
+    }
+
+    public override void BeforeDeserialize(JsonObject _data) =>
+        (SoftLevelName, HardLevelName, LevelNum, NextTimeAvailable, QuestReward) = ("", "", 1, 0, null);
+
+    public override void Deserialize(JsonObject _data)
+    {
+        var tasks = Tasks.Get(Player);
+        if (_data != null)
+        {
+            HardLevelName = Known(hard, _data.Get<string>("hl"));
+            SoftLevelName = Known(soft, _data.Get<string>("sl"));
+            LevelNum = _data.Get("lv", 0);
+            NextTimeAvailable = _data.Get("nt", 0L);
+            QuestReward = tasks.AddQuest(_data.Get<JsonObject>("qu"), true);
+            LimitCooldown();
+        }
+        QuestReward ??= tasks.AddQuest(RewardGenerator);
+    }
+
+    public override bool SelfTest() => false;
+
+    protected override void WhenCreated()
+    {
+        PushNotifications.GetNotifications += GetMessage;
+        Clocks.OnSetBack += LimitCooldown;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        PushNotifications.GetNotifications -= GetMessage;
+        Clocks.OnSetBack -= LimitCooldown;
+        base.WhenDestroyed();
+    }
+
+    // A saved level that no longer exists would never load, so the pile starts again.
+    static string Known(Pile pile, string name) => pile == null || string.IsNullOrWhiteSpace(name) || pile.GetByName(name) != null ? name : null;
+
+    // A clock that was set back does not make the wait longer than one cooldown.
+    void LimitCooldown() => NextTimeAvailable = Math.Min(NextTimeAvailable, Clocks.time + cooldownLevel);
+}

@@ -1,0 +1,138 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>A plate. It stands still on two screws, swings on one and falls on none.</summary>
+public abstract class BaseIron : SceneComponent
+{
+    const float SameHole = 0.05f, ReleaseForce = 5, StrikeImpulse = 8;
+
+    /// <summary>The change of speed within one step from which a plate is heard to hit a screw.</summary>
+    const float ClankSpeed = 1.2f;
+
+    [Stored, Description("how quickly a plate on one screw comes to rest")] float swingDrag = 1.6f;
+
+    readonly List<Hinge2D> joints = [];
+    Vector2 lastVelocity;
+
+    /// <summary>A plate has left the screen.</summary>
+    public static event Action<BaseIron> OnIronDestroy;
+
+    /// <summary>The markers of its holes. Each has the joint of the same index.</summary>
+    public List<HoleInIron> holes { get; } = [];
+
+    public Body2D rb { get; private set; }
+    public bool isDead { get; set; }
+    public bool isReady { get; private set; }
+    public bool CanMove => rb.IsDynamic;
+    public bool IsOnBoard => SceneObject.ActiveInTree && !isDead;
+
+    /// <summary>Gives the plate a hole over a hole of the board, and joins it there.</summary>
+    public void AddHole(Hole hole)
+    {
+        var marker = ScrewGame.HoleInIronTemplate.SceneObject.Clone(Transform, position: hole.Transform.Position, rotation: Quaternion.Identity);
+        marker.Transform.LocalScale = new(1 / Transform.LocalScale.X, 1 / Transform.LocalScale.Y, 1);
+        holes.Add(marker.Get<HoleInIron>());
+        Join(holes.Count - 1, hole);
+    }
+
+    public Hinge2D GetJoint(int index)
+    {
+        if (index >= joints.Count)
+            joints.Add(SceneObject.Add<Hinge2D>());
+        return joints[index];
+    }
+
+    /// <summary>Returns the index of the first marker within a squared distance of the hole, or -1.</summary>
+    public int FindMarker(Hole hole, float squaredDistance)
+    {
+        for (var i = 0; i < holes.Count; i++)
+            if (hole.IsNear(holes[i], squaredDistance))
+                return i;
+        return -1;
+    }
+
+    // A plate that has swung or slid may be screwed into any hole of the board, so it follows them all.
+    public void OnHoleStateChange(HoleBase pHoleBase)
+    {
+        if (pHoleBase is not Hole hole || !isReady || hole.Transform.Parent != Transform.Parent)
+            return;
+        if (hole.IsFree)
+        {
+            foreach (var joint in joints)
+                if (joint.Connected == hole.Body)
+                    joint.Enabled = false;
+        }
+        else if (IsOnBoard && FindMarker(hole, SameHole) is >= 0 and var index)
+            Join(index, hole);
+        ChangeState();
+    }
+
+    /// <summary>Makes the plate static or dynamic by the number of screws that hold it.</summary>
+    public void ChangeState()
+    {
+        if (!isReady)
+            return;
+        var held = HeldCount();
+        var wasStatic = !rb.IsDynamic;
+        rb.IsDynamic = held < 2;
+        rb.Drag = rb.AngularDrag = held == 1 ? swingDrag : 0;
+        // The push topples a plate that stands upright on its last screw.
+        if (wasStatic && rb.IsDynamic)
+            rb.AddForce(Maths.Normalize(new Vector2(Dice.Value, Dice.Value)) * ReleaseForce);
+    }
+
+    public void GetStrike(Vector2 point)
+    {
+        if (rb != null)
+            rb.AddImpulse(Maths.Normalize(new Vector2(Transform.Position.X, Transform.Position.Y) - point) * StrikeImpulse, point);
+    }
+
+    protected override void WhenCreated()
+    {
+        rb = SceneObject.Get<Body2D>();
+        SceneObject.GetAll(joints);
+        joints.ForEach(static joint => joint.Enabled = false);
+        HoleBase.OnStateChangeGlobal += OnHoleStateChange;
+    }
+
+    protected override void WhenStarted() => StartCoroutine(GetReady());
+    protected override void WhenEnabled() => lastVelocity = Vector2.Zero;
+    protected override void WhenDestroyed() => HoleBase.OnStateChangeGlobal -= OnHoleStateChange;
+
+    protected override void EveryStep()
+    {
+        var change = (rb.Velocity - lastVelocity).Length();
+        lastVelocity = rb.Velocity;
+        if (change > ClankSpeed)
+            Sound.Play("IronHit", Math.Min(change / (4 * ClankSpeed), 1));
+    }
+
+    protected override void WhenUnseen()
+    {
+        if (HeldCount() > 0)
+            return;
+        isDead = true;
+        OnIronDestroy?.Invoke(this);
+        Sound.Play("IronFall");
+        VibrationManager.Vibrate();
+        SceneObject.SetActive(false);
+    }
+
+    IEnumerator GetReady()
+    {
+        yield return null;
+        yield return null;
+        isReady = true;
+        ChangeState();
+    }
+
+    void Join(int index, Hole hole)
+    {
+        var joint = GetJoint(index);
+        var anchor = holes[index].Transform.LocalPosition;
+        (joint.Connected, joint.Anchor, joint.ConnectedAnchor, joint.Enabled) = (hole.Body, new(anchor.X, anchor.Y), Vector2.Zero, true);
+    }
+
+    int HeldCount() => joints.FindAll(static joint => joint.Enabled).Count;
+}
