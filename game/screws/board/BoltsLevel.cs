@@ -152,7 +152,7 @@ public class BoltsLevel : SceneComponent
     {
         if (PointerHub.Current == null)
             return false;
-        PointerHub.Current.RaycastAll(new PointerEvent { Position = Pointer.Position }, interfaceHits);
+        PointerHub.Current.RaycastAll(new PointerEvent(Pointer.Position), interfaceHits);
         return interfaceHits is [{ Picker: CanvasPicker } top, ..] && (top.SceneObject == null || !Transform.IsChildOf(top.SceneObject.Transform));
     }
 

@@ -1,0 +1,199 @@
+namespace Cloverfold.Tests;
+
+using static ClockTower;
+
+public class ClockPuzzleTests
+{
+    static PlayerBolts Bolts => PlayerBolts.Current;
+
+    static void OpenValley()
+    {
+        FrameTime.UtcNow = new DateTime(2030, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+        Valley.Open();
+        Story.Reach("screws-and-secrets");
+        Dice.Seed(1);
+    }
+
+    static void StartAtBigLid(string name)
+    {
+        Bolts.HardLevelName = name;
+        GamePlay.CurrentPhase = GamePhase.HardPrepare;
+        Assert.True(WaitFor(GamePhase.HardPlay));
+    }
+
+    static void Press(string button)
+    {
+        Play.Tap(button);
+        Play.Wait(0.5f);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_won_game_pays_counts_for_the_quest_and_rests_the_clock_also_after_a_restart()
+    {
+        OpenValley();
+        Assert.False(Valley.Find("clock-tower").ViewGameObject.Get<EntityScrewGameView>().OnSelect(true));
+        Ruins.Mend("clock-tower");
+        Play.Wait(2);
+        Valley.Show(Valley.Find("clock-tower"));
+        Play.Look("clock-tower");
+        Valley.Tap("clock-tower");
+        Assert.True(WaitFor(GamePhase.SoftPlay));
+        var (stars, screws) = (0d, Board.screws.Count);
+        PlayerItems.OnGlobalItemsUpdate += (id, count, _) => stars += id == Item.ExperienceID ? count : 0;
+        Solve();
+        Play.Wait(0.9f);
+        Play.Look("clock-collecting");
+        Assert.True(WaitFor(GamePhase.HardPlay));
+        screws += Board.screws.Count;
+        var prize = Assert.Single(Bolts.RewardItems);
+        var owned = Pantry.Count(prize.Name);
+        Solve();
+        Assert.True(WaitFor(GamePhase.ShowWin));
+        Play.Look("clock-win");
+        Assert.Equal(2 * screws, stars);
+        Assert.Equal(owned + prize.Count, Pantry.Count(prize.Name));
+
+        Press("Take");
+        Play.Wait(1.5f);
+        Play.Look("clock-rest");
+        Assert.True(Play.Shows("Later"));
+        Assert.DoesNotContain("Unscrew both lids of the clock 0/1", Goals.Text);
+        var next = Bolts.RewardItems[0];
+        Valley.Reopen();
+        Assert.Equal((2, "mushroom", "teapot", true), (Bolts.LevelNum, Bolts.SoftLevelName, Bolts.HardLevelName, Bolts.IsCoolingDown));
+        Assert.True(next.IsIdentical(Bolts.RewardItems[0]));
+        Assert.Null(Bolts.GetNextLevel(true, Bolts.Soft.Entries[^1].Name));
+
+        Story.Listen();
+        Pantry.Give("gem 9");
+        var gems = Pantry.Count("gem");
+        Valley.Tap("clock-tower");
+        Press("Wake");
+        Assert.True(WaitFor(GamePhase.SoftPlay));
+        Assert.Equal(gems - 9, Pantry.Count("gem"));
+
+        // A profile that is loaded in mid-game leaves neither a board nor a pause behind.
+        Press("Controls/Pause");
+        Valley.Reload();
+        Assert.Equal(GamePhase.None, GamePlay.CurrentPhase);
+        Assert.True(Board == null && World2D.Running && !GUIManager.IsWindowOpened<UIGameWindow>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Boosters_and_the_cork_work_and_cost_what_they_should()
+    {
+        OpenValley();
+        Pantry.Give("coin 160, screw-driver 2, hammer 1, replay 1");
+        var coins = Pantry.Count("coin");
+        StartAtBigLid("windmill");
+        Play.Look("clock-big-lid");
+        var first = Lid.Moves[0];
+        Move(first[0], first[1]);
+        Press("CancelMove");
+        Play.Look("clock-booster");
+        Press("Buttons/Buy");
+        Assert.Equal((2, coins - 60), (Pantry.Count("cancel-move"), Pantry.Count("coin")));
+        Assert.False(Lid.HoleAt(first[0]).IsFree);
+
+        Tap(Lid.corks);
+        Play.Wait(0.5f);
+        Play.Look("clock-cork");
+        Press("Buttons/Buy");
+        Assert.True(Lid.HoleAt(Lid.corks).CanInsertScrew);
+        Assert.Equal(coins - 160, Pantry.Count("coin"));
+
+        Press("ScrewDriver");
+        Play.Look("clock-screwdriver");
+        Assert.False(Play.Shows("Boosters/Hammer"));
+        Tap("g8");
+        Assert.Equal(4, Board.irons.FindAll(static iron => iron.CanMove).Count);
+        Workbench.Settle(Board);
+        Press("Boosters/Hammer");
+        Play.Look("clock-hammer");
+        Play.Tap(new Vector2(400, 200));
+        Assert.False(Workbench.IsCalm(Board));
+        Play.Look("clock-struck");
+
+        Press("Replay");
+        Assert.True(WaitFor(GamePhase.HardPlay));
+        Assert.All(Board.irons, static iron => Assert.False(iron.CanMove));
+
+        // The second screwdriver is never used, so it comes back.
+        Press("ScrewDriver");
+        Press("Controls/Pause");
+        Press("Home");
+        Assert.Equal((GamePhase.None, 1, 0), (GamePlay.CurrentPhase, Pantry.Count("screw-driver"), Pantry.Count("hammer") + Pantry.Count("replay")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_pause_stops_plates_and_time_and_the_end_of_time_offers_more()
+    {
+        OpenValley();
+        Pantry.Give("gem 1");
+        StartAtBigLid("bridge");
+        Tap("g6");
+        Tap("g13");
+        Play.Press(Key.Escape);
+        Play.Wait(0.5f);
+        Play.Look("clock-pause");
+        var (seconds, steps) = (GamePlay.SecondsLost, World2D.Steps);
+        Tap("j10");
+        Play.Wait(2);
+        Assert.Equal((seconds, steps), (GamePlay.SecondsLost, World2D.Steps));
+        Assert.True(Screw.Current == null);
+        Play.Press(Key.Escape);
+        Assert.True(GamePlay.isPlaying);
+
+        GamePlay.SecondsLost = 2;
+        Play.Wait(3);
+        Play.Look("clock-time-up");
+        Press("Buttons/Buy");
+        Assert.InRange(GamePlay.SecondsLost, 59, 60);
+        GamePlay.SecondsLost = 1;
+        Play.Wait(2);
+        Press("Again");
+        Assert.True(WaitFor(GamePhase.SoftPlay));
+        Assert.Single(SceneObject.All<BoltsLevel>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Nela_shows_the_first_move_gives_her_tools_and_shows_the_way_out_of_a_dead_end()
+    {
+        OpenValley();
+        TutorialActionOpeningComic.IsWanted = true;
+        SceneObject.All<Tutorial>().ForEach(static lesson =>
+        {
+            lesson.Stop();
+            if (lesson.ObjectName is "70-screws" or "71-take-back")
+                lesson.Play();
+        });
+        GamePlay.StartGame();
+        Pupil.Follow(static () => Pantry.Count("hammer") == 1, static () => Play.Look(Screw.Current == null ? "clock-lesson-screw" : "clock-lesson-hole"));
+        Assert.False(Lid.HoleAt("g12").IsFree);
+        Play.Wait(5);
+
+        foreach (var hole in Board.holes)
+            hole.hasLock = true;
+        Play.Wait(4);
+        Play.Look("clock-dead-end");
+        Assert.True(Play.Shows("Warning"));
+        Pupil.Step();
+        Assert.True(Lid.HoleAt("g12").IsFree);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_robot_wins_a_game()
+    {
+        OpenValley();
+        Ruins.Mend("clock-tower");
+        new Robot().Do<UnscrewingLids>();
+        Assert.Equal(2, Bolts.LevelNum);
+    }
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(59, "59")]
+    [InlineData(65, "1:05")]
+    [InlineData(150, "2:30")]
+    public void The_countdown_shows_minutes_only_when_there_are_any(int seconds, string text) => Assert.Equal(text, UIGameWindow.SecToTimeLite(seconds));
+}
