@@ -10,7 +10,9 @@ public class ClockPuzzleTests
     {
         FrameTime.UtcNow = new DateTime(2030, 5, 4, 12, 0, 0, DateTimeKind.Utc);
         Valley.Open();
-        Story.Reach("screws-and-secrets");
+        Valley.OpenAllLand();
+        Player.Current.level = 9;
+        Story.Listen();
         Dice.Seed(1);
     }
 
@@ -38,7 +40,8 @@ public class ClockPuzzleTests
         Play.Look("clock-tower");
         Valley.Tap("clock-tower");
         Assert.True(WaitFor(GamePhase.SoftPlay));
-        var (stars, screws) = (0d, Board.screws.Count);
+        var (stars, screws, completed) = (0d, Board.screws.Count, 0);
+        Tasks.OnGlobalQuestComplete += (_, quest) => completed += quest.Owner == TaskDatabase.Get("clock") ? 1 : 0;
         PlayerItems.OnGlobalItemsUpdate += (id, count, _) => stars += id == Item.ExperienceID ? count : 0;
         Solve();
         Play.Wait(0.9f);
@@ -57,7 +60,7 @@ public class ClockPuzzleTests
         Play.Wait(1.5f);
         Play.Look("clock-rest");
         Assert.True(Play.Shows("Later"));
-        Assert.DoesNotContain("Unscrew both lids of the clock 0/1", Goals.Text);
+        Assert.Equal(1, completed);
         var next = Bolts.RewardItems[0];
         Valley.Reopen();
         Assert.Equal((2, "mushroom", "teapot", true), (Bolts.LevelNum, Bolts.SoftLevelName, Bolts.HardLevelName, Bolts.IsCoolingDown));
@@ -137,7 +140,7 @@ public class ClockPuzzleTests
         Play.Wait(0.5f);
         Play.Look("clock-pause");
         var (seconds, steps) = (GamePlay.SecondsLost, World2D.Steps);
-        Tap("j10");
+        Tap("l6");
         Play.Wait(2);
         Assert.Equal((seconds, steps), (GamePlay.SecondsLost, World2D.Steps));
         Assert.True(Screw.Current == null);
@@ -165,7 +168,7 @@ public class ClockPuzzleTests
         {
             lesson.Stop();
             if (lesson.ObjectName is "70-screws" or "71-take-back")
-                lesson.Play();
+                lesson.Begin();
         });
         GamePlay.StartGame();
         Pupil.Follow(static () => Pantry.Count("hammer") == 1, static () => Play.Look(Screw.Current == null ? "clock-lesson-screw" : "clock-lesson-hole"));

@@ -82,5 +82,14 @@ public class Screw : GameUnit
     public void FlashingScrew() => light.SetActive(true);
     public void StopFlashingScrew() => light.SetActive(false);
 
+    // A new screw turns itself into its hole.
+    protected override void WhenCreated()
+    {
+        foreach (var tween in tweeners)
+            if (tween != null)
+                tween.ResetToEnd();
+    }
+
+    protected override void WhenStarted() => PullDown();
     protected override void WhenDisabled() => StopFlashingScrew();
 }

@@ -9,7 +9,7 @@ public class PlatePicture : SceneComponent
     const float PixelsPerUnit = 150;
 
     // All lengths are in the lid's units.
-    const float HoleRadius = 0.155f, Line = 0.022f, Bevel = 0.075f, Groove = 0.2f, ShadowWidth = 0.09f, Margin = 0.16f;
+    const float HoleRadius = 0.155f, Line = 0.022f, Bevel = 0.085f, Groove = 0.2f, ShadowWidth = 0.09f, Margin = 0.16f;
 
     /// <summary>The shadow lies this many pixels below the plate, and half as many to its right.</summary>
     const int ShadowDrop = 8;
@@ -80,7 +80,7 @@ public class PlatePicture : SceneComponent
         var sheen = 0.2f * MathF.Sin(across * 2.6f + 0.6f) + 0.08f * MathF.Sin(across * 7.3f);
         var brush = 0.07f * (Maths.Noise(point.X * 1.5f + 20, point.Y * 45 + 200) - 0.5f);
         var slope = 1 - Smooth((depth - Bevel) / 0.025f + 0.5f);
-        var light = 0.08f + sheen + brush + slope * facing * 0.85f;
+        var light = 0.08f + sheen + brush + slope * facing * 1.05f;
         if (hasGroove)
         {
             var fromGroove = (depth - Groove) / 0.02f;

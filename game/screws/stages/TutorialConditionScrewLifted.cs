@@ -5,6 +5,8 @@ public class TutorialConditionScrewLifted : TutorialCondition
 {
     public bool IsLifted = true;
 
+    protected override void Begin() => EnableUpdate();
+
     protected override void StageUpdate()
     {
         if (IsLifted == (Screw.Current != null))

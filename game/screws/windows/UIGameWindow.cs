@@ -19,6 +19,7 @@ public class UIGameWindow : WindowBase
     [Stored] Text timer, level;
     [Stored, Description("tints the timer in its last seconds")] TweenBase hurry;
     [Stored, Description("the parent of the level")] Transform root;
+    [Stored, Description("plays when a level arrives")] TweenBase levelAppears;
     [Stored, Description("shown until the level has loaded")] SceneObject loadingTimer;
     [Stored] GUIList rewards;
     [Stored, Description("the window's sorting group is enabled only during a pause")] bool hideOnPause;
@@ -158,6 +159,8 @@ public class UIGameWindow : WindowBase
             currentGame = template.Clone(root);
             currentGame.ObjectName = "Lid";
             currentGame.Transform.LocalPosition = Vector3.Zero;
+            levelAppears.ResetToBeginning();
+            levelAppears.PlayForward();
         }
         loadingTimer.SetActive(isLoading = false);
     }

@@ -15,7 +15,7 @@ public partial class FloatingElement
 
         /// <summary>A rectangle on a canvas in the world, such as a bubble, is seen by the world's camera.</summary>
         public readonly CoordSpace Space =
-            target is RectTransform && target.SceneObject.GetAbove<Canvas>(true) is { Root.Mode: not CanvasMode.World } ? CoordSpace.UISpace : CoordSpace.WorldSpace;
+            target != null && target.SceneObject.GetAbove<Canvas>(true) is { Root.Mode: not CanvasMode.World } ? CoordSpace.UISpace : CoordSpace.WorldSpace;
 
         /// <summary>In the world, or in the local units of the rectangle, whose size may change.</summary>
         public Vector3 Offset => Target is RectTransform rect ? new(rect.Size * (new Vector2(offset.X + 1, offset.Y + 1) / 2 - rect.Pivot), 0) : offset;

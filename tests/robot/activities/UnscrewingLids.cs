@@ -1,10 +1,11 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Plays the clock's puzzle by the lids' solutions, whenever the clock is awake and a goal asks for it.</summary>
+/// <summary>Plays the clock's puzzle by the lids' solutions, when a goal asks for it, and once for its own sake.</summary>
 sealed class UnscrewingLids : Activity
 {
     public override bool Act() => Usable<EntityScrewGame>() is [var tower, ..] && !PlayerBolts.Current.IsCoolingDown
-        && Goals.Ask<QuestLogicQuestsComplete>(goal => goal.Type == tower.GetTaskGenerator().ID) && Try("unscrews the clock's lids", () =>
+        && (PlayerBolts.Current.LevelNum == 1 || Goals.Ask<QuestLogicQuestsComplete>(goal => goal.Type == tower.GetTaskGenerator().ID))
+        && Try("unscrews the clock's lids", () =>
         {
             Hands.Tap(tower);
             var isWon = Solve(GamePhase.SoftPlay) && Solve(GamePhase.HardPlay) && ClockTower.WaitFor(GamePhase.ShowWin);
