@@ -86,6 +86,7 @@ public class ClockPuzzleTests
     public void Boosters_and_the_cork_work_and_cost_what_they_should()
     {
         OpenValley();
+        Language.SwitchLanguage(LanguageCode.RU);
         Pantry.Give("coin 160, screw-driver 2, hammer 1, replay 1");
         var coins = Pantry.Count("coin");
         StartAtBigLid("windmill");
@@ -132,7 +133,7 @@ public class ClockPuzzleTests
     public void A_pause_stops_plates_and_time_and_the_end_of_time_offers_more()
     {
         OpenValley();
-        Pantry.Give("gem 1");
+        Pantry.Take($"gem {Pantry.Count("gem")}");
         StartAtBigLid("bridge");
         Tap("g6");
         Tap("g13");
@@ -150,6 +151,12 @@ public class ClockPuzzleTests
         GamePlay.SecondsLost = 2;
         Play.Wait(3);
         Play.Look("clock-time-up");
+        // Without a gem the bank opens on top, and the game stays paused.
+        Press("Buttons/Buy");
+        Play.Look("clock-bank");
+        Press("bank/Close");
+        Assert.True(GamePlay.Pause && GUIManager.IsWindowOpened<UITimeUpWindow>());
+        Pantry.Give("gem 1");
         Press("Buttons/Buy");
         Assert.InRange(GamePlay.SecondsLost, 59, 60);
         GamePlay.SecondsLost = 1;

@@ -34,20 +34,28 @@ public class PlatePicture : SceneComponent
 
         // How far inside the metal each pixel is.
         var depths = new float[width * height];
-        for (var i = 0; i < depths.Length; i++)
-        {
-            var point = PointOf(i % width, i / width);
-            depths[i] = -plate.Distance(point);
-            if (depths[i] > 0)
-                foreach (var hole in holes)
-                    depths[i] = Math.Min(depths[i], Vector2.Distance(point, hole) - HoleRadius);
-        }
+        Array.Fill(depths, -Margin);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var point = PointOf(x, y);
+                var depth = -plate.Distance(point);
+                if (depth > 0)
+                    foreach (var hole in holes)
+                        depth = Math.Min(depth, Vector2.Distance(point, hole) - HoleRadius);
+                depths[y * width + x] = depth;
+                // Far from the plate, the next pixels are outside its shadow too.
+                if (depth < -Margin)
+                    x += (int)((-depth - Margin) * PixelsPerUnit);
+            }
 
         var tones = metals[plate.Metal];
         var hasGroove = plate.Kind != LidPlate.Kinds.Bar;
         var pixels = new Color32[depths.Length];
         Array.Fill(pixels, shadowColor.WithAlpha(0));
         for (var y = 1; y < height - ShadowDrop; y++)
+        {
+            var brush = 0.07f * (Maths.Noise(0.5f, y * 0.3f) - 0.5f);
             for (var x = ShadowDrop / 2; x < width - 1; x++)
             {
                 var i = y * width + x;
@@ -60,10 +68,11 @@ public class PlatePicture : SceneComponent
                     continue;
                 }
                 var outward = new Vector2(depths[i - 1] - depths[i + 1], depths[i - width] - depths[i + width]) * (PixelsPerUnit / 2);
-                var color = Shade(tones, PointOf(x, y), depths[i], Vector2.Dot(outward, toLight), hasGroove);
+                var color = Shade(tones, PointOf(x, y), depths[i], Vector2.Dot(outward, toLight), brush, hasGroove);
                 var alpha = cover + shadow * (1 - cover);
                 pixels[i] = Color.Lerp(shadowColor, color, cover / alpha).WithAlpha(alpha);
             }
+        }
 
         texture = Texture.Create(width, height);
         texture.SetPixels(pixels);
@@ -74,11 +83,10 @@ public class PlatePicture : SceneComponent
     protected override void WhenDestroyed() => Destroy(texture);
 
     /// <param name="facing">1 where the nearest edge faces the light, and -1 where it faces away.</param>
-    static Color Shade(Tones tones, Vector2 point, float depth, float facing, bool hasGroove)
+    static Color Shade(Tones tones, Vector2 point, float depth, float facing, float brush, bool hasGroove)
     {
         var across = Vector2.Dot(point, toLight);
         var sheen = 0.2f * MathF.Sin(across * 2.6f + 0.6f) + 0.08f * MathF.Sin(across * 7.3f);
-        var brush = 0.07f * (Maths.Noise(point.X * 1.5f + 20, point.Y * 45 + 200) - 0.5f);
         var slope = 1 - Smooth((depth - Bevel) / 0.025f + 0.5f);
         var light = 0.08f + sheen + brush + slope * facing * 1.05f;
         if (hasGroove)
