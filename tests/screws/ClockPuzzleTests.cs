@@ -179,7 +179,7 @@ public class ClockPuzzleTests
         });
         GamePlay.StartGame();
         Pupil.Follow(static () => Pantry.Count("hammer") == 1, static () => Play.Look(Screw.Current == null ? "clock-lesson-screw" : "clock-lesson-hole"));
-        Assert.False(Lid.HoleAt("g12").IsFree);
+        Assert.False(Lid.HoleAt("e12").IsFree);
         Play.Wait(5);
 
         foreach (var hole in Board.holes)
@@ -188,7 +188,7 @@ public class ClockPuzzleTests
         Play.Look("clock-dead-end");
         Assert.True(Play.Shows("Warning"));
         Pupil.Step();
-        Assert.True(Lid.HoleAt("g12").IsFree);
+        Assert.True(Lid.HoleAt("e12").IsFree);
     }
 
     [PlayTest(WithGameContent = true)]

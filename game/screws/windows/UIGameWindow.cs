@@ -157,7 +157,6 @@ public class UIGameWindow : WindowBase
         {
             DestroyNow(currentGame);
             currentGame = template.Clone(root);
-            currentGame.ObjectName = "Lid";
             currentGame.Transform.LocalPosition = Vector3.Zero;
             levelAppears.ResetToBeginning();
             levelAppears.PlayForward();
