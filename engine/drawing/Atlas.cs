@@ -35,6 +35,9 @@ public sealed class Atlas : EngineObject
     /// <summary>The sprite of that plain name, or none.</summary>
     public Sprite? Get(string name) => slot.Find(name);
 
+    /// <summary>Serves its own sprites from now on, until it is released.</summary>
+    public void Bind() => slot.Bind(this);
+
     internal SpriteArea? AreaOf(string sprite)
     {
         if (!areas.TryGetValue(sprite, out var area)) areas[sprite] = area = find(sprite);

@@ -31,6 +31,9 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     [field: Stored, Description("goes on after the player lets go")]
     public bool Inertia { get; set; } = true;
 
+    [field: Stored, Description("the content can be pulled beyond its ends, and springs back")]
+    public bool Elastic { get; set; } = true;
+
     /// <summary>In units of the window a second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, default); }
 
@@ -96,7 +99,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         if (!isDragging || Content == null || !IsActiveAndEnabled || !TryFind(e.Position, out Vector2 now)) return;
         Content.AnchoredPosition = contentFrom + (now - dragFrom) * Axes;
         Vector2 excess = Excess, size = View.Size;
-        Content.AnchoredPosition += new Vector2(Slack(excess.X, size.X) - excess.X, Slack(excess.Y, size.Y) - excess.Y);
+        Content.AnchoredPosition += (Elastic ? new Vector2(Slack(excess.X, size.X), Slack(excess.Y, size.Y)) : default) - excess;
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -162,7 +165,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         }
         if (step + wheel == default) return;
         Content!.AnchoredPosition += (step + wheel) * Axes;
-        if (wheel != default) Content.AnchoredPosition -= Excess * Axes;
+        if (wheel != default || !Elastic) Content.AnchoredPosition -= Excess * Axes;
     }
 
     /// <summary>Passes a drag along an axis that this view does not scroll to an enclosing view that does.</summary>

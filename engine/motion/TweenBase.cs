@@ -15,6 +15,8 @@ public abstract class TweenBase : SceneComponent, IMoving
     [Description("seconds from one end to the other")]
     public float Duration = 1;
     public TweenStyle Style;
+    [Description("seconds that a ping-pong tween rests at its start between two rounds")]
+    public float CycleDelay;
     public TweenMethod Method;
     [Description("bends the way once more, after Method")]
     public Curve Curve = Curve.Linear();
@@ -134,6 +136,9 @@ public abstract class TweenBase : SceneComponent, IMoving
                 return End();
             case TweenStyle.Loop:
                 Factor -= MathF.Floor(Factor);
+                break;
+            case TweenStyle.PingPong when Factor < 0 && CycleDelay > 0:
+                (Factor, isReverse, waited) = (0, false, Delay - CycleDelay);
                 break;
             case TweenStyle.PingPong when Factor is > 1 or < 0:
                 Factor = Math.Clamp(Factor > 1 ? 2 - Factor : -Factor, 0, 1);

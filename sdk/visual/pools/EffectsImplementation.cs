@@ -9,9 +9,11 @@ public static class EffectsImplementation
     static void Init() => Effects.OnEffectRequested += static (position, effectName) => Spawn(position, effectName);
 
     /// <summary>Plays an effect and returns it, so that the caller can scale it. Returns null when there is no such effect.</summary>
-    public static SceneObject Spawn(Vector3 position, string effectName)
+    /// <param name="parent">An effect in the interface needs a parent on its canvas.</param>
+    /// <param name="seconds">When it goes back to the pool. Without it, that happens after its particles have ended.</param>
+    public static SceneObject Spawn(Vector3 position, string effectName, Transform parent = null, float? seconds = null)
     {
-        if (Pools.Find("particles") is not { } pool || pool.Spawn(effectName, position) is not { } effect)
+        if (Pools.Find("particles") is not { } pool || pool.Spawn(effectName, position, null, parent) is not { } effect)
             return null;
         var time = LeastTime;
         foreach (var particles in effect.GetAllBelow<Particles>(true))
@@ -20,7 +22,7 @@ public static class EffectsImplementation
                 particles.Play();
             time = Math.Max(time, particles.Duration + particles.StartLifetime.Max);
         }
-        pool.Despawn(effect, time);
+        pool.Despawn(effect, seconds ?? time);
         return effect;
     }
 }
