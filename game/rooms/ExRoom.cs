@@ -1,0 +1,15 @@
+namespace Vantor.Game;
+
+public static class ExRoom
+{
+    public static bool IsFinished(this IRoom room) => room.GetFinishedCount() >= room.Data.stages.Count;
+
+    /// <summary>Returns the summed prices of the steps that the room offers next.</summary>
+    public static List<Item> GetNextPrice(this IRoom room)
+    {
+        var price = new List<Item>();
+        foreach (var stage in room.GetNextSteps())
+            Item.AddItemsToListWithoutDuplicates(stage.price, price);
+        return price;
+    }
+}

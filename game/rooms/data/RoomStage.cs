@@ -1,0 +1,27 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>One step of a renovation. It applies a level of the item group of the same name.</summary>
+public class RoomStage
+{
+    public string name = "";
+    public int level = 1;
+    [Description("the key of its title")]
+    public string nameTag = "";
+    [Description("the game does not read it")]
+    public bool useSounds, useDelayOnStageComplete;
+    [Sound] public string soundOnStageCompleteTag = "";
+    [Description("seconds between the choice and the new look")]
+    public float delayOnComplete;
+    [Description("it completes by itself after the stage that completedStagePrerequisite names")]
+    public bool skippableStage;
+    public string completedStagePrerequisite = "";
+    public Item[] price = [];
+    [Description("the game does not read it; rewards belong to the room")]
+    public Item[] stepReward = [];
+
+    public RoomStage() { }
+
+    public RoomStage(string name, int level) => (this.name, this.level) = (name, level);
+}

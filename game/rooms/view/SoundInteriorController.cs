@@ -1,0 +1,15 @@
+namespace Vantor.Game;
+
+/// <summary>Plays the sound of each stage that is finished.</summary>
+public class SoundInteriorController : SceneComponent
+{
+    protected override void WhenEnabled() => InteriorViewController.OnStageComplete += OnStageComplete;
+
+    protected override void WhenDisabled() => InteriorViewController.OnStageComplete -= OnStageComplete;
+
+    void OnStageComplete(IRoom room, RoomStage stage)
+    {
+        if (!string.IsNullOrEmpty(stage.soundOnStageCompleteTag))
+            Sound.Play(stage.soundOnStageCompleteTag);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vantor.Game;
+
+/// <summary>Shows the items of a reward until the pointer is next released.</summary>
+public class UIRoomRewardHint : SceneComponent
+{
+    /// <summary>For so many seconds a release is taken for the tap that opened the hint.</summary>
+    const float OpeningTime = 0.1f;
+
+    [Stored] GUIList rewardItems;
+
+    float openTime;
+
+    /// <param name="target">Where it appears. It stays in place without one.</param>
+    public void Init(Item[] rewards, Transform target)
+    {
+        Hide();
+        if (rewards is not { Length: > 0 })
+            return;
+        openTime = FrameTime.RealNow + OpeningTime;
+        if (target != null)
+            Transform.Position = target.Position;
+        SceneObject.SetActive(true);
+        rewardItems.ShowItems(rewards);
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    protected override void EveryFrame()
+    {
+        if (Pointer.WentUp && FrameTime.RealNow > openTime)
+            Hide();
+    }
+}

@@ -1,0 +1,134 @@
+using static Cloverfold.Tests.Farm;
+
+namespace Cloverfold.Tests;
+
+public class CloverHouseTests
+{
+    static string Shown(string slot) => CloverHouse.Shown(CloverHouse.Window.RoomView, slot);
+
+    static void EnterKitchen()
+    {
+        Valley.Tap("clover-house");
+        Play.Tap("Enter");
+        Play.Wait(1);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_player_pays_steps_by_swiping_tries_looks_and_wins_a_prize()
+    {
+        Open(6);
+        Ruins.Mend("clover-house");
+        PlayerItems.Current.RemoveItem(Good("clover"), Owned("clover"));
+        Give("clover", 4);
+        var (coins, goal) = (Owned("coin"), Lessons.Begin("wait for 2 steps in kitchen"));
+        EnterKitchen();
+        Play.Look("dusty kitchen");
+        Assert.Equal("floor-worn", Shown("floor"));
+
+        CloverHouse.Tap(Assert.Single(CloverHouse.Bubbles));
+        Play.Look("brush");
+        CloverHouse.Swipe(60);
+        Assert.Equal(4, Owned("clover"));
+        CloverHouse.Swipe(66);
+        Assert.Equal((2, "floor-oak"), (Owned("clover"), Shown("floor")));
+
+        // A look that is only tried costs nothing and does not stay.
+        CloverHouse.Tap(CloverHouse.Looks[2]);
+        Play.Look("third look");
+        Assert.Equal("floor-terracotta", Shown("floor"));
+        CloverHouse.Tap(Play.Find("Looks/Back"));
+        Assert.Equal((2, "floor-oak", 2), (Owned("clover"), Shown("floor"), CloverHouse.Bubbles.Count));
+        CloverHouse.Tap(Play.Find("Gift"));
+        Play.Look("next steps");
+        Assert.True(Play.Shows("200"));
+
+        // The third look costs the step's clovers again, but only once.
+        CloverHouse.Tap(Play.Find("Remake"));
+        foreach (var look in (int[])[2, 0, 2])
+        {
+            CloverHouse.Tap(Assert.Single(CloverHouse.Bubbles));
+            CloverHouse.Tap(CloverHouse.Looks[look]);
+            CloverHouse.Tap(Play.Find("Confirm"));
+        }
+        Assert.Equal((0, "floor-terracotta"), (Owned("clover"), Shown("floor")));
+
+        CloverHouse.Tap(Play.Find("Remake"));
+        CloverHouse.Tap(CloverHouse.Bubbles[0]);
+        CloverHouse.Swipe();
+        Play.Look("too poor");
+        Assert.Equal("stove-worn", Shown("stove"));
+        Assert.True(goal.IsPlaying());
+        Give("clover", 3);
+        CloverHouse.Swipe();
+        Play.Look("stove");
+        CloverHouse.Tap(Play.Find("Confirm"));
+        Play.Look("prize");
+        Assert.Equal((0, coins + 200), (Owned("clover"), Owned("coin")));
+        Assert.False(goal.IsPlaying());
+
+        Valley.Reopen();
+        Assert.False(CloverHouse.Window.IsOpened);
+        EnterKitchen();
+        Assert.Equal(("floor-terracotta", "stove-white", coins + 200), (Shown("floor"), Shown("stove"), Owned("coin")));
+
+        var pictures = CloverHouse.Window.RoomView.Parts["floor"].Transform.SceneObject.Get<Image>().Sprite.Texture;
+        Assert.True(pictures != null);
+        CloverHouse.Tap(Play.Find("room/Close"));
+        Assert.True(pictures == null);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Adele_teaches_the_kitchen_and_the_robot_finishes_her_quest()
+    {
+        Open();
+        Story.Reach("grannys-kitchen");
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        var step = 0;
+        Pupil.Follow(static () => Pupil.Line == "lesson_room_end".Localize(), () => Play.Look($"lesson {step++}"));
+        Assert.Equal("checkers", CloverHouse.Room("kitchen").GetItemState("floor"));
+        Pupil.Read();
+        Play.Wait(1);
+        Lessons.AssertPlayerIsFree();
+
+        Give("clover", 3);
+        new Robot().Do<Renovating>();
+        Assert.True(Story.IsDone("grannys-kitchen"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_background_room_gives_the_price_of_a_skipped_video_back_and_returns_after_paging()
+    {
+        SceneStore.Load("room-behind", additive: false);
+        Play.Wait(1);
+        Player.Current.level = 6;
+        var (kitchen, view) = (CloverHouse.Room("kitchen"), RoomBackgroundController.Instance.RoomView);
+        kitchen.Data.GetGroup("floor").ItemVariantUnlock("terracotta").lockType = RoomItemGroup.LockType.video;
+        Play.Wait(5);
+        Play.Look("background");
+
+        // Without the swipe, the step is paid when its look is confirmed.
+        var panel = WindowBase.GetElement<UIInteriorSelectVariantWindow>().SceneObject.Get<UIInteriorControlPanel>();
+        CloverHouse.Tap(Assert.Single(CloverHouse.Bubbles));
+        panel.SetMode(UIInteriorControlPanel.InteriorWindowMode.Variants);
+        panel.SceneObject.GetBelow<InteriorVariants>().OfferVariants(kitchen, kitchen.Data.stages[0]);
+        Play.Wait(0.5f);
+        CloverHouse.Tap(CloverHouse.Looks[1]);
+        Play.Look("video look");
+        CloverHouse.Tap(Play.Find("Confirm"));
+        Assert.Equal(48, Owned("clover"));
+        CloverHouse.Tap(Play.WaitFor("Skip"));
+        Assert.Equal((50, "worn"), (Owned("clover"), kitchen.GetItemState("floor")));
+        Play.Wait(5);
+        CloverHouse.Tap(Play.Find("Confirm"));
+        CloverHouse.Tap(Play.WaitFor("Finish", 40));
+        Assert.Equal((48, "floor-terracotta"), (Owned("clover"), CloverHouse.Shown(view, "floor")));
+
+        CloverHouse.Tap(Play.Find("Rooms"));
+        CloverHouse.Tap(Play.Find("Following"));
+        Play.Press(Key.Escape);
+        Play.Wait(1);
+        Assert.Same(kitchen, InteriorAtlas.Current.Room);
+        Assert.Equal("floor-terracotta", CloverHouse.Shown(view, "floor"));
+    }
+}
