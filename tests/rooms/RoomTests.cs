@@ -156,7 +156,7 @@ public class RoomTests
     [PlayTest]
     public void An_update_that_remakes_a_room_pays_for_the_progress_in_it_once()
     {
-        App.Version = "1.4";
+        App.Version = "1.5";
         Open("""
             VCRoomRemaster: { TargetVersion: 1.5 }
             RoomProgressCompensator:
@@ -178,13 +178,14 @@ public class RoomTests
         Pantry.Take("wheat 30");
         Player.Current.Save(true);
 
-        App.Version = "1.5";
-        for (var start = 0; start < 2; start++)
-        {
-            Restart();
-            Assert.Equal(("coin 115, gem 3, log 1", 0), (Pantry.Owned(), Den.GetFinishedCount()));
-            Player.Current.Save(true);
-        }
+        var old = new Dictionary<string, string>(Player.GetLastLoadedProfile()) { ["ver"] = "1.4" };
+        EngineObject.DestroyNow(Player.Current.SceneObject);
+        StartPlayer(old).Save(true);
+        Assert.Equal(("coin 115, gem 3, log 1", 0), (Pantry.Owned(), Den.GetFinishedCount()));
+        Pick(0, "a");
+        Player.Current.Save(true);
+        Restart();
+        Assert.Equal(("coin 115, gem 3, log 1", 1), (Pantry.Owned(), Den.GetFinishedCount()));
     }
 
     [Theory]
