@@ -134,6 +134,9 @@ public class StoryTests
             case QuestLogicClearGarbage:
                 QuestLogicClearGarbage_Objective.FindGarbage()[0].Collect(true);
                 break;
+            case QuestLogicCustomInfo line when line.SceneObject.Get<TutorialConditionWaitRoomProgress>() is { } room:
+                CloverHouse.Finish(room.RoomData.ObjectName, room.StepCompleted);
+                break;
             default:
                 goal.Skip();
                 break;
