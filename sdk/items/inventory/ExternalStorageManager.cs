@@ -112,6 +112,9 @@ public class ExternalStorageManager : IExternalStorage
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    /// <summary>Until the result is disposed, changes of the storages update the totals but are not reported as gains or losses.</summary>
+    public EventLock LockEvents(bool isLocked = true) => new(this, isLocked);
+
     /// <summary>Whether the storages together can give the amount.</summary>
     internal bool CanSupply(Item item) => PlanRemoval(item) != null;
 
@@ -164,15 +167,15 @@ public class ExternalStorageManager : IExternalStorage
             _itemsIndex[item.id] = _itemsIndex.GetValueOrDefault(item.id) + item.Count;
     }
 
-    readonly ref struct EventLock
+    public readonly ref struct EventLock
     {
         readonly ExternalStorageManager manager;
         readonly bool wasLocked;
 
-        public EventLock(ExternalStorageManager manager)
+        internal EventLock(ExternalStorageManager manager, bool isLocked = true)
         {
             (this.manager, wasLocked) = (manager, manager._eventIsLock);
-            manager._eventIsLock = true;
+            manager._eventIsLock |= isLocked;
         }
 
         public void Dispose() => manager._eventIsLock = wasLocked;

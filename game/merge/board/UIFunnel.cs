@@ -1,0 +1,54 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Shows the first pieces that wait in the funnel. A tap puts one on the board.</summary>
+public class UIFunnel : UISubMergeElement
+{
+    public enum FunnelMode
+    {
+        Empty = 0,
+        WithItem = 1,
+    }
+
+    [Stored] ModeSwitcher _modeSwitcher;
+    [Stored, Description("a list of item cells")] GUIList icons;
+    [Stored, Description("how many pieces are shown")] int poolSize = 1;
+    [Stored, Sound] string sound = "";
+
+    public void Action(ItemPrefab cell)
+    {
+        if (Funnel.ToList().Get(cell.index) is not { } element || !Funnel.MoveToBoard(element))
+            return;
+        if (BoardView.ViewOf(element) is var view && view != null)
+            view.Mover.MoveFrom(Transform);
+        AudioController.Play(sound, 1);
+    }
+
+    protected override void OnShow()
+    {
+        Funnel.OnElementAdded += Refresh;
+        Funnel.OnElementRemoved += Refresh;
+        Refresh(null);
+    }
+
+    protected override void OnHide()
+    {
+        Funnel.OnElementAdded -= Refresh;
+        Funnel.OnElementRemoved -= Refresh;
+    }
+
+    void Refresh(IElement changed)
+    {
+        _modeSwitcher.Mode = (int)(Funnel.Count > 0 ? FunnelMode.WithItem : FunnelMode.Empty);
+        icons.Clear();
+        var waiting = Funnel.ToList();
+        for (var i = 0; i < Math.Min(waiting.Count, poolSize); i++)
+        {
+            var cell = icons.GetItem<ItemPrefab>(i);
+            cell.Init(waiting[i].Data.Item);
+            cell.OnTapCustom -= Action;
+            cell.OnTapCustom += Action;
+        }
+    }
+}

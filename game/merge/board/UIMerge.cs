@@ -1,0 +1,73 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The window of a merge board. Its parts derive from <see cref="UISubMergeElement"/>.</summary>
+public class UIMerge : EntityWindowBase
+{
+    [Stored] UIBoard _board;
+    [Stored, Description("is scaled down when the screen is narrower than it")] RectTransform stage;
+
+    /// <summary>The window closes only if there is no handler or one of them returns true.</summary>
+    public Func<bool> OnCanClose;
+
+    public MergeContext Context { get; private set; }
+    public UIBoard UIBoard => _board;
+
+    /// <summary>The window that shows, or showed last, a board of that type. Without a type, the first merge window. May be null.</summary>
+    public static UIMerge Find(EntityData boardType) => boardType == null
+        ? GetElement<UIMerge>()
+        : (UIMerge)ExistingOrdered.Find(window => window is UIMerge merge && merge.Context != null && merge.Context.EntityData == boardType);
+
+    /// <summary>Opens a board, or shows its building on the map while that is a ruin.</summary>
+    public static void Visit(MergeContext context)
+    {
+        if (context == null)
+            return;
+        GUIManager.Instance.CloseAllWindows(false);
+        if (!context.CanBePlayed || !EntityGUIManager.OpenEntityInterface(context))
+            GameCamera.Instance.ShowObject(context, null, true, Vector3.Zero, true);
+    }
+
+    public override bool Open(EntityBase entity)
+    {
+        if (IsOpened || entity is not MergeContext { CanBePlayed: true } context)
+            return false;
+        // The parts of a window that is still closing listen to the old board.
+        AnimatorFinish();
+        Context = context;
+        return base.Open(entity);
+    }
+
+    public override void _OpenFromUI() => Visit(MergeContext.Current);
+
+    public override void OnOpen()
+    {
+        Context.OnThisEntityDestroy += OnContextDestroyed;
+        FitStage();
+        base.OnOpen();
+    }
+
+    public override void OnClose() => Context.OnThisEntityDestroy -= OnContextDestroyed;
+
+    protected override bool TryOpen() => Context != null && Context.CanBePlayed;
+
+    protected override bool TryClose() => OnCanClose.Execute(ExGenericDelegates.FuncMode.Any, true);
+
+    protected override void WhenResized() => FitStage();
+
+    void FitStage()
+    {
+        if (stage != null)
+            stage.LocalScale = new Vector3(Math.Min(1, ((RectTransform)Transform).Size.X / stage.Size.X));
+    }
+
+    void OnContextDestroyed(bool isClearing)
+    {
+        if (this == null)
+            return;
+        GUIManager.Instance.CloseAllWindows(false);
+        Close(true);
+        AnimatorFinish();
+    }
+}

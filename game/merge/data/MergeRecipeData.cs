@@ -1,0 +1,9 @@
+namespace Vantor.Game;
+
+/// <summary>A recipe with a name, which boards list.</summary>
+public class MergeRecipeData : DatabaseEntry<MergeRecipeDatabase, MergeRecipeData>
+{
+    [Stored] IRecipe _recipe;
+
+    public IRecipe Recipe => _recipe;
+}

@@ -1,0 +1,98 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Lists the orders beside the board, the ready ones first.</summary>
+public class MergeDeliveryOrdersView : UIMergeDeliveryPart
+{
+    [Stored, Description("a list of MergeDeliveryOrdersItem")] GUIList tasksList;
+    [Stored, Description("the first premade order of this generator always comes from the same person")] TaskData premadeTask;
+    [Stored, Description("that person's index among the delivery's targets")] int premadeViewTargetID;
+    [Stored, Description("an order that lacks pieces can be completed for gems")] bool allowPurchasing = true;
+    [Stored, Description("such an order opens the hint of its first missing piece instead, which sells it")] bool useHintForPurchase;
+
+    // The row whose order is being paid.
+    SceneObject rewardSource;
+
+    /// <summary>Completes an order that lacks pieces, in place of the usual payment.</summary>
+    public static Action<QuestInfo> CallOnPurchase { get; set; }
+
+    public override void Refresh()
+    {
+        var orders = CurrentDelivery.OpenOrders();
+        orders.StableSort(static (a, b) => b.Ready.CompareTo(a.Ready));
+        var targets = FormDeliveryTargets(orders);
+        var shown = tasksList.ToList().ConvertAll(static row => (MergeDeliveryOrdersItem)row);
+        foreach (var row in shown.FindAll(row => !orders.Contains(row.Quest)))
+            tasksList.RemoveItem(row);
+        for (var i = 0; i < orders.Count; i++)
+        {
+            // An order keeps its row, so that only a new one is seen to appear.
+            var row = tasksList.GetItem<MergeDeliveryOrdersItem>(other => ((MergeDeliveryOrdersItem)other).Quest == orders[i], false);
+            if (row == null)
+                row = tasksList.GetItem<MergeDeliveryOrdersItem>();
+            row.Transform.SiblingIndex = i;
+            row.Init(orders[i], targets[i], this);
+            OrderViews.Report(orders[i], row.SceneObject);
+        }
+    }
+
+    /// <summary>Who is shown for each order.</summary>
+    public List<DeliveryTarget> FormDeliveryTargets(List<QuestInfo> questInfos)
+    {
+        var targets = questInfos.ConvertAll(order => CurrentDelivery.TargetOf(order));
+        var premade = premadeTask == null ? null : premadeTask.PremadeQuests.First();
+        var index = premade == null ? -1 : questInfos.FindIndex(order => order.ComplexID == premade.ComplexID);
+        if (index < 0 || CurrentDelivery.GetDeliveryTargets().Get(premadeViewTargetID) is not { } person || targets[index] == person)
+            return targets;
+        if (targets.LastIndexOf(person) is var other and >= 0)
+            targets[other] = targets[index];
+        targets[index] = person;
+        return targets;
+    }
+
+    public void TryCompleteSelectedDeliveryTask(QuestInfo quest)
+    {
+        if (CurrentDelivery.OpenOrders().Contains(quest))
+        {
+            var missing = PlayerItems.Current.NotEnought(quest.Tasks);
+            if (missing == null)
+                Complete(quest);
+            else if (useHintForPurchase)
+                MergeItemHintWindow.Show(Board, ElementDatabase.GetElementDataFromItemData(missing[0].Data), true);
+            else if (allowPurchasing)
+                (CallOnPurchase ?? Complete)(quest);
+        }
+        Refresh();
+    }
+
+    protected override void OnShow()
+    {
+        OrderViews.OnRefresh += Refresh;
+        base.OnShow();
+    }
+
+    protected override void OnHide()
+    {
+        OrderViews.OnRefresh -= Refresh;
+        base.OnHide();
+        tasksList.Clear();
+    }
+
+    void Complete(QuestInfo quest)
+    {
+        var items = PlayerItems.Current;
+        rewardSource = tasksList.GetItem(row => ((MergeDeliveryOrdersItem)row).Quest == quest, false).SceneObject;
+        items.ItemUpdatedEventOverride += ShowAtRow;
+        DeliveryController.CompleteRequest(CurrentDelivery, quest);
+        items.ItemUpdatedEventOverride -= ShowAtRow;
+    }
+
+    // The rewards would otherwise come from the building, which the window covers.
+    void ShowAtRow(ref int id, ref double count, ref SceneObject source, ref DisplayType type)
+    {
+        source = rewardSource;
+        if (count < 0)
+            type = DisplayType.DoNotShow;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantor.Game;
+
+/// <summary>Remembers the last few sales until they are taken back or pushed out.</summary>
+public class UndoDropController : UndoDropControllerBase
+{
+    [Stored] int bufferSize = 1;
+
+    protected override int Capacity => bufferSize;
+}

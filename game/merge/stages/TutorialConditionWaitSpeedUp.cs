@@ -1,0 +1,41 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Waits until the selected piece is a ready source again.</summary>
+public class TutorialConditionWaitSpeedUp : MergeWindowCondition
+{
+    [Description("all speed-ups cost nothing meanwhile")] public bool freeSpeedup;
+
+    StateMergeElement _currentElement;
+
+    protected override void Listen()
+    {
+        if (freeSpeedup)
+            GamePricing.TimePriceCalculate += MakeFree;
+        Board.OnElementSelected += Follow;
+        Follow(Board.SelectedElement);
+    }
+
+    protected override void StopListening()
+    {
+        GamePricing.TimePriceCalculate -= MakeFree;
+        Board.OnElementSelected -= Follow;
+        Follow(null);
+    }
+
+    void MakeFree(ref double price) => price = 0;
+
+    void Follow(IElement selected)
+    {
+        _currentElement?.Machine.OnStateChange -= OnStateChange;
+        _currentElement = selected as StateMergeElement;
+        _currentElement?.Machine.OnStateChange += OnStateChange;
+    }
+
+    void OnStateChange(MergeElementState state)
+    {
+        if (state is ToolBoxState)
+            Complete();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantor.Game;
+
+/// <summary>The piece waits for a tap.</summary>
+public class WaitClick : NextState
+{
+    public override void OnTap() => GoToNext();
+}

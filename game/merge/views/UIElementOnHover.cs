@@ -1,0 +1,30 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Lights up certain pieces while they are dragged over another piece, or another one over them.</summary>
+public class UIElementOnHover : UIBoardElementComponent
+{
+    [Stored, Description("the pieces that light up")] List<ElementData> elementData = [];
+    [Stored, Description("a tool lights up only over a piece that it can convert")] bool checkForLevelConverterAvailibilityToConvert;
+    [Stored] ModeSwitcher switcher;
+
+    protected override void OnInitialize()
+    {
+        Switch(switcher, false);
+        if (!elementData.Contains(Element.Data))
+            return;
+        Element.OnStartBeingHovered += OnHoverStarted;
+        Element.OnStopBeingHovered += OnHoverStopped;
+    }
+
+    protected override void OnDeInitialize()
+    {
+        Element.OnStartBeingHovered -= OnHoverStarted;
+        Element.OnStopBeingHovered -= OnHoverStopped;
+    }
+
+    void OnHoverStarted(IElement other) => Switch(switcher, !checkForLevelConverterAvailibilityToConvert || MergeTools.CanConvertItem(Element, other));
+
+    void OnHoverStopped(IElement other) => Switch(switcher, false);
+}
