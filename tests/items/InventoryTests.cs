@@ -89,7 +89,7 @@ public class InventoryTests
     {
         Open();
         Give("wheat 1");
-        Board first = new("wheat 2"), second = new("wheat 3"), pile = new("wheat 10", isReachable: false);
+        Pantry.Board first = new("wheat 2"), second = new("wheat 3"), pile = new("wheat 10", isReachable: false);
         var changes = new List<double>();
         PlayerItems.OnGlobalItemsUpdate += (_, count, _) => changes.Add(count);
 
@@ -108,7 +108,7 @@ public class InventoryTests
     public void What_a_hook_has_stored_is_not_added_a_second_time()
     {
         Open();
-        var board = new Board();
+        var board = new Pantry.Board();
         ExternalStorageManager.Instance.OnCantAdd += (item, _, _) => board.Add(item) ? board : null;
         ExternalStorageManager.Instance.OnAddOverride += (item, _, _) => item.Name == "cake" && board.Add(item) ? board : null;
 

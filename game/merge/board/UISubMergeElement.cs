@@ -1,3 +1,5 @@
+using Vantor.Game.MergeCollections;
+
 namespace Vantor.Game;
 
 /// <summary>A part of the merge window. It subscribes in <see cref="OnShow"/> and unsubscribes in <see cref="OnHide"/>.</summary>

@@ -1,14 +1,10 @@
 namespace Vantor.Game;
 
-/// <summary>Makes "Show me" lead to the merge board for the items that are its pieces.</summary>
+/// <summary>Opens the merge board when the goal of an event lacks one of its pieces.</summary>
 static class MergeItemSources
 {
     [AtStart(StartPhase.BeforeFirstScene)]
-    static void Init()
-    {
-        ExItems.FindMergeBoard = MergeContext.FindOwner;
-        QuestLogicEvent.OnShowMergeItem += OpenBoardOf;
-    }
+    static void Init() => QuestLogicEvent.OnShowMergeItem += OpenBoardOf;
 
     static bool OpenBoardOf(ItemData item)
     {

@@ -1,6 +1,6 @@
 using System.ComponentModel;
 
-namespace Vantor.Game;
+namespace Vantor.Game.MergeCollections;
 
 /// <summary>The places beside the board where the player parks pieces. Parked pieces rest and do not count as owned.</summary>
 public class Inventory : IMergeCollection

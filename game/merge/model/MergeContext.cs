@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Vantor.Game.MergeCollections;
 
 namespace Vantor.Game;
 

@@ -27,6 +27,9 @@ public class MergeDeliveryOrdersItem : GUIItem, IViewModel
     public BDAction TrySwapTaskItem { get; } = new();
     public BDBool TrySwapTaskItemAwailable { get; } = new();
 
+    /// <summary>Whether the swap is possible, is of use, and has a video right now.</summary>
+    public BDBool IsSwapOffered { get; } = new();
+
     public OrderState Mode
     {
         get => (OrderState)modeSwitcher.Mode;
@@ -89,6 +92,7 @@ public class MergeDeliveryOrdersItem : GUIItem, IViewModel
             isReady &= isDone;
         }
         TrySwapTaskItemAwailable.Value = _usedItems is [var first, ..] && LevelOf(first) > 0;
+        IsSwapOffered.Value = TrySwapTaskItemAwailable.Value && !isReady && AdsVantor.RewardVideoReady(adsTagSwapTask);
         Mode = isReady ? OrderState.Ready : OrderState.NotReady;
         if (rewards != null)
             rewards.ShowRewards(Quest);

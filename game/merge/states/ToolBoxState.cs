@@ -57,6 +57,8 @@ public class ToolBoxState : NextState
             OnTapDecline?.Invoke();
             return;
         }
+        // A lesson may force the next piece as soon as this one appears.
+        ForceElementData = null;
         var element = row.Element.GetElementCopy();
         element.IsEnable = row.IsEnable;
         board.AddFromPoint(element, ParrentElement);
@@ -66,7 +68,6 @@ public class ToolBoxState : NextState
         OnElementCreate?.Invoke(element);
         if (LeftTaps <= 0)
             GoToNext();
-        ForceElementData = null;
         OnTapAccept?.Invoke();
     }
 

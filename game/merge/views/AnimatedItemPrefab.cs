@@ -7,10 +7,12 @@ public class AnimatedItemPrefab : ItemPrefab, IDisposable, IViewModel
 {
     [Stored, Description("holds the animated object")] Transform skeletonParent;
 
-    readonly AddressableAssetsLoader<SceneObject> _loader = new();
     SceneObject _loaded;
 
     public BDBool AnimatedLoaded { get; } = new();
+
+    /// <summary>The opposite of <see cref="AnimatedLoaded"/>, for the binder that switches the still icon.</summary>
+    public BDBool ShowsIcon { get; } = new(true);
 
     public override void Init(ItemData entry, Color color, string text, bool isActive = true, bool useFontColorSettings = true)
     {
@@ -28,7 +30,7 @@ public class AnimatedItemPrefab : ItemPrefab, IDisposable, IViewModel
         {
             Dispose();
             _loaded = loading.Result;
-            AnimatedLoaded.Value = true;
+            (AnimatedLoaded.Value, ShowsIcon.Value) = (true, false);
         }
         return Task.CompletedTask;
     }
@@ -41,18 +43,12 @@ public class AnimatedItemPrefab : ItemPrefab, IDisposable, IViewModel
             Destroy(_loaded);
         }
         _loaded = null;
-        AnimatedLoaded.Value = false;
+        (AnimatedLoaded.Value, ShowsIcon.Value) = (false, true);
     }
 
     protected override void WhenDisabled()
     {
         Dispose();
         base.WhenDisabled();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        _loader.Dispose();
-        base.WhenDestroyed();
     }
 }

@@ -32,7 +32,7 @@ public class MergeItemHintWindow : WindowBase, IPriceProvider
     ElementData _elementData;
 
     /// <summary>The list holds what the player lacks, and is null when nothing is lacking.</summary>
-    public event Action<IPriceProvider, List<Item>> OnPriceUpdate;
+    public event Action<IPriceProvider, IReadOnlyList<Item>> OnPriceUpdate;
 
     Item Product => new(_elementData.Item, 1);
 

@@ -27,7 +27,7 @@ public class QuestLogicQuestsComplete : QuestLogic
     {
         var giver = PlayerEntities.Current.GetEntity(entity => entity is ITaskUser user && Matches(user.GetTaskGenerator()) && entity.ViewObject != null);
         if (giver != null)
-            GameCamera.Instance.ShowObject(OwnerActions, giver);
+            GameCamera.Instance.ShowObject(OwnerActions, MergeDeliveryConnector.PlaceOf(giver));
     }
 
     public override JsonObject Serialize()

@@ -3,13 +3,6 @@ namespace Vantor.Game;
 // Leading the player to a source.
 public static partial class ExItems
 {
-    /// <summary>
-    /// Returns the merge board that makes an item, or null. By default that is the player's entity whose category is the item's, as the
-    /// attic is for its pieces. A board that knows its own pieces replaces this.
-    /// </summary>
-    public static Func<ItemData, EntityBase> FindMergeBoard { get; set; } =
-        item => item.GotTag("merge") ? PlayerEntities.Current.GetEntity(item.Category) : null;
-
     public static bool ShowProducerDefault(Item item, ProducerType filter = ProducerType.Everything) => item is not null && ShowProducerDefault(item.Data, filter);
 
     /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
@@ -62,7 +55,7 @@ public static partial class ExItems
 
     public static bool ShowByMerge(ItemData item)
     {
-        var board = FindMergeBoard(item);
+        var board = MergeContext.FindOwner(item);
         if (board != null)
             ShowTarget(board);
         return board != null;
