@@ -42,7 +42,8 @@ static class Attic
         var view = Window.UIBoard;
         var area = (RectTransform)view.Transform;
         var local = view.GetPositionFromLayout(cell) + new Vector2(-area.Size.X, area.Size.Y) / 2;
-        return GUIManager.Camera.WorldToScreen(area.ToWorld(new Vector3(local, 0))).xy();
+        var point = GUIManager.Camera.WorldToScreen(area.ToWorld(new Vector3(local, 0)));
+        return new Vector2(point.X, point.Y);
     }
 
     public static void Tap(int x, int y) => Play.Tap(PointOf(new(x, y)));

@@ -3,6 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>One kind of piece on a merge board: the item that it counts as, its behaviour and its prices.</summary>
+[AssetHome("databases/merge-pieces")]
 public class ElementData : DatabaseEntry<ElementDatabase, ElementData>, IEquatable<ElementData>
 {
     [Stored, Description("the item that a piece of this kind counts as")] ItemData item;
