@@ -280,4 +280,16 @@ public class AtticPlayTests
         Pass(86400);
         Assert.Equal(8, table.Quests.FindAll(static wish => !wish.IsComplete).Count);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_robot_serves_an_order_of_the_attic()
+    {
+        Start();
+        var served = 0;
+        DeliveryController.OnGetReward += (_, _) => served++;
+        var robot = new Robot();
+        Assert.True(robot.Do<PlayingInTheAttic>());
+        Assert.True(served > 0, string.Join('\n', robot.Diary));
+        Assert.Empty(robot.Complaints);
+    }
 }

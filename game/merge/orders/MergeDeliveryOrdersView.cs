@@ -5,11 +5,15 @@ namespace Vantor.Game;
 /// <summary>Lists the orders beside the board, the ready ones first.</summary>
 public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 {
+    const float FlightSeconds = 0.4f;
+
     [Stored, Description("a list of MergeDeliveryOrdersItem")] GUIList tasksList;
     [Stored, Description("the first premade order of this generator always comes from the same person")] TaskData premadeTask;
     [Stored, Description("that person's index among the delivery's targets")] int premadeViewTargetID;
     [Stored, Description("an order that lacks pieces can be completed for gems")] bool allowPurchasing = true;
     [Stored, Description("such an order opens the hint of its first missing piece instead, which sells it")] bool useHintForPurchase;
+    [Stored, Sound] string completeSound = "";
+    [Stored, Description("an image that flies from each handed piece to its order; may be left out")] SceneObject flyingPiece;
 
     // The row whose order is being paid.
     SceneObject rewardSource;
@@ -69,12 +73,14 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     protected override void OnShow()
     {
         OrderViews.OnRefresh += Refresh;
+        DeliveryController.OnRequestComplete += OnRequestComplete;
         base.OnShow();
     }
 
     protected override void OnHide()
     {
         OrderViews.OnRefresh -= Refresh;
+        DeliveryController.OnRequestComplete -= OnRequestComplete;
         base.OnHide();
         tasksList.Clear();
     }
@@ -84,8 +90,27 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         var items = PlayerItems.Current;
         rewardSource = tasksList.GetItem(row => ((MergeDeliveryOrdersItem)row).Quest == quest, false).SceneObject;
         items.ItemUpdatedEventOverride += ShowAtRow;
+        BoardView.OnElementRemoved += FlyToRow;
         DeliveryController.CompleteRequest(CurrentDelivery, quest);
+        BoardView.OnElementRemoved -= FlyToRow;
         items.ItemUpdatedEventOverride -= ShowAtRow;
+    }
+
+    void OnRequestComplete(EntityDelivery building, QuestInfo order)
+    {
+        if (building == CurrentDelivery)
+            AudioController.Play(completeSound, 1);
+    }
+
+    void FlyToRow(IElement element, Vector2 position)
+    {
+        if (flyingPiece == null)
+            return;
+        var picture = flyingPiece.Clone(BoardView.Transform);
+        picture.Get<Image>().Sprite = element.Data.EntryIcon;
+        ((RectTransform)picture.Transform).AnchoredPosition = position;
+        Motion.Move(picture.Transform, rewardSource.Transform.Position, FlightSeconds, Easing.Curve(EaseType.easeInOutQuad));
+        Destroy(picture, FlightSeconds);
     }
 
     // The rewards would otherwise come from the building, which the window covers.

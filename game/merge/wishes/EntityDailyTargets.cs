@@ -167,7 +167,9 @@ public class EntityDailyTargets : EntityBase, ITaskUser
     {
         if (reward is null || reward.Data == null)
             return;
-        PlayerItems.Current.AddItem(reward, ViewGameObject, ProcessMethod.NoCheck, OnRewardTaken != null ? DisplayType.Hidden : DisplayType.Popup);
+        // While a window covers the building, the gift comes from the pointer.
+        var source = WindowBase.Opened.Count > 0 ? null : ViewGameObject;
+        PlayerItems.Current.AddItem(reward, source, ProcessMethod.NoCheck, OnRewardTaken != null ? DisplayType.Hidden : DisplayType.Popup);
         OnRewardTaken?.Invoke(reward.Clone());
     }
 

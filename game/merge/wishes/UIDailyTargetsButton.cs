@@ -30,6 +30,6 @@ public class UIDailyTargetsButton : SceneComponent
         }
         var left = Math.Max(0, entityDailyTargets.LeftTime);
         switcher.Mode = left <= lastSecondsLength && entityDailyTargets.HasOpenTargets ? 1 : 0;
-        timer.text = Language.SecToTime(left);
+        timer.text = Clocks.SecToTimeWithoutLetters(left);
     }
 }

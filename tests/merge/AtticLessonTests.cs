@@ -1,0 +1,38 @@
+using static Cloverfold.Tests.Attic;
+
+namespace Cloverfold.Tests;
+
+public class AtticLessonTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void Adele_teaches_the_first_merge_and_treats_to_the_first_rest_and_bubble()
+    {
+        Start(8);
+        TutorialActionOpeningComic.IsWanted = true;
+        foreach (var name in (string[])["71-attic", "72-attic-bubble", "73-attic-rest"])
+        {
+            var lesson = SceneObject.AtPath($"Lessons/{name}").Get<Tutorial>();
+            lesson.Stop();
+            lesson.Begin();
+        }
+        Enter();
+        var looks = 0;
+        void Follow(Func<bool> until) => Pupil.Follow(() => until() && GameCamera.GetRestrictions() == 0, () => Play.Look($"attic-lesson-{looks++}"));
+
+        Follow(static () => Pantry.Count("needle") > 0);
+        Assert.Equal(("needle", "pin"), (At(3, 5), At(3, 6)));
+
+        var gems = Pantry.Count("gem");
+        var source = Grid.GetItem(new(3, 4));
+        source.StateAs<ToolBoxState>().ForceSetCurrentCount(11);
+        Grid.SelectedElement = source;
+        Tap(3, 4);
+        Follow(() => source.StateAs<ToolBoxState>() != null);
+
+        Grid.Add(new PresetElement(default, Kind("lace"), Kind("soap-bubble"), true).GetElement());
+        Follow(static () => Pantry.Count("lace") > 0);
+        Assert.Equal(gems, Pantry.Count("gem"));
+        Assert.True(GamePricing.SpeedUpPrice(900) > 0);
+        Lessons.AssertPlayerIsFree();
+    }
+}
