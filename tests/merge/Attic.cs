@@ -3,6 +3,8 @@ namespace Cloverfold.Tests;
 /// <summary>Plays on the merge board of the real valley. Pieces are named as in content/databases/merge-pieces.yaml.</summary>
 static class Attic
 {
+    static readonly List<string> errors = [];
+
     public static MergeContext Context => Valley.Find<MergeContext>("attic");
     public static Board Grid => Context.Board;
     public static UIMerge Window => WindowBase.GetElement<UIMerge>();
@@ -11,6 +13,11 @@ static class Attic
     /// <summary>Starts a game at a level, with the attic mended and the bubbles switched off.</summary>
     public static void Start(int level = 7)
     {
+        EngineLog.Written += static (text, trace, severity) =>
+        {
+            if (severity is LogLevel.Error or LogLevel.Exception)
+                errors.Add(text);
+        };
         Valley.Open();
         Player.Current.level = level;
         Ruins.Mend("attic");
@@ -68,10 +75,11 @@ static class Attic
         Play.Wait(1.2f);
     }
 
-    /// <summary>Fails unless every piece has one view, and that stands on its cell.</summary>
+    /// <summary>Fails unless every piece has one view, that stands on its cell, and no error was logged.</summary>
     public static void AssertViewsMatch()
     {
         Play.Wait(0.6f);
+        Assert.Empty(errors);
         var view = Window.UIBoard;
         Assert.Equal(Grid.Count, view.SceneObject.GetAllBelow<UIBoardElement>().Count);
         foreach (var piece in Grid)

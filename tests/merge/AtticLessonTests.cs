@@ -34,5 +34,6 @@ public class AtticLessonTests
         Assert.Equal(gems, Pantry.Count("gem"));
         Assert.True(GamePricing.SpeedUpPrice(900) > 0);
         Lessons.AssertPlayerIsFree();
+        AssertViewsMatch();
     }
 }

@@ -234,6 +234,7 @@ public class AtticPlayTests
             Assert.Equal((25, gems - price), (Pantry.Count("energy"), Pantry.Count("gem")));
         }
         Assert.Equal([Window], WindowBase.Opened);
+        AssertViewsMatch();
     }
 
     [PlayTest(WithGameContent = true)]
