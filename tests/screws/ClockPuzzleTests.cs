@@ -147,6 +147,9 @@ public class ClockPuzzleTests
         Assert.True(Screw.Current == null);
         Play.Press(Key.Escape);
         Assert.True(GamePlay.isPlaying);
+        Press("Gems/Counter/Plus");
+        Assert.True(GamePlay.Pause);
+        Press("bank/Close");
 
         GamePlay.SecondsLost = 2;
         Play.Wait(3);
@@ -161,7 +164,9 @@ public class ClockPuzzleTests
         Assert.InRange(GamePlay.SecondsLost, 59, 60);
         GamePlay.SecondsLost = 1;
         Play.Wait(2);
-        Press("Again");
+        Play.Tap("Again");
+        Play.Look("clock-curtain");
+        Assert.True(Play.Shows("Dusting..."));
         Assert.True(WaitFor(GamePhase.SoftPlay));
         Assert.Single(SceneObject.All<BoltsLevel>());
     }

@@ -25,6 +25,7 @@ public class UIGameWindow : WindowBase
     [Stored, Description("the window's sorting group is enabled only during a pause")] bool hideOnPause;
     [Stored, Description("the part of the main interface to which the screws' pay flies")] string collectPart = "IndicatorPanel";
 
+    WindowBase pausedBy;
     long FirstTimeEvent;
     int resumedInFrame;
 
@@ -45,6 +46,8 @@ public class UIGameWindow : WindowBase
         GamePlay.OnGamePause += OnGamePause;
         GamePlay.OnBoosterActivationChanged += OnBoosterActivationChanged;
         GUIManager.OnReturn += OnBackKey;
+        GUIManager.OnWindowOpened += OnWindowOpened;
+        GUIManager.OnWindowClosed += OnWindowClosed;
         Clocks.OnTick += OnTick;
         loadingTimer.SetActive(isLoading = true);
         timer.text = "";
@@ -56,6 +59,7 @@ public class UIGameWindow : WindowBase
     {
         isLoading = false;
         StopAllCoroutines();
+        OnWindowClosed(pausedBy);
         Unsubscribe();
     }
 
@@ -100,6 +104,8 @@ public class UIGameWindow : WindowBase
         GamePlay.OnGamePause -= OnGamePause;
         GamePlay.OnBoosterActivationChanged -= OnBoosterActivationChanged;
         GUIManager.OnReturn -= OnBackKey;
+        GUIManager.OnWindowOpened -= OnWindowOpened;
+        GUIManager.OnWindowClosed -= OnWindowClosed;
         Clocks.OnTick -= OnTick;
         GUIManager.UIReset(PartsKey);
     }
@@ -183,6 +189,23 @@ public class UIGameWindow : WindowBase
         // The player may have bought more time.
         if (GamePlay.isPlayMode)
             timer.text = SecToTimeLite(GamePlay.SecondsLost);
+    }
+
+    // The counters can open the bank, and the countdown must not run out behind it.
+    void OnWindowOpened(WindowBase window)
+    {
+        if (!GamePlay.isPlaying || window.Settings.IsSecondary() || window.Settings.IsHideDarkBack())
+            return;
+        pausedBy = window;
+        GamePlay.Pause = true;
+    }
+
+    void OnWindowClosed(WindowBase window)
+    {
+        if (pausedBy == null || window != pausedBy)
+            return;
+        pausedBy = null;
+        GamePlay.Pause = false;
     }
 
     // The back key pauses the game, unless it has just closed a window.
