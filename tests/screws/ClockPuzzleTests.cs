@@ -9,11 +9,11 @@ public class ClockPuzzleTests
     static void OpenValley()
     {
         FrameTime.UtcNow = new DateTime(2030, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+        Dice.Seed(1);
         Valley.Open();
         Valley.OpenAllLand();
         Player.Current.level = 9;
         Story.Listen();
-        Dice.Seed(1);
     }
 
     static void StartAtBigLid(string name)

@@ -134,6 +134,9 @@ public class UIGameWindow : WindowBase
             case GamePhase.SoftPlay or GamePhase.HardPlay:
                 mode.SetMode("Play");
                 OnTick();
+                // A queued window, such as that of a new level, may have opened during a restart.
+                foreach (var window in Opened.ToArray())
+                    OnWindowOpened(window);
                 break;
             case GamePhase.SoftDone or GamePhase.HardDone:
                 mode.SetMode("Win");
