@@ -21,11 +21,22 @@ static class ClockTower
         Workbench.Settle(Board);
     }
 
-    /// <summary>Plays the lid's solution, or what is left of it.</summary>
-    public static void Solve(int firstMove = 0)
+    /// <summary>Plays the lid's solution. A released plate gets a random push, so one may still catch on a screw; then that screw is moved too.</summary>
+    public static void Solve()
     {
-        foreach (var move in Lid.Moves[firstMove..])
+        foreach (var move in Lid.Moves)
             Move(move[0], move[1]);
+        for (var moves = 0; moves < 12 && GamePlay.isPlaying; moves++)
+        {
+            var from = Board.holes.Find(static hole => !hole.IsFree && IsAtAPlate(hole));
+            var to = Board.holes.FindLast(static hole => hole.CanInsertScrew && !IsAtAPlate(hole));
+            if (from == null || to == null)
+                return;
+            if (Screw.Current != from.CurrentScrew)
+                Tap(from.ObjectName);
+            Tap(to.ObjectName);
+            Workbench.Settle(Board);
+        }
     }
 
     /// <summary>Waits for a phase, and then until the screen is ready for taps.</summary>
@@ -35,4 +46,6 @@ static class ClockTower
         Play.Wait(1.3f);
         return isReached;
     }
+
+    static bool IsAtAPlate(Hole hole) => Board.irons.Exists(iron => iron.IsOnBoard && iron.SceneObject.Get<Shape2D>().Distance(hole.Point) < 0.2f);
 }
