@@ -3,7 +3,7 @@ namespace Cloverfold.Pictures;
 /// <summary>One look of a layer: its solids over their shadows and sunshine, under the halos of their lamps.</summary>
 sealed class LayerPicture : IDisposable
 {
-    const int ShadowStep = 6, IconSize = 160;
+    const int ShadowStep = 5, IconSize = 160;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -20,12 +20,13 @@ sealed class LayerPicture : IDisposable
     }
 
     /// <summary>The picture is cut to what it shows, and its pivot is the middle of the room.</summary>
-    public Drawn Paint(bool hasShadow)
+    /// <param name="shadow">The strength of the shadow on the floor and walls, from 0 to 1.</param>
+    public Drawn Paint(float shadow)
     {
         using var whole = NewBitmap(camera.Size.X, camera.Size.Y);
         using var canvas = new SKCanvas(whole);
         foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length > 1)) DrawSunshine(canvas, shine);
-        if (hasShadow) DrawShadow(canvas);
+        if (shadow > 0) DrawShadow(canvas, shadow);
         canvas.DrawImage(solids, painter.Area.Left, painter.Area.Top, SKSamplingOptions.Default);
         foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length == 1)) DrawHalo(canvas, shine);
         var shown = Visible(whole);
@@ -61,13 +62,13 @@ sealed class LayerPicture : IDisposable
 
     static SKRectI Visible(SKBitmap bitmap)
     {
-        var part = new Picture(bitmap.Width, bitmap.Height, bitmap.Bytes).FindVisible();
+        var part = new Picture(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan().ToArray()).FindVisible();
         return SKRectI.Create(part.X, part.Y, part.Width, part.Height);
     }
 
-    void DrawShadow(SKCanvas canvas)
+    void DrawShadow(SKCanvas canvas, float strength)
     {
-        int reach = (int)(camera.Scale * 1.5f);
+        int reach = (int)(camera.Scale * 1.2f);
         var area = SKRectI.Intersect(SKRectI.Inflate(painter.Area, reach, reach), new SKRectI(-ShadowStep * 3, -ShadowStep * 3, camera.Size.X + ShadowStep * 3, camera.Size.Y + ShadowStep * 3));
         int width = area.Width / ShadowStep, height = area.Height / ShadowStep;
         var pixels = new byte[width * height * 4];
@@ -76,7 +77,7 @@ sealed class LayerPicture : IDisposable
             for (int x = 0, at = y * width * 4; x < width; x++, at += 4)
             {
                 var (point, normal) = camera.BareRoomAt(area.Left + (x + 0.5f) * ShadowStep, area.Top + (y + 0.5f) * ShadowStep);
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (62, 30, 38, (byte)(255 * painter.Lighting.ShadowAt(point, normal)));
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (66, 30, 40, (byte)(255 * strength * painter.Lighting.ShadowAt(point, normal)));
             }
         });
         using var bitmap = ModelPainter.ToBitmap(pixels, width, height);

@@ -5,8 +5,6 @@ namespace Cloverfold.Pictures;
 /// <summary>Flat outlines, written as the paths of SVG with y upwards.</summary>
 static class Outline
 {
-    const int CurveSteps = 7;
-
     public static string Rectangle(Vector2 size) => Invariant($"M{-size.X / 2} {-size.Y / 2}h{size.X}v{size.Y}h{-size.X}Z");
 
     public static string Oval(Vector2 radius) => Invariant($"M{radius.X} 0A{radius.X} {radius.Y} 0 0 1 {-radius.X} 0A{radius.X} {radius.Y} 0 0 1 {radius.X} 0Z");
@@ -31,9 +29,9 @@ static class Outline
             if (verb == SKPathVerb.Move) strokes.Add([a]);
             else if (verb == SKPathVerb.Line) Add(b);
             else if (verb != SKPathVerb.Close)
-                for (int i = 1; i <= CurveSteps; i++)
+                for (int i = 1, steps = Math.Clamp((int)(22 * MathF.Sqrt(Vector2.Distance(a, b) + Vector2.Distance(b, c))), 4, 20); i <= steps; i++)
                 {
-                    float t = (float)i / CurveSteps, s = 1 - t, pull = 2 * s * t * (verb == SKPathVerb.Conic ? walk.ConicWeight() : 1);
+                    float t = (float)i / steps, s = 1 - t, pull = 2 * s * t * (verb == SKPathVerb.Conic ? walk.ConicWeight() : 1);
                     Add(verb == SKPathVerb.Cubic ? a * s * s * s + b * 3 * s * s * t + c * 3 * s * t * t + d * t * t * t : (a * s * s + b * pull + c * t * t) / (s * s + pull + t * t));
                 }
         }

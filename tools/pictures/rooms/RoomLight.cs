@@ -12,6 +12,7 @@ sealed class RoomLight
 
     readonly RoomCamera camera;
     readonly LightMap[] keys = [], fills = [];
+    readonly LightMap? fromBelow;
     readonly float lift;
 
     public RoomLight(Triangle[] casters, RoomCamera camera)
@@ -21,6 +22,7 @@ sealed class RoomLight
         var volume = Volume.Around(casters);
         int size = Math.Clamp((int)(volume.Radius * 170), 64, 720);
         (keys, fills, lift) = (new LightMap[KeyCount], new LightMap[FillCount], 3.2f * volume.Radius / size);
+        fromBelow = new LightMap(casters, -Vector3.UnitY, volume, size);
         Parallel.For(0, KeyCount + FillCount, i =>
         {
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
@@ -55,20 +57,45 @@ sealed class RoomLight
     /// <summary>The strength of the layer's shadow on the bare floor or wall.</summary>
     public float ShadowAt(Vector3 point, Vector3 normal)
     {
-        var hidden = Vector2.One - SeenFrom(point, normal);
-        // The shadow of something tall fades, or it would lie on the neighbouring furniture.
-        float lamp = Vector3.Dot(normal, key) > 0 ? 0.26f * hidden.X * (0.2f + 0.8f * MathF.Min(1, hidden.Y * 5)) : 0;
-        // A strong shadow on the floor makes things stand on it.
-        return Math.Clamp(lamp + (normal.Y > 0 ? 0.95f : 0.6f) * (hidden.Y - 0.06f), 0, 0.6f);
+        // Shadows fade with the distance from what throws them, or they would lie on the neighbouring furniture.
+        bool isFloor = normal.Y > 0;
+        float reach = isFloor ? 1.25f : 0.5f, lamp = 0, day = 0, all = 0.001f;
+        point += normal * 0.002f;
+        if (Vector3.Dot(normal, key) > 0)
+            foreach (var light in keys) lamp += Hidden(light) / KeyCount;
+        foreach (var light in fills)
+            if (Vector3.Dot(normal, light.Direction) is > 0 and var facing)
+                (day, all) = (day + facing * Hidden(light), all + facing);
+        float shadow = Math.Clamp(0.3f * lamp + (isFloor ? 0.85f : 0.55f) * day / all - 0.025f, 0, 0.55f);
+        return isFloor ? 1 - (1 - shadow) * (1 - 0.5f * ContactAt(point)) : shadow;
+
+        float Hidden(LightMap light) => light.Behind(point) / reach is > 0 and var far ? 1 / (1 + far * far * far) : 0;
+    }
+
+    /// <summary>How closely something stands over a point of the floor, from 0 to 1.</summary>
+    float ContactAt(Vector3 point)
+    {
+        const int Samples = 16;
+        const float Above = 0.3f;
+        float contact = 0;
+        for (int i = 0; i < Samples && fromBelow != null; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            float reach = 0.085f * MathF.Sqrt((i + 0.5f) / Samples);
+            contact += Math.Clamp(fromBelow.Behind(point + new Vector3(sin * reach, Above, cos * reach)) / Above, 0, 1);
+        }
+        return MathF.Min(1, 1.5f * contact / Samples);
     }
 
     public Vector3 Reflect(Surface surface, Vector3 color, Vector3 point, Vector3 normal, Vector2 seen)
     {
+        // Full shadows look like stains on a plain wall.
+        if (!surface.CastsShadow) seen = Vector2.Lerp(seen, Vector2.One, 0.35f);
         float lamp = MathF.Sqrt(MathF.Max(0, Vector3.Dot(normal, key))) * seen.X;
         float open = Beside(point.Y, normal.Y) * Beside(-point.Z, -normal.Z) * Beside(camera.HalfWidth - MathF.Abs(point.X), point.X > 0 ? -normal.X : normal.X);
         var light = keyColor * lamp + Vector3.Lerp(floorColor, skyColor, 0.5f + 0.5f * normal.Y) * (0.32f + 0.78f * seen.Y);
         // The left wall would be dull without the light that the right one throws back.
-        light += new Vector3(0.26f, 0.2f, 0.17f) * MathF.Max(0, normal.X) * seen.Y;
+        light += new Vector3(0.36f, 0.3f, 0.22f) * MathF.Max(0, normal.X) * seen.Y;
         float aside = (point.X + 0.4f) / camera.HalfWidth, above = (point.Y - 1.1f) / camera.Eye.Y, ahead = (point.Z + 0.8f) / camera.Eye.Z;
         light *= open * (1.1f - 0.14f * aside * aside - 0.24f * above * above - 2.2f * ahead * ahead);
 
@@ -81,7 +108,7 @@ sealed class RoomLight
         }
         // Colours in the shade get richer, not greyer.
         float brightest = MathF.Max(0.02f, MathF.Max(color.X, MathF.Max(color.Y, color.Z)));
-        var shaded = color * Vector3.Lerp(Vector3.One, color / brightest, 0.3f * (1 - lamp)) * light;
+        var shaded = color * Vector3.Lerp(Vector3.One, color / brightest, 0.16f * (1 - lamp)) * light;
         var result = Vector3.Lerp(shaded, color * 1.3f, surface.Glow);
         float gloss = surface.IsMetal ? 0.7f : surface.Gloss;
         if (gloss > 0) result += keyColor * (1.3f * gloss * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(key + toEye))), 40) * (0.3f + 0.7f * seen.X));

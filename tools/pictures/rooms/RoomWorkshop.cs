@@ -29,7 +29,7 @@ sealed class RoomWorkshop(string content, string room) : IWorkshop
             foreach (var look in (layerText.Find("looks") ?? throw layerText.Problem("has no looks")).Entries) looks.Add((layer.Key!, look.Key!, layerText, look.Value));
         }
         using (var shell = new LayerPicture(Build(interior.Find("shell") ?? throw interior.Problem("has no shell"), 0), RoomCamera.Read(interior, ShellPixelsPerUnit)))
-            atlas.Add("shell", shell.Paint(hasShadow: false), ShellPixelsPerUnit);
+            atlas.Add("shell", shell.Paint(shadow: 0), ShellPixelsPerUnit);
         interior.ExpectAllRead();
 
         try
@@ -37,7 +37,7 @@ sealed class RoomWorkshop(string content, string room) : IWorkshop
             Parallel.ForEach(looks, new ParallelOptions { MaxDegreeOfParallelism = 4 }, look =>
             {
                 using var picture = new LayerPicture(Build(look.Look, look.Name == Worn ? 0.8f : 0), camera);
-                atlas.Add($"{look.Layer}-{look.Name}", picture.Paint(look.Text.Text("shadow") != "none"), PixelsPerUnit);
+                atlas.Add($"{look.Layer}-{look.Name}", picture.Paint(look.Text.Number("shadow", 1)), PixelsPerUnit);
                 if (look.Text.Text("icon") != "none" && look.Name != Worn) atlas.Add($"icon-{look.Layer}-{look.Name}", picture.PaintIcon(SampleOf(look.Text, camera)), 1);
                 look.Text.ExpectAllRead();
             });

@@ -25,11 +25,14 @@ sealed class LightMap
     public Vector3 Direction { get; }
 
     /// <summary>1 if a point is lit. The bias keeps a surface from shading itself.</summary>
-    public float Lights(Vector3 point, float bias)
+    public float Lights(Vector3 point, float bias) => Behind(point) <= bias ? 1 : 0;
+
+    /// <summary>How far a point lies behind the first thing that the light meets. It is negative if the light reaches the point.</summary>
+    public float Behind(Vector3 point)
     {
         var place = Project(point);
         int x = (int)place.X, y = (int)place.Y;
-        return (uint)x >= (uint)map.Width || (uint)y >= (uint)map.Height || map.Depth[y * map.Width + x] <= place.Z + bias ? 1 : 0;
+        return (uint)x >= (uint)map.Width || (uint)y >= (uint)map.Height ? DepthMap.Nothing : map.Depth[y * map.Width + x] - place.Z;
     }
 
     Vector3 Project(Vector3 point)

@@ -41,7 +41,7 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
         bool isRow = part.Numbers("n").Length == 1;
         var copies = isRow ? new Vector3(part.Number("n", 1), 1, 1) : part.Vector("n", Vector3.One);
         int ring = (int)part.Number("ring", 1);
-        float arc = part.Number("arc", 360), jitter = part.Number("jitter", 0), spin = part.Number("spin", 0);
+        float arc = part.Number("arc", 360), rise = part.Number("rise", 0), jitter = part.Number("jitter", 0), spin = part.Number("spin", 0);
         float vary = part.Number("vary", 0), toneVary = part.Number("tone", 0), skip = part.Number("skip", 0), turn = part.Number("rot", 0) - (part.Text("face") == "right" ? 90 : 0);
         for (int x = 0; x < copies.X; x++)
             for (int y = 0; y < copies.Y; y++)
@@ -51,7 +51,7 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
                         if (skip > 0 && mesh.Random.NextSingle() < skip) continue;
                         // Rows and grids lie around their place, stacks stand on it.
                         var shift = isRow ? step * (x - (copies.X - 1) / 2) : step * new Vector3(x - (copies.X - 1) / 2, y, z - (copies.Z - 1) / 2);
-                        shift += new Vector3(mesh.Between(-jitter, jitter), 0, mesh.Between(-jitter, jitter));
+                        shift += new Vector3(mesh.Between(-jitter, jitter), i * rise, mesh.Between(-jitter, jitter));
                         var place = Matrix4x4.CreateScale(1 + mesh.Between(-vary, vary)) * own * Turn(turn + mesh.Between(-spin, spin))
                             * Matrix4x4.CreateTranslation(at + shift) * Turn(i * arc / ring) * parent;
                         AddOne(part, place, palette, tone * (1 + mesh.Between(-toneVary, toneVary)));
