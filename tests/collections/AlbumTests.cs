@@ -122,6 +122,24 @@ public class AlbumTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_reward_box_as_a_window_counts_up_to_its_items_and_adds_none()
+    {
+        Open();
+        var box = WindowBase.GetElement<UIRewardBox>();
+        ((IRewardWindow)box).Show([new(Good("coin"), 250), new(Good("nail"), 1)], null, "");
+        Play.WaitFor("Tap the box!");
+        Play.Tap("Tap the box!");
+        Play.Wait(0.3f);
+        Play.Tap(Pointer.ScreenSize / 2);
+        Play.WaitFor("Tap to take it all");
+        Assert.Equal(["250", "1"], box.SceneObject.GetAllBelow<UIRewardBoxItem>().ConvertAll(static cell => cell.ItemText));
+        Play.Tap("Tap to take it all");
+        Play.Wait(0.5f);
+        Assert.False(box.SceneObject.ActiveSelf);
+        Assert.Equal(0, Owned("nail"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Unknown_sets_and_pieces_of_a_save_are_kept()
     {
         Open();
