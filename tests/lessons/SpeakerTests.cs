@@ -139,11 +139,11 @@ public class SpeakerTests
     {
         Valley.Open();
         var remarks = new SceneObject("Remarks").Add<BubbleDialogShowController>();
-        remarks.Show(Valley.Find("barn"), 30, "First");
+        remarks.Show(Valley.Find("barn"), 30, "Good morning!");
         remarks.Show(Valley.Create("pim"), 2, "For the hens!", [new Item(Farm.Good("corn"), 7)], "Corn");
         Play.Wait(1.5f);
         Play.Look("remark-with-items");
-        Assert.False(Play.Shows("First"));
+        Assert.False(Play.Shows("Good morning!"));
         Assert.True(Play.Find("7").Transform.WorldScale.X > 0.01f);
         Play.Wait(1.5f);
         Assert.Empty(BubbleDialog.Opened);
