@@ -33,7 +33,15 @@ public class CloverHouseTests
         Assert.Equal((2, "floor-oak"), (Owned("clover"), Shown("floor")));
 
         // A look that is only tried costs nothing and does not stay.
-        CloverHouse.Tap(CloverHouse.Looks[2]);
+        Play.Tap(SimulatedPlayer.PlaceOf(CloverHouse.Looks[0]));
+        Play.Wait(0.5f);
+        Play.Tap(SimulatedPlayer.PlaceOf(CloverHouse.Looks[2]));
+        for (var frame = 0; frame < 50; frame++)
+        {
+            // Neither a hole nor the saved look flashes up between two previews.
+            Assert.Contains(Shown("floor"), (string[])["floor-checkers", "floor-terracotta"]);
+            Play.Frames(1);
+        }
         Play.Look("third look");
         Assert.Equal("floor-terracotta", Shown("floor"));
         CloverHouse.Tap(Play.Find("Looks/Back"));
@@ -97,14 +105,59 @@ public class CloverHouseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Paging_at_any_speed_ends_with_the_right_room_in_the_right_state()
+    {
+        Open(27);
+        Ruins.Mend("clover-house");
+        CloverHouse.Finish("kitchen");
+        Valley.Tap("clover-house");
+        var list = WindowBase.GetElement<UIEntityRoomList>();
+        var view = list.SceneObject.GetBelow<InteriorView>();
+        Assert.Same(CloverHouse.Room("kitchen"), list.CurrentRoom);
+        Play.Look("finished kitchen");
+
+        // The button hands out the prizes that wait before it lets the player in.
+        var gems = Owned("gem");
+        for (var prize = 0; prize < 4; prize++)
+            CloverHouse.Tap(Play.Find("Enter"));
+        Assert.Equal((gems + 7, true), (Owned("gem"), list.IsOpened));
+
+        for (var frames = 0; frames < 10; frames++)
+        {
+            foreach (var turn in (Action[])[list.NextRoom, list.NextRoom, list.PrevRoom, list.PrevRoom, list.NextRoom])
+            {
+                turn();
+                Play.Frames(frames);
+            }
+            Play.Wait(0.3f);
+            Assert.Same(CloverHouse.Room("bedroom"), view.CurrentLoadRoom);
+            Assert.Equal(("bed-worn", null), (CloverHouse.Shown(view, "bed"), CloverHouse.Shown(view, "stove")));
+            Assert.True(view.Parts["bed"].Transform.SceneObject.Get<Image>().Sprite.Texture != null);
+            list.PrevRoom();
+        }
+
+        CloverHouse.Tap(Play.Find("Following"));
+        CloverHouse.Tap(Play.Find("Following"));
+        Play.Look("locked library");
+        Assert.Equal((true, false), (Play.Shows("Reason"), Play.Shows("Enter")));
+        CloverHouse.Tap(Play.Find("Following"));
+        Assert.False(Play.Shows("Following"));
+        CloverHouse.Tap(Play.Find("Enter"));
+        Play.Look("ballroom");
+        Assert.Same(CloverHouse.Room("ballroom"), CloverHouse.Window.RoomView.CurrentLoadRoom);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_background_room_gives_the_price_of_a_skipped_video_back_and_returns_after_paging()
     {
+        FrameTime.UtcNow = new DateTime(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
         SceneStore.Load("room-behind", additive: false);
         Play.Wait(1);
         Player.Current.level = 6;
         var (kitchen, view) = (CloverHouse.Room("kitchen"), RoomBackgroundController.Instance.RoomView);
         kitchen.Data.GetGroup("floor").ItemVariantUnlock("terracotta").lockType = RoomItemGroup.LockType.video;
-        Play.Wait(5);
+        Play.WaitFor("Box/Kitchen");
+        Play.Wait(1);
         Play.Look("background");
 
         // Without the swipe, the step is paid when its look is confirmed.
