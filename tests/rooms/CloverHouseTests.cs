@@ -73,6 +73,9 @@ public class CloverHouseTests
         Play.Look("prize");
         Assert.Equal((0, coins + 200), (Owned("clover"), Owned("coin")));
         Assert.False(goal.IsPlaying());
+        Assert.True(Play.Shows("A present!"));
+        Play.Wait(3);
+        Assert.False(Play.Shows("A present!"));
 
         Valley.Reopen();
         Assert.False(CloverHouse.Window.IsOpened);
@@ -99,6 +102,7 @@ public class CloverHouseTests
         Play.Wait(1);
         Lessons.AssertPlayerIsFree();
 
+        Assert.Contains("Renew things in the kitchen: 2", Goals.Text);
         Give("clover", 3);
         new Robot().Do<Renovating>();
         Assert.True(Story.IsDone("grannys-kitchen"));
@@ -139,7 +143,8 @@ public class CloverHouseTests
         CloverHouse.Tap(Play.Find("Following"));
         CloverHouse.Tap(Play.Find("Following"));
         Play.Look("locked library");
-        Assert.Equal((true, false), (Play.Shows("Reason"), Play.Shows("Enter")));
+        CloverHouse.Tap(Play.Find("Enter"));
+        Assert.Equal((true, false), (Play.Shows("Reason"), CloverHouse.Window.IsOpened));
         CloverHouse.Tap(Play.Find("Following"));
         Assert.False(Play.Shows("Following"));
         CloverHouse.Tap(Play.Find("Enter"));

@@ -22,7 +22,6 @@ sealed class Renovating : Activity
         return index >= 0 && Try($"renews the {steps[index].name} of the {room.Data.ObjectName}", () =>
         {
             Hands.Tap(house);
-            Hands.WaitUntil(static () => Play.Shows("Enter"), 3);
             Hands.Tap("Enter");
             Hands.WaitUntil(() => CloverHouse.Bubbles.Count == steps.Count, 3);
             Play.Wait(Hands.Pause);
