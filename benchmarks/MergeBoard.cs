@@ -36,7 +36,6 @@ static class MergeBoard
     static double Drag()
     {
         var attic = Prepare();
-        var valley = Fastest.Run(400, Frame);
         Enter(attic);
         var view = Window.UIBoard.ViewOf(attic.Board.GetItem(new Int2(0, 0)));
         var start = SimulatedPlayer.PlaceOf(view.SceneObject);
@@ -44,12 +43,14 @@ static class MergeBoard
         var piece = view.Mover.DraggableObject;
         piece.OnBeginDrag(pointer);
         var steps = 0;
-        return 1000 * (Fastest.Run(400, () =>
+        var dragging = Fastest.Run(2000, () =>
         {
             pointer.Position = start + new Vector2(7, -9) * (steps++ % 50);
             piece.OnDrag(pointer);
             Frame();
-        }) - valley);
+        });
+        Window.CloseNow();
+        return 1000 * (dragging - Fastest.Run(2000, Frame));
     }
 
     /// <summary>The valley behind the board allocates now and then, so the least of several frames counts.</summary>

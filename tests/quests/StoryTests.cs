@@ -82,11 +82,16 @@ public class StoryTests
         var waiting = Play.Find("quests/faces").Get<NextQuestHint>();
         for (var turn = 0; QuestManager.Current.ActiveQuests.Count > 0 || waiting.Level.Value > 0; turn++)
         {
-            Assert.True(turn < 1000, $"The story is stuck at {Story.Running}.");
+            Assert.True(turn < 600, $"The story is stuck at {Story.Running}.");
             if (waiting.Level.Value > 0)
                 PlayerItems.Current.AddItem(Item.ExperienceID, Player.Current.ExpNeedToLevel());
             else if (QuestManager.Current.GetRewardsPending().Count > 0)
-                Play.Tap("face/Take/Button");
+            {
+                // A talk may begin while the button is still sliding in.
+                Play.Wait(1);
+                if (Play.Shows("face/Take/Button"))
+                    Play.Tap(Play.PlaceOf("face/Take/Button"));
+            }
             else if (QuestManager.Current.ActiveQuests[0].Active.GetObjectives().Find(static line => !line.IsComplete) is { } goal)
             {
                 var before = shows;
@@ -117,7 +122,7 @@ public class StoryTests
                 queue.ClearJobs();
                 queue.AddJob(recipe.Item);
                 break;
-            case QuestLogicQuestsComplete when PostYard.Yard.GetTasks().ToList().Find(static order => order != null) is { } order:
+            case QuestLogicQuestsComplete serve when serve.Type == PostYard.Yard.GetTaskGenerator().ID && PostYard.Yard.GetTasks().ToList().Find(static order => order != null) is { } order:
                 PostYard.Send(order);
                 PostYard.WaitForTruck(CargoTransportController.States.UnloadAwait, 120);
                 PostYard.Truck.OnTap();
@@ -136,6 +141,10 @@ public class StoryTests
                 break;
             case QuestLogicCustomInfo line when line.SceneObject.Get<TutorialConditionWaitRoomProgress>() is { } room:
                 CloverHouse.Finish(room.RoomData.ObjectName, room.StepCompleted);
+                break;
+            case QuestLogicCustomInfo { OwnerActions: var act }:
+                // Such a line cannot be skipped, so the stage that waits behind it is passed over.
+                act.StateChange(act.Stages.GetNext(act.currentStage));
                 break;
             default:
                 goal.Skip();
