@@ -92,7 +92,8 @@ public class CCLootboxForTasksCompletion : CustomComponent, ILegacyCusomComponen
                 counter.TasksCurrent = (byte)saved.Get("tc", 0);
     }
 
-    LootboxTaskCounter FindCounter(int taskId) => Counters.GetValueOrDefault(taskId) ?? Counters.GetValueOrDefault(OtherTasks);
+    /// <summary>The counter in which the orders of that generator count, or null.</summary>
+    public LootboxTaskCounter FindCounter(int taskId) => Counters.GetValueOrDefault(taskId) ?? Counters.GetValueOrDefault(OtherTasks);
 
     void Unsubscribe()
     {

@@ -109,7 +109,7 @@ public static partial class DeliveryController
 
     static void RestEmptyOrder(EntityDelivery building, QuestInfo request)
     {
-        if (!building.HasReportedEmptyOrder && !building.NeedsRepair)
+        if (!building.HasReportedEmptyOrder)
             EngineLog.Warning($"The generator {request.Owner} has nothing to ask for at {building}. The slot will be tried again.", building);
         building.HasReportedEmptyOrder = true;
         request.time = Clocks.time + RetrySeconds;

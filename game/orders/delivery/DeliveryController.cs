@@ -102,6 +102,9 @@ public static partial class DeliveryController
 
     static void Check(EntityDelivery building)
     {
+        // Orders made for a ruin would ask for the goods of a much earlier level when it is repaired.
+        if (building.NeedsRepair)
+            return;
         // An order that was paid at once leaves nothing for a vehicle to bring back.
         if (!building.NeedAllTaskComplete && building.IsTimerFinished && building.IsWaitAnyRequests)
             building.arriveTime = 0;

@@ -195,6 +195,17 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     public void CallOnTakeReward(QuestInfo request) => OnTakeReward?.Invoke(this, request);
     public void CallOnDropTask(QuestInfo request) => OnDropRequest?.Invoke(this, request);
 
+    /// <summary>The orders that the player fills: the members of its groups if it has any, else its own.</summary>
+    public List<QuestInfo> GetTasksToFill()
+    {
+        if (this.GetCustomComponent<CCDeliveryTaskGroup>() is not { } grouped)
+            return [.. Requests];
+        var tasks = new List<QuestInfo>();
+        foreach (var group in grouped.Groups)
+            tasks.AddRange(group.GetTasks());
+        return tasks;
+    }
+
     /// <summary>Ends the trip for free.</summary>
     public void SpeedUp() => DeliveryController.InstantComplete(this);
 

@@ -128,7 +128,7 @@ public class QuestLogicQuestsComplete : QuestLogic
         {
             targetQuests = [];
             foreach (var giver in PlayerEntities.Current.GetEntities<ITaskUser>(user => Matches(user.GetTaskGenerator())))
-                targetQuests.AddRange(giver.GetTasks() ?? []);
+                targetQuests.AddRange(giver is EntityDelivery building ? building.GetTasksToFill() : giver.GetTasks() ?? []);
             targetQuests.RemoveAll(static quest => quest == null);
         }
         IsProgressReady = targetQuests.Exists(static quest => quest is { State: QuestState.Active, Ready: true });

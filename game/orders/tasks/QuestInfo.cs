@@ -27,6 +27,9 @@ public class QuestInfo : ISerializable<JsonObject>
     /// <summary>A second of the clock that the owner sets, usually the end of a wait; -1 for none.</summary>
     public long time { get; set; } = -1;
 
+    /// <summary>Whether the player has watched the video that doubles its rewards.</summary>
+    public bool IsBoosted { get; set; }
+
     public QuestState State
     {
         get => state;
@@ -127,6 +130,7 @@ public class QuestInfo : ISerializable<JsonObject>
         questGiver = data.Get<sbyte>("g", -1);
         State = data.Get("st", QuestState.Active);
         time = data.Get("tm", -1L);
+        IsBoosted = data.Get("x2", false);
         if (data.Get<JsonArray>("task") is { } tasks)
         {
             Tasks = tasks.ConvertAll(static task => new QuestTask(task as JsonObject));
@@ -149,6 +153,8 @@ public class QuestInfo : ISerializable<JsonObject>
         json["st"] = state.ToString();
         if (time > Clocks.time)
             json["tm"] = time;
+        if (IsBoosted)
+            json["x2"] = true;
         return json;
     }
 

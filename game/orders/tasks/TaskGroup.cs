@@ -27,7 +27,29 @@ public class TaskGroup : ITaskUserEx
     public int GroupSize => groupSize;
     public QuestInfo MainTask { get; private set; }
 
+    /// <summary>A new list with the members that still wait for their goods.</summary>
+    public List<QuestInfo> OpenTasks => _tasks.FindAll(static member => member?.State == QuestState.Active);
+
     bool IsMainTaskLive => MainTask is { State: not QuestState.None };
+
+    /// <summary>Takes the goods of an open member, offering missing ones for gems, and pays its rewards at once.</summary>
+    /// <param name="source">Where the items are seen to go and come from.</param>
+    public static void HandIn(QuestInfo member, SceneObject source, PaymentTag tag)
+    {
+        if (member?.State != QuestState.Active)
+            return;
+        var goods = member.Tasks.ToItems();
+        Payment.Pay(goods, OnPaid, null, source, tag);
+
+        void OnPaid()
+        {
+            // The member may have been replaced while the player was asked about missing goods.
+            var isOpen = member.State == QuestState.Active;
+            if (isOpen)
+                member.State = QuestState.Pending;
+            PlayerItems.Current.AddItems(isOpen ? member.Rewards.ToItems() : goods, source, ProcessMethod.NoCheck);
+        }
+    }
 
     /// <summary>The generator of the main order, not that of the members.</summary>
     public TaskData GetTaskGenerator() => MainTask?.Owner;

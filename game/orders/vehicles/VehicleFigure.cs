@@ -2,44 +2,22 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>
-/// Draws a vehicle with the pictures of a figure. Its object stays unturned below the turning vehicle, and the picture is chosen by where
-/// the vehicle faces and by what it carries.
-/// </summary>
-public class VehicleFigure : SceneComponent
+/// <summary>Draws a vehicle with the frames of a figure, which faces one of four sides.</summary>
+public class VehicleFigure : VehiclePicture
 {
-    [Stored] VehicleViewController vehicle;
-    [Stored] SpritePainter picture;
-    [Stored] SpritePainter shadow;
     [Stored] Sprite shadowStraight;
     [Stored] Sprite shadowTurned;
     [Stored, Description("its pictures with each load; SetLoad chooses one")] Look[] loads = [];
     [Stored, Description("the frames that it shows for each cell driven")] float framesPerCell = 5;
 
-    int load;
     float frame;
     Vector3 lastPosition;
 
-    public void SetLoad(int index)
+    protected override void ChoosePictures()
     {
-        load = index;
-        Refresh();
-    }
-
-    protected override void WhenEnabled()
-    {
-        vehicle.OnMoved += Refresh;
-        Refresh();
-    }
-
-    protected override void WhenDisabled() => vehicle.OnMoved -= Refresh;
-
-    void Refresh()
-    {
-        Transform.Rotation = Quaternion.Identity;
-        var facing = vehicle.Direction;
+        var (look, facing) = (loads[load], vehicle.Direction);
         var isAlongX = Math.Abs(facing.X) > Math.Abs(facing.Z);
-        var frames = ((isAlongX ? facing.X : facing.Z) > 0 ? loads[load].back : loads[load].front).Frames;
+        var frames = (!vehicle.IsMove && look.standing != null ? look.standing : (isAlongX ? facing.X : facing.Z) > 0 ? look.back : look.front).Frames;
 
         // More than one frame at a time would make the wheels seem to stand or turn backwards.
         frame = (frame + Math.Min(1, Vector3.Distance(lastPosition, vehicle.Pos) * framesPerCell)) % frames.Count;
@@ -53,5 +31,6 @@ public class VehicleFigure : SceneComponent
     {
         [Description("its frames while it drives towards the viewer")] public Sprite front;
         [Description("its frames while it drives away")] public Sprite back;
+        [Description("its picture while it stands; left out, the first frame")] public Sprite standing;
     }
 }

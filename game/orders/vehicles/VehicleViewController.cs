@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>Drives its object along a path in fixed steps. Control it through <see cref="VehicleController"/>. It costs nothing while it stands.</summary>
-public class VehicleViewController : SceneComponent
+public class VehicleViewController : SceneComponent, IDrivenVehicle
 {
     const float kTimeToStep = 100;
 

@@ -49,14 +49,20 @@ public class DeliveryBubble : SceneComponent, IClickable
             return;
         if (moveOnTap)
             GameCamera.Instance.Show(ownerEntity.Position);
-        if (openInterface.Type is not { } type || GUIManager.Instance.GetWindow(type) is var window && window == null)
+        OpenWindow(openInterface, ownerEntity, currentQuest);
+    }
+
+    /// <summary>Opens the window of that class, if one is named, and puts the order forward in it.</summary>
+    internal static void OpenWindow(TypeSerialized windowType, EntityBase building, QuestInfo order)
+    {
+        if (windowType.Type is not { } type || GUIManager.Instance.GetWindow(type) is var window && window == null)
             return;
         if (window is EntityWindowBase entityWindow)
-            entityWindow.Open(ownerEntity);
+            entityWindow.Open(building);
         else
             window.Open();
-        if (window is IUIQuestBoard board && currentQuest != null)
-            board.SelectQuest(currentQuest);
+        if (window is IUIQuestBoard board && order != null)
+            board.SelectQuest(order);
     }
 
     protected override void WhenStarted()

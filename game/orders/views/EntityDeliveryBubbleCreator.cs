@@ -26,16 +26,7 @@ public class EntityDeliveryBubbleCreator : DeliveryViewBase
 
     public ICargoTransport Vehicle => vehicle == null ? null : (ICargoTransport)vehicle;
 
-    /// <summary>The orders that the player fills: the members of the building's groups if it has any, else its own.</summary>
-    public List<QuestInfo> GetTasks()
-    {
-        if (owner.GetCustomComponent<CCDeliveryTaskGroup>() is not { } grouped)
-            return [.. owner.Requests];
-        var tasks = new List<QuestInfo>();
-        foreach (var group in grouped.Groups)
-            tasks.AddRange(group.GetTasks());
-        return tasks;
-    }
+    public List<QuestInfo> GetTasks() => owner.GetTasksToFill();
 
     public DeliveryState DetectCurrentState()
     {

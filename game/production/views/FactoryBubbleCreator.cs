@@ -14,29 +14,20 @@ public class FactoryBubbleCreator : JobQueueView
     [Stored] BubbleType bubbleType = BubbleType.Drop;
     [Stored] int dropBubblePriority = -1;
 
-    BubbleIcon dropBubbleIcon;
+    readonly ReadyBubble bubble = new();
 
     public void TryCreateBubble()
     {
-        if (!Queue.GotDrop() || Queue.Entity.BubbleNode is var node && node == null)
+        if (!Queue.GotDrop())
             return;
-        if (dropBubbleIcon == null)
-        {
-            var group = node.GroupFind(DropGroupName);
-            if (group == null || group.IsRemoved || group.Count == 0)
-                group = node.GroupAdd(DropGroupName, dropBubblePriority, true);
-            dropBubbleIcon = group.AddPrefab<BubbleIcon>(bubbleType);
-        }
         var product = Queue.drop[0].AsItem;
-        dropBubbleIcon.Set(sprite != null || product == null ? sprite : product.Icon);
+        bubble.Show(Queue.Entity, sprite != null || product == null ? sprite : product.Icon, bubbleType, dropBubblePriority);
     }
 
     public void RemoveBubble()
     {
-        if (Queue.GotDrop() || dropBubbleIcon == null)
-            return;
-        dropBubbleIcon.Remove();
-        dropBubbleIcon = null;
+        if (!Queue.GotDrop())
+            bubble.Remove();
     }
 
     protected override void ShowState() => TryCreateBubble();

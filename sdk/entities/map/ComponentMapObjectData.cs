@@ -19,6 +19,9 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
     [Description("taps reach the handlers in a friend's game too")]
     public bool AllowOtherPlayerClicks;
 
+    [Description("the rules of where it may stand; left out, those of its category")]
+    public List<INodeChecker> NodeCheckers = [];
+
     bool isFlipped, isFlippedDefault, isDraggable = true;
 
     /// <summary>Null while the entity has no view.</summary>

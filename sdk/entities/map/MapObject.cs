@@ -96,7 +96,7 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
 
     public Vector3 GetSize(bool applyFlip) => data == null ? Vector3.Zero : data.GetSize(applyFlip);
 
-    public List<INodeChecker> GetNodeCheckers() => data == null ? null : data.Settings.GetNodeCheckers();
+    public List<INodeChecker> GetNodeCheckers() => data == null ? null : data.NodeCheckers.Count > 0 ? data.NodeCheckers : data.Settings.GetNodeCheckers();
 
     /// <summary>The data calls this when the view appears.</summary>
     public void Init()

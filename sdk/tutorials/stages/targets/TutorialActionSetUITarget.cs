@@ -27,7 +27,8 @@ public class TutorialActionSetUITarget : TutorialAction
         Complete();
     }
 
-    static SceneObject Find(string path)
+    /// <summary>Returns the object at such a path, or null.</summary>
+    public static SceneObject Find(string path)
     {
         if (string.IsNullOrEmpty(path))
             return null;

@@ -1,0 +1,13 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>The paths that a vehicle drives for the orders of one generator.</summary>
+public class TaskRoute
+{
+    [Stored, Id(typeof(TaskDatabase))] int taskId = -1;
+    [Stored, Description("in driving order; the children of each are its waypoints")] Transform[] route = [];
+
+    public int TaskId => taskId;
+    public IReadOnlyList<Transform> Route => route;
+}

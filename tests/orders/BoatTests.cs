@@ -1,0 +1,132 @@
+using static Cloverfold.Tests.Pantry;
+using static Cloverfold.Tests.Voyages;
+using static Vantor.Game.CargoTransportController;
+
+namespace Cloverfold.Tests;
+
+using System.Linq;
+
+public class BoatTests
+{
+    static CargoTransportController Maybe => Boat.GetViewComponentInChildren<CargoTransportController>();
+    static UIDeliveryTaskGroupsWindow Deck => Window<UIDeliveryTaskGroupsWindow>();
+    static SceneObject Crate(int index) => Deck.SceneObject.GetAllBelow<UIDeliveryTask>()[index].SceneObject;
+    static bool IsJorisThere => Valley.All("joris").Exists(static joris => joris.ViewObject != null);
+
+    static void Begin()
+    {
+        PayOnlyCoins("crate");
+        Open(14);
+        Assert.Equal((null, false), (Boat.Requests[0], IsJorisThere));
+        Ruins.Mend("river-boat");
+        Valley.Show(Boat);
+        Play.Wait(6);
+        Play.Look("boat-0-coming");
+        WaitUntil(() => Maybe.IsInPark.Value && !Maybe.IsMoving, 8);
+        Play.Wait(1);
+    }
+
+    static void OpenDeck()
+    {
+        Valley.Tap(Boat);
+        Play.Wait(0.5f);
+        Assert.True(Deck.IsOpened);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Three_crates_pay_at_once_and_the_boat_comes_back_with_gifts_that_a_video_doubles()
+    {
+        Begin();
+        var goal = Lessons.Begin("serve boat 1", "Goal").SceneObject.GetBelow<QuestLogicQuestsComplete>(true);
+        Assert.True(IsJorisThere);
+        Play.Look("boat-1-moored");
+        var crates = Cargo.OpenTasks;
+        var coins = Count("coin") + crates.Sum(Coins);
+        GiveGoodsFor(crates[0]);
+        OpenDeck();
+        Press(Crate(0), "Load");
+        GiveGoodsFor(crates[1]);
+        Play.Wait(1.5f);
+        Assert.True(Play.Shows("1/3"));
+        Play.Look("boat-2-window");
+        Press(Crate(1), "Crate/Front");
+        Play.Look("boat-3-hint");
+        Press(Crate(1), "Hint/Panel/Send");
+        Assert.Single(Cargo.OpenTasks);
+
+        Valley.Reopen();
+        GiveGoodsFor(Cargo.OpenTasks.Single());
+        OpenDeck();
+        Press(Crate(2), "Load");
+        Assert.Equal((coins, false), (Count("coin"), Deck.IsOpened));
+        Play.Wait(0.6f);
+        Play.Look("boat-4-loading");
+        Play.Wait(4);
+        Play.Look("boat-5-leaving");
+        Assert.False(IsJorisThere);
+        WaitUntil(() => Maybe.State.Value == States.OutLoaded, 10);
+        OpenDeck();
+        Assert.InRange(Boat.SecondsTillArrival, 7170, 7200);
+        Play.Look("boat-6-away");
+
+        Farm.Skip(7200);
+        WaitUntil(() => Boat.IsWaitTakeReward, 14);
+        Assert.True(Vector3.Distance(Maybe.Transform.Position, Boat.Position) < 0.15f, $"She moored at {Maybe.Transform.Position}.");
+        Play.Wait(1.5f);
+        Assert.True(IsJorisThere && Ruins.Pictures(Boat).Contains("present"));
+        Play.Look("boat-7-back");
+        var gifts = Boat.Requests[0].Rewards.ConvertAll(static gift => (gift.Name, Count(gift.Name) + 2 * gift.Count));
+        OpenDeck();
+        Play.Look("boat-8-gifts");
+        PostYard.Press("Double");
+        WatchVideo();
+
+        Valley.Reopen();
+        goal = Lessons.Begin("serve boat 1", "Goal").SceneObject.GetBelow<QuestLogicQuestsComplete>(true);
+        OpenDeck();
+        PostYard.Press("Take");
+        Assert.Equal(3, gifts.Count);
+        Assert.Equal(gifts, gifts.ConvertAll(static gift => (gift.Name, Count(gift.Name))));
+        Assert.Equal((3, true), (Cargo.OpenTasks.Count, goal.IsComplete));
+        Assert.Equal(UIDeliveryTaskGroupsWindow.ViewMode.WaitComplete, Deck.Mode);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_video_brings_other_crates_and_gems_buy_them_off_and_end_the_trip()
+    {
+        Begin();
+        Language.SwitchLanguage(LanguageCode.RU);
+        Give("gem 500");
+        var old = Cargo.OpenTasks;
+        OpenDeck();
+        PostYard.Press("Trip/Others");
+        Play.Look("boat-9-others-RU");
+        PostYard.Press("Reroll");
+        WatchVideo();
+        Assert.Equal((3, 0), (Cargo.OpenTasks.Count, Cargo.OpenTasks.Intersect(old).Count()));
+
+        var (gems, coins) = (Count("gem"), Count("coin"));
+        var price = Deck.SceneObject.GetBelow<UIDeliverySendButton>().CalculateSendPrice().Count;
+        PostYard.Press("Sail");
+        Play.Look("boat-10-buy-RU");
+        PostYard.Press("Choice/Panel/Buy");
+        Assert.Equal((gems - price, coins, true), (Count("gem"), Count("coin"), Boat.IsTimerInProgress));
+
+        Play.Wait(3);
+        OpenDeck();
+        PostYard.Press("Away/SpeedUp");
+        WaitUntil(() => Boat.IsWaitTakeReward, 7);
+        Assert.True(Count("gem") < gems - price);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_fishing_pier_is_built_in_the_water_beside_the_landing()
+    {
+        Open(19);
+        Give("coin 9000");
+        var pier = Shopping.Buy("pier");
+        Play.Wait(1);
+        Play.Look("boat-11-pier");
+        Assert.Equal(GroundKind.Water, Ground.Instance.At(pier.Position));
+    }
+}
