@@ -28,8 +28,10 @@ public class RoundTests
         Assert.False(Plan.IsOpened);
         while (Player.Current.level < 17)
             Give("star 500");
+        Play.WaitFor("level-up");
         Play.Wait(3);
         GUIManager.Instance.CloseAllWindows(true);
+        Play.Wait(1);
         var (park, parcels) = (Van.Transform.Position, 0);
         LootboxController.OnOpen += (_, _, _, _) => parcels++;
 

@@ -27,8 +27,9 @@ public class TaskGeneratorTests
     public void Every_generator_gives_whole_counts_at_every_level()
     {
         Farm.Open(1);
-        // Guests ask for no crops, so the player needs something else to offer.
+        // Guests and the picnic ask for no crops, so the player needs something else to offer.
         Valley.Create("coop");
+        Valley.Create("bakery");
         foreach (var level in new[] { 16, 30 })
         {
             Player.Current.level = level;
