@@ -1,11 +1,11 @@
 using static Cloverfold.Tests.Pantry;
-using static Cloverfold.Tests.PostYard;
+using static Cloverfold.Tests.Voyages;
 
 namespace Cloverfold.Tests;
 
 /// <summary>
-/// Turns the post yard into each kind of delivery building and plays it at random. Orders pay coins and nothing else does, so the coins
-/// that the player has, and those still on their way, must always add up to what was handed in.
+/// Plays the boat, the round and the picnic table at random, and the post yard turned into each kind of delivery building. Orders pay coins
+/// and nothing else does, so the coins that the player has, and those still on their way, must always add up to what was handed in.
 /// </summary>
 public class DeliveryRandomPlayTests
 {
@@ -15,9 +15,10 @@ public class DeliveryRandomPlayTests
     double earned;
     int handedIn, announced;
     bool paysAtOnce;
+    string type = "post-yard";
 
-    static double Coins(QuestInfo order) => order.Rewards.Find(reward => reward.Data == Item.Coin)?.Count ?? 0;
-    static TaskGroup[] Groups => Yard.GetCustomComponent<CCDeliveryTaskGroup>()?.Groups;
+    EntityDelivery Building => Valley.Find<EntityDelivery>(type);
+    TaskGroup[] Groups => Building.GetCustomComponent<CCDeliveryTaskGroup>()?.Groups;
     static List<QuestInfo> Open(IEnumerable<QuestInfo> orders) => orders.ToList().FindAll(order => order?.State == QuestState.Active);
 
     [PlayTest(WithGameContent = true)]
@@ -31,12 +32,47 @@ public class DeliveryRandomPlayTests
     public void No_reward_is_lost_or_doubled_and_the_building_never_gets_stuck(string kind, string settings)
     {
         Begin(kind, settings);
-        for (var step = 0; step < 400; step++)
+        PlayAtRandom(400);
+        Assert.Equal(handedIn, announced);
+        Assert.Equal(Building.BoxCount + (Groups == null ? 0 : 3), Tasks.Current.ActiveQuests.FindAll(order => order.Tasks.Count > 0 && order.Owner != TaskDatabase.Get("guests")).Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("river-boat")]
+    [InlineData("round-post")]
+    [InlineData("picnic-table")]
+    public void The_same_holds_for_the_buildings_of_the_valley_with_their_windows_and_videos(string building)
+    {
+        Dice.Seed(7);
+        type = building;
+        PayOnlyCoins("crate", "dish");
+        TaskDatabase.Get("dish").Settings.ItemDropProbability = new("1");
+        TaskDatabase.Get("door-pier").RewardList = TaskDatabase.Get("third-dish").RewardList;
+        TaskDatabase.Get("boat").RewardList.SourceList[0] = new() { Items = [new() { Item = Item.Coin }], Arguments = [new("N", 50)], Weight = 1000 };
+        TaskDatabase.Get("parcel").RewardList.SourceList.RemoveAt(0);
+        Voyages.Open(22);
+        if (type == "river-boat")
+            Ruins.Mend(type);
+        if (type == "picnic-table")
+            Valley.Create(type, new Vector3(5, 0, -14));
+        Give("gem 5000");
+        Play.Wait(1);
+        earned = Count("coin");
+
+        PlayAtRandom(250);
+
+        if (type == "picnic-table")
+            Assert.Equal(Building.SendCount, Count("ticket"));
+    }
+
+    void PlayAtRandom(int steps)
+    {
+        for (var step = 0; step < steps; step++)
         {
             var action = Act();
             Play.Wait(random.Next(4) == 0 ? 2.5f : random.Next(4) * 0.05f);
             var owed = 0d;
-            foreach (var order in Yard.Requests)
+            foreach (var order in Building.Requests)
                 owed += order?.State is QuestState.Pending or QuestState.Complete ? Coins(order) : 0;
             Assert.True(earned == Count("coin") + owed, $"After step {step}, {action}: earned {earned}, has {Count("coin")}, owed {owed}.");
         }
@@ -44,13 +80,11 @@ public class DeliveryRandomPlayTests
         EmptyShed();
         Settle();
         var before = earned;
-        while (!Yard.IsTimerInProgress && (Yard.NeedAllTaskComplete || earned == before) && HandIn())
+        while (!Building.IsTimerInProgress && (Building.NeedAllTaskComplete || earned == before) && HandIn())
             Play.Wait(0.2f);
         Settle();
-        Assert.True(earned > before && handedIn > 15, $"Only {handedIn} orders could be handed in.");
-        Assert.Equal((earned, handedIn), (Count("coin"), announced));
-        Assert.Equal(Yard.BoxCount, Open(Yard.Requests).Count);
-        Assert.Equal(Yard.BoxCount + (Groups == null ? 0 : 3), Tasks.Current.ActiveQuests.FindAll(order => order.Tasks.Count > 0 && order.Owner != TaskDatabase.Get("guests")).Count);
+        Assert.True(earned > before && handedIn > (Groups == null ? 15 : 3), $"Only {handedIn} orders could be handed in.");
+        Assert.Equal((earned, Building.BoxCount), (Count("coin"), Open(Building.Requests).Count));
     }
 
     void Begin(string kind, string settings)
@@ -62,21 +96,21 @@ public class DeliveryRandomPlayTests
         post.Settings.CurrencyRewards.RemoveAll(currency => currency.Type != Item.Coin);
         post.Settings.ItemDropProbability = new("0.7");
 
-        var type = Valley.Type("post-yard");
-        type.SerializedBahaviour.EditorDeserialize($$"""{"canAddOversizeItems":false{{(settings == "" ? "" : ",")}}{{settings}}}""");
+        var yard = Valley.Type(type);
+        yard.SerializedBahaviour.EditorDeserialize($$"""{"canAddOversizeItems":false{{(settings == "" ? "" : ",")}}{{settings}}}""");
         if (kind == "groups")
-            type.SerializedBahaviour.ComponentsReplace([Configured(new CCDeliveryTaskGroup(), """{"groups":[{"taskGenerator":1,"key":"orders_customer"}]}""")]);
+            yard.SerializedBahaviour.ComponentsReplace([Configured(new CCDeliveryTaskGroup(), """{"groups":[{"taskGenerator":1,"key":"orders_customer"}]}""")]);
         if (kind == "row")
         {
             var row = Configured(new CCDeliveryTaskRow(), """{"InstantRewards":false,"rewardsSetting":[{"StepNumber":2}]}""");
             row.RewardsSetting[0].Task = TaskDatabase.Get("hello");
-            type.SerializedBahaviour.ComponentsReplace([row]);
+            yard.SerializedBahaviour.ComponentsReplace([row]);
         }
         if (paysAtOnce)
         {
-            EngineObject.DestroyNow(type.prefab.Get<EntityDeliveryView>());
-            type.prefab.Add<EntityDeliveryViewMiscLegacy>();
-            type.prefab.Add<DeliveryOnBuyController>();
+            EngineObject.DestroyNow(yard.prefab.Get<EntityDeliveryView>());
+            yard.prefab.Add<EntityDeliveryViewMiscLegacy>();
+            yard.prefab.Add<DeliveryOnBuyController>();
         }
 
         Farm.Open(5);
@@ -93,7 +127,7 @@ public class DeliveryRandomPlayTests
 
     string Act()
     {
-        var any = Yard.Requests[random.Next(Yard.Requests.Length)];
+        var any = Building.Requests[random.Next(Building.Requests.Length)];
         switch (random.Next(20))
         {
             case < 7:
@@ -103,16 +137,16 @@ public class DeliveryRandomPlayTests
                 Tap();
                 return "a tap";
             case 11:
-                DeliveryController.DropRequest(Yard, any);
+                DeliveryController.DropRequest(Building, any);
                 return "dropping";
             case 12 when any is { State: QuestState.None }:
-                DeliveryController.SpeedUpDroppedTask(Yard, any);
+                DeliveryController.SpeedUpDroppedTask(Building, any);
                 return "ending a cooldown";
             case 13:
-                DeliveryController.SpeedUp(Yard);
+                DeliveryController.SpeedUp(Building);
                 return "a speed-up";
             case 14:
-                DeliveryController.SpeedUpPartial(Yard, random.Next(30));
+                DeliveryController.SpeedUpPartial(Building, random.Next(30));
                 return "a partial speed-up";
             case 15 or 16:
                 Farm.Skip(new[] { 5, 40, 700, 90000, -20, -3000000 }[random.Next(6)]);
@@ -124,8 +158,13 @@ public class DeliveryRandomPlayTests
             case 18:
                 (random.Next(2) == 0 ? Valley.Reopen : (Action)Valley.Reload)();
                 return "a restart";
+            case 19 when type != "post-yard":
+                WatchVideo(any);
+                return "a video";
             default:
-                DeliveryController.GetReward(Yard, any);
+                if (any is { IsComplete: true })
+                    DeliveryBoxesController.BoxTap(Building, any);
+                DeliveryController.GetReward(Building, any);
                 return "asking for any reward";
         }
     }
@@ -133,27 +172,29 @@ public class DeliveryRandomPlayTests
     /// <summary>Fills an open order as a window would, and then once more, as a second tap on its button would.</summary>
     bool HandIn()
     {
-        if (!Yard.NeedAllTaskComplete && !Yard.IsWaitAnyRequests)
+        if (!Building.NeedAllTaskComplete && !Building.IsWaitAnyRequests)
             return false;
-        if (Open(Groups?[0].GetTasks() ?? Yard.Requests).GetRandom() is not { } order)
+        if (Open(Groups?[0].GetTasks() ?? Building.Requests).GetRandom() is not { } order)
             return false;
         earned += Coins(order);
-        handedIn++;
         if (Groups is [var group])
         {
-            PlayerItems.Current.AddItem(Item.Coin, Coins(order), null, ProcessMethod.NoCheck, DisplayType.Hidden);
-            Tasks.Current.QuestComplete(order);
+            GiveGoodsFor(order);
+            TaskGroup.HandIn(order, null, "test");
+            TaskGroup.HandIn(order, null, "test");
             if (group.MainTask?.State == QuestState.Pending)
                 CountMainOrder(group.MainTask);
             return true;
         }
+        handedIn++;
         if (paysAtOnce && random.Next(3) == 0)
         {
             earned += Coins(order);
             DeliveryOnBuyController.MakeNextRewardDoubled();
         }
-        Send(order);
-        DeliveryController.CompleteRequest(Yard, order, showBuyDialog: false);
+        GiveGoodsFor(order);
+        DeliveryController.CompleteRequest(Building, order);
+        DeliveryController.CompleteRequest(Building, order, showBuyDialog: false);
         return true;
     }
 
@@ -163,9 +204,44 @@ public class DeliveryRandomPlayTests
         handedIn++;
     }
 
-    static void Tap()
+    /// <summary>Does what the building's window does after a watched video: it doubles a waiting reward, or swaps an order.</summary>
+    void WatchVideo(QuestInfo order)
     {
-        Yard.GetViewComponent<DeliveryMainView>().OnTap(true);
+        if (type == "picnic-table")
+            UIRowOrderItem.UpdateRequest(Building, order);
+        else if (Building.IsWaitTakeReward)
+            TakeInWindow(isDoubled: true);
+        else if (type == "river-boat" && EntityGUIManager.OpenEntityInterface(Building))
+            Window<UIDeliveryTaskGroupsWindow>().UpdateRequest(order);
+        GUIManager.Instance.CloseAllWindows(true);
+    }
+
+    void TakeInWindow(bool isDoubled)
+    {
+        var order = Array.Find(Building.Requests, static request => request.IsComplete);
+        var (coins, wasBoosted) = (Coins(order), order.IsBoosted);
+        order.IsBoosted |= isDoubled && type == "river-boat";
+        EntityGUIManager.OpenEntityInterface(Building);
+        if (type == "river-boat")
+        {
+            var panel = Window<UIDeliveryTaskGroupsWindow>().SceneObject.GetBelow<UIDeliveryCollectPanel>();
+            panel.GetReward();
+            panel.GetReward();
+            earned += order.IsBoosted && !order.IsComplete ? coins : 0;
+            return;
+        }
+        var details = Window<UICityDelivery>().SceneObject.GetBelow<DeliveryTargetDetails>();
+        (isDoubled ? details.TakeWithAds : (Action)details.Take)();
+        earned += isDoubled && !wasBoosted ? coins : 0;
+    }
+
+    void Tap()
+    {
+        if (Building.GetViewComponent<DeliveryMainView>() is var view && view != null)
+            view.OnTap(true);
+        GUIManager.Instance.CloseAllWindows(true);
+        if (type is "river-boat" or "round-post" && Building.IsWaitTakeReward)
+            TakeInWindow(isDoubled: false);
         GUIManager.Instance.CloseAllWindows(true);
     }
 
@@ -178,12 +254,12 @@ public class DeliveryRandomPlayTests
     }
 
     /// <summary>Lets every wait and trip end, and collects.</summary>
-    static void Settle()
+    void Settle()
     {
         for (var round = 0; round < 3; round++)
         {
-            Farm.Skip(240);
-            Play.Wait(13);
+            Farm.Skip(Math.Max(240, Math.Max(Building.DeliveryTime, Building.Timeout)));
+            Play.Wait(type == "post-yard" ? 13 : 32);
             Tap();
             Play.Wait(1);
         }

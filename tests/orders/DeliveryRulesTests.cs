@@ -113,4 +113,57 @@ public class DeliveryRulesTests
         Play.Wait(0.5f);
         Assert.True(goal.IsComplete && !lesson.IsPlaying());
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_first_orders_can_be_free_and_every_third_reward_opens_the_bonus_lootbox()
+    {
+        Configure("""{"firstFreeReward":true,"bonusLootbox":1000,"tasksToBonus":{"formula":"3"}}""");
+        var opened = 0;
+        LootboxController.OnOpen += (_, _, _, _) => opened++;
+        Farm.Open();
+        Assert.All(Yard.Requests, order => Assert.True(order.IsComplete));
+
+        DeliveryController.GetRewards(Yard);
+        Valley.Reopen();
+
+        Assert.Equal((1, 1), (opened, Yard.TasksCurrent));
+        Assert.All(Yard.Requests, order => Assert.Equal(QuestState.Active, order.State));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Crates_of_an_older_save_are_read_and_an_update_replaces_the_open_ones()
+    {
+        Voyages.Open(14);
+        Ruins.Mend("river-boat");
+        Play.Wait(0.3f);
+        var crate = new QuestInfo { Owner = TaskDatabase.Get("crate"), State = QuestState.Pending, Tasks = [new(Kind("wheat"), 7)] };
+
+        Voyages.Boat.GetCustomComponent<CCDeliveryTaskGroup>().DeserializeLegacy(new JsonObject { ["t0_1"] = crate.Serialize() }.ToString());
+        Assert.Equal((2, 7), (Voyages.Cargo.OpenTasks.Count, Voyages.Cargo.GetTasks()[1].Tasks[0].Count));
+
+        DeliveryResetter.ResetEntity(Voyages.Boat);
+        Assert.Equal(3, Voyages.Cargo.OpenTasks.Count);
+        Assert.Equal(3, Tasks.Current.ActiveQuests.FindAll(order => order.Owner == crate.Owner).Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Lesson_steps_and_triggers_follow_an_order_from_its_swap_to_its_hand_in()
+    {
+        Farm.Open(3);
+        var (order, fired) = (Yard.Requests[0], 0);
+        var trigger = new TaskCompleteTrigger { TaskID = TaskDatabase.Get("post") };
+        trigger.OnTriggered += _ => fired++;
+        trigger.Init();
+        var lesson = Lessons.Begin("!TutorialConditionTasksActive { TaskID: post, value: 4 }, !TutorialActionCompletePremade { deliveryData: post-yard, id: [ 1 ] }, "
+            + "!OnTaskState { TaskID: post }, !TutorialActionResetPremades { Data: post }");
+        for (var tries = 0; tries < 20 && order.Tasks[0].Name == "wheat"; tries++)
+            Tasks.Current.TrySwapTaskItems(order, [Kind("wheat")]);
+        Assert.Equal("corn wheat", $"{order.Tasks[0].Name} {order.Owner.FindPremade(1).Tasks[0].Name}");
+        Play.Wait(0.3f);
+        Assert.True(lesson.IsPlaying());
+
+        Send(order);
+        Play.Wait(0.3f);
+        Assert.Equal((1, false, 0), (fired, lesson.IsPlaying(), Tasks.Current.CompletePremades.Count));
+    }
 }

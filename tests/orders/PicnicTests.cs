@@ -32,7 +32,7 @@ public class PicnicTests
         Assert.Equal((QuestState.Pending, false), (Picnic.Requests[4].State, Menu.IsOpened));
 
         GiveGoodsFor(Picnic.Requests[5]);
-        Play.Tap(World.OnScreen(Picnic.Position + new Vector3(-1.3f, 0, -0.9f)));
+        Play.Tap(World.OnScreen(Picnic.Position + new Vector3(-1.8f, 0, -1.2f)));
         Play.Wait(0.6f);
         Play.Look($"picnic-2-window-{language}");
         var (gems, before) = (Count("gem"), Picnic.Requests.ToArray());

@@ -3,6 +3,8 @@ using static Cloverfold.Tests.Voyages;
 
 namespace Cloverfold.Tests;
 
+using System.Linq;
+
 public class RoundTests
 {
     static UICityDelivery Plan => Window<UICityDelivery>();
@@ -120,5 +122,44 @@ public class RoundTests
         Press(Pin("tower").SceneObject, "Body");
         PostYard.Press("Wait/SpeedUp");
         Assert.Equal(DeliveryTargetState.Active, Pin("tower").State is DeliveryTargetState.Ready ? DeliveryTargetState.Active : Pin("tower").State);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_lesson_leads_to_the_signpost_and_points_at_a_pin()
+    {
+        Open(17);
+        var lesson = SceneObject.All<Tutorial>().First(static one => one.ObjectName.EndsWith("-round"));
+        foreach (var other in SceneObject.All<Tutorial>().Where(one => one != lesson).ToList())
+            EngineObject.DestroyNow(other.SceneObject);
+        TutorialActionOpeningComic.IsWanted = true;
+        lesson.Stop();
+        lesson.Begin();
+        WaitUntil(static () => Pupil.Line != null, 5);
+        Pupil.WaitForRest();
+        OpenPlan();
+        Assert.Equal(Pin("school").SceneObject, lesson.UITargets[0]);
+        Play.Look("round-8-lesson");
+
+        Press(Pin("school").SceneObject, "Body");
+        Assert.True(Pin("school").Selected && !lesson.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_robot_loads_the_boat_makes_the_round_and_serves_the_picnic()
+    {
+        PayOnlyCoins("crate", "dish");
+        Open(22);
+        Ruins.Mend("river-boat");
+        Valley.Create("picnic-table", new Vector3(5, 0, -14));
+        Play.Wait(12);
+        foreach (var order in (QuestInfo[])[.. Cargo.OpenTasks, Order("pier"), .. Picnic.Requests])
+            GiveGoodsFor(order);
+        var robot = new Robot();
+
+        robot.Do<MakingTheRound>();
+        robot.Do<LoadingTheBoat>();
+        robot.Do<ServingThePicnic>();
+
+        Assert.True(Round.IsSomeRequestsComplete && Cargo.OpenTasks.Count < 3 && Picnic.IsSomeRequestsComplete);
     }
 }

@@ -75,4 +75,37 @@ public class VehicleTests
         animation.MakeEvent("Unload");
         Assert.Equal("load unload return", heard);
     }
+
+    [PlayTest]
+    public void A_timeline_vehicle_plays_its_path_and_drives_the_next_one_by_its_points()
+    {
+        StartServices();
+        var scene = Lessons.Template("""
+            children:
+              A: {}
+              B: { place: { at: 0 0 3 } }
+              Road: { VehiclePath: { points: [ { target: A }, { target: B, speed: 30, limit: 9 } ] } }
+              Flight:
+                VehiclePath:
+                  timelineAnimation: !Timeline
+                    Tracks: [ !ClipTrack { Name: Fly, Clips: [ { Asset: !AnimTrackClip { Clip: !AnimClip { length: 2, move: 0 0 0 > 0 4 0 } } } ] } ]
+              Balloon:
+                TimelinePlayer: { Bindings: { Fly: Balloon } }
+                TimelineVehicleViewController: { director: Balloon }
+                OnWarpEffect: { vehicle: Balloon }
+            """).Clone(null);
+        var (balloon, paths, heard) = (scene.GetBelow<VehicleViewController>(), scene.GetAllBelow<VehiclePath>(), "");
+        VehicleController.OnFinished += (_, path) => heard += path.ObjectName + " ";
+        Effects.OnEffectRequested += (_, effect) => heard += effect + " ";
+
+        VehicleController.StartPath(balloon, paths[1]);
+        Play.Wait(1);
+        Assert.InRange(balloon.Transform.Position.Y, 1, 3);
+        Play.Wait(1.2f);
+        VehicleController.Warp(balloon, paths[0]);
+        VehicleController.StartPath(balloon, paths[0]);
+        Play.Wait(2);
+
+        Assert.Equal(("Flight Puff Road ", false), (heard, balloon.IsMove));
+    }
 }

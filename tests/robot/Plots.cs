@@ -9,6 +9,8 @@ static class Plots
     public static Vector3 Find(EntityData type)
     {
         var size = ComponentMapObject.GetSize(type) ?? Vector3.One;
+        if (type.GetData<ComponentMapObjectData>().NodeCheckers.Find(static rule => rule is NodeCheckerPlace) is NodeCheckerPlace { Place: var only })
+            return new(only.X + only.Width / 2, 0, only.Y + only.Height / 2);
         // It stands for any building in the map's tests.
         var barn = Valley.Find("barn").GetViewComponent<MapObject>();
         var near = PlayerEntities.Current.GetEntities(type) is [var first, ..] ? first.Position : Valley.Find("barn").Position;

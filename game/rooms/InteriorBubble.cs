@@ -1,0 +1,32 @@
+namespace Vantor.Game;
+
+/// <summary>Shows a bubble over the entrance to the rooms once the player can pay for a next step in the first unfinished room.</summary>
+public class InteriorBubble : ItemOrAdsBubble
+{
+    public override void Refresh(Player player, int id, double count) => Refresh();
+
+    public override void Refresh()
+    {
+        if (IsUsable)
+            Delay.CallIn(Check, 0f, this);
+        else
+            RemoveBubble();
+    }
+
+    static bool CanPayNextStep()
+    {
+        foreach (var room in InteriorController.Current.Rooms.Values)
+            if (room.GetFinishedCount() < room.Data.stages.Count)
+                return room.GetNextSteps().Exists(static step => PlayerItems.Current.CanRemoveItems(step.price));
+        return false;
+    }
+
+    // Once it is shown, the bubble stays until the player has none of the item left.
+    void Check()
+    {
+        if (!HasItem)
+            RemoveBubble();
+        else if (CanPayNextStep())
+            ShowBubble(customIcon);
+    }
+}
