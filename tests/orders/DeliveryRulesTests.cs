@@ -152,7 +152,7 @@ public class DeliveryRulesTests
         Farm.Open(3);
         var (order, fired) = (Yard.Requests[0], 0);
         var trigger = new TaskCompleteTrigger { TaskID = TaskDatabase.Get("post") };
-        trigger.OnTriggered += _ => fired++;
+        trigger.OnTriggered += () => fired++;
         trigger.Init();
         var lesson = Lessons.Begin("!TutorialConditionTasksActive { TaskID: post, value: 4 }, !TutorialActionCompletePremade { deliveryData: post-yard, id: [ 1 ] }, "
             + "!OnTaskState { TaskID: post }, !TutorialActionResetPremades { Data: post }");
