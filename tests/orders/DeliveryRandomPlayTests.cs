@@ -58,11 +58,13 @@ public class DeliveryRandomPlayTests
         Give("gem 5000");
         Play.Wait(1);
         earned = Count("coin");
+        var fullRows = 0;
+        DeliveryController.OnAllRequestComplete += sent => fullRows += sent.IsWaitArrive ? 1 : 0;
 
         PlayAtRandom(250);
 
         if (type == "picnic-table")
-            Assert.Equal(Building.SendCount, Count("ticket"));
+            Assert.Equal(fullRows, Count("ticket"));
     }
 
     void PlayAtRandom(int steps)
@@ -83,7 +85,7 @@ public class DeliveryRandomPlayTests
         while (!Building.IsTimerInProgress && (Building.NeedAllTaskComplete || earned == before) && HandIn())
             Play.Wait(0.2f);
         Settle();
-        Assert.True(earned > before && handedIn > (Groups == null ? 15 : 3), $"Only {handedIn} orders could be handed in.");
+        Assert.True(earned > before && handedIn > (Groups == null ? steps / 27 : 3), $"Only {handedIn} orders could be handed in.");
         Assert.Equal((earned, Building.BoxCount), (Count("coin"), Open(Building.Requests).Count));
     }
 

@@ -150,6 +150,7 @@ public class DeliveryRulesTests
     public void Lesson_steps_and_triggers_follow_an_order_from_its_swap_to_its_hand_in()
     {
         Farm.Open(3);
+        Farm.Skip(4);
         var (order, fired) = (Yard.Requests[0], 0);
         var trigger = new TaskCompleteTrigger { TaskID = TaskDatabase.Get("post") };
         trigger.OnTriggered += () => fired++;

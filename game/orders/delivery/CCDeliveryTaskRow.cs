@@ -154,6 +154,9 @@ public class CCDeliveryTaskRow : CustomComponent, ILegacyCusomComponent
             Delay.CallIn(GetPendingRewards, 0, this);
         }
         pendingRewards++;
+        // The count is not saved, so it does not wait for the next frame once nothing more can be added to it.
+        if (!building.IsWaitTakeReward)
+            GetPendingRewards();
     }
 
     void GetPendingRewards()
