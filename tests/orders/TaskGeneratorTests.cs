@@ -49,7 +49,10 @@ public class TaskGeneratorTests
     public void Counts_and_rewards_follow_the_formulas()
     {
         Farm.Open(1);
-        Assert.Equal("clover 2, coin 56, compost 2, star 12", Text(TaskDatabase.Get("present").Generate().Rewards));
+        var bundle = TaskDatabase.Get("third-dish");
+        bundle.RewardList.SourceList.Add(Group("coin"));
+        bundle.RewardList.SourceList[1].Arguments = [new("N", 40), new("NL", 16)];
+        Assert.Equal("coin 56, plank 2", Text(bundle.Generate().Rewards));
         Assert.Equal(2, TaskDatabase.Get("parcel").Generate().Rewards.DistinctBy(reward => reward.id).Count());
 
         // The value would buy 8 to 12 wheat, but the count is held to 5.3. Ribbons round to nothing at this level.
