@@ -24,7 +24,8 @@ sealed class Renovating : Activity
             Hands.Tap(house);
             Hands.Tap("Enter");
             Hands.WaitUntil(() => CloverHouse.Bubbles.Count == steps.Count, 3);
-            Play.Wait(Hands.Pause);
+            // The curtain takes all presses until it has opened.
+            Play.Wait(1);
             ScrollTo(CloverHouse.Bubbles[index]);
             Hands.Tap(CloverHouse.Bubbles[index]);
             Hands.WaitUntil(static () => CloverHouse.Brush != null, 3);
