@@ -192,6 +192,13 @@ static class Hands
 
     public static void WaitForCamera() => WaitUntil(static () => !GameCamera.Instance.IsShowing && !GameCamera.Instance.IsZooming, 3);
 
+    /// <summary>The curtain before a side game takes all presses until it has opened.</summary>
+    public static void WaitForCurtain()
+    {
+        if (SceneObject.First<UniversalLoadingScreen>() is var curtain && curtain != null)
+            WaitUntil(() => !curtain.IsActive.Value, 3);
+    }
+
     static void Tap(SceneObject shown, string name)
     {
         if (shown == null || !shown.ActiveInTree)

@@ -171,6 +171,7 @@ sealed class Robot
                 Play.Tap(new Vector2(Pointer.ScreenSize.X / 2, 8));
             Play.Wait(0.4f);
         }
+        Hands.WaitForCurtain();
         checkedWindows.Clear();
     }
 

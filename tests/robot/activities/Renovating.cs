@@ -24,8 +24,8 @@ sealed class Renovating : Activity
             Hands.Tap(house);
             Hands.Tap("Enter");
             Hands.WaitUntil(() => CloverHouse.Bubbles.Count == steps.Count, 3);
-            // The curtain takes all presses until it has opened.
-            Play.Wait(1);
+            Hands.WaitForCurtain();
+            Play.Wait(Hands.Pause);
             ScrollTo(CloverHouse.Bubbles[index]);
             Hands.Tap(CloverHouse.Bubbles[index]);
             Hands.WaitUntil(static () => CloverHouse.Brush != null, 3);
