@@ -64,7 +64,8 @@ public sealed class Puppet : SceneComponent, IMoving
     public void Override(Material original, Material? replacement)
     {
         foreach (var part in SceneObject.GetAllBelow<SpritePainter>(hidden: true))
-            if (part.SharedMaterial == original || (overrides.TryGetValue(original, out var former) && part.SharedMaterial == former))
+            if ((part.SharedMaterial == null ? Material.Default : part.SharedMaterial) == original
+                || (overrides.TryGetValue(original, out var former) && part.SharedMaterial == former))
                 part.SharedMaterial = replacement != null ? replacement : original;
         if (replacement != null) overrides[original] = replacement;
         else overrides.Remove(original);

@@ -10,6 +10,7 @@ public class PretzelTests
     [PlayTest(WithGameContent = true)]
     public void A_round_goes_from_care_to_digging_to_a_gift_and_survives_restarts()
     {
+        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         Story.Begin("who-found-the-bag");
         Valley.Show(Pretzel);
@@ -87,6 +88,7 @@ public class PretzelTests
     [PlayTest(WithGameContent = true)]
     public void Care_that_was_given_before_the_quest_counts_and_the_robot_plays_a_whole_round()
     {
+        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         Player.Current.level = 5;
         Ruins.Mend("kennel");
@@ -108,12 +110,27 @@ public class PretzelTests
             if (Pretzel.ActiveState is MetricsState)
                 return;
         }
-        Assert.Fail(string.Join("\n", robot.Diary));
+        Assert.Fail("The round has not begun again:\n" + string.Join("\n", robot.Diary));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_lesson_leads_to_the_first_biscuit()
+    {
+        FrameTime.UtcNow = Robot.FirstMorning;
+        Valley.Open();
+        Language.SwitchLanguage(LanguageCode.RU);
+        Story.Reach("who-found-the-bag");
+        Lessons.StartOwn("61-pretzel");
+        Ruins.Mend("kennel");
+        Pantry.Give("dog-biscuit 2");
+        Pupil.Follow(static () => Pantry.Count("dog-biscuit") < 2, static () => Play.Look("pet-lesson"));
+        Assert.Equal(1, Pretzel.GetState<MetricsState>().Metrics[0].Current);
     }
 
     [PlayTest(WithGameContent = true)]
     public void Missing_food_is_offered_only_while_he_is_hungry_and_old_or_odd_saves_load()
     {
+        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         var (care, biscuit) = (Pretzel.GetState<MetricsState>(), Pantry.Kind("dog-biscuit").ID);
         Pantry.Give("gem 50, dog-biscuit 1");

@@ -185,6 +185,9 @@ sealed class Robot
         BeforeDeed?.Invoke();
         if (Pupil.Step())
             Hands.Think(ReadingSeconds);
+        else if (WindowBase.Opened.Exists(static window => window is UIDialog))
+            // A stray tap has opened it, and the lesson hides its pointer until it is closed.
+            Play.Press(Key.Escape);
         Play.Wait(0.5f);
         return true;
     }

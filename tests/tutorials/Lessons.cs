@@ -23,6 +23,15 @@ static class Lessons
         return lesson;
     }
 
+    /// <summary>Starts one lesson of the valley, named by its file. The others stay silent.</summary>
+    public static void StartOwn(string name)
+    {
+        var lesson = Play.Find(name).Get<Tutorial>();
+        lesson.Stop();
+        TutorialActionOpeningComic.IsWanted = true;
+        lesson.Begin();
+    }
+
     /// <summary>Fails unless the player may use the camera and the interface, nothing points, and the game can be saved.</summary>
     public static void AssertPlayerIsFree()
     {
