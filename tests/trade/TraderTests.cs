@@ -172,4 +172,18 @@ public class TraderTests
                 Assert.True(best <= cheapest, $"{goods} costs {cheapest} and sells for {best}.");
             }
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_robot_sells_at_the_stall_and_then_at_the_wagon_and_collects_the_coins()
+    {
+        Open();
+        Farm.Give("plank", 20);
+        var (robot, coins) = (new Robot(), Coins);
+        Assert.True(robot.Get<Trading>().Sell(Farm.Good("plank"), 10));
+        Assert.True(robot.Get<Trading>().Sell(Farm.Good("plank"), 5));
+        Farm.Skip(8 * 3600);
+        WaitForHandcart();
+        Assert.True(robot.Do<Trading>() && robot.Do<Trading>());
+        Assert.Equal((5, coins + 240 + 250 + 108), (Farm.Owned("plank"), Coins));
+    }
 }

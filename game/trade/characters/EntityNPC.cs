@@ -17,7 +17,7 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
     protected Unit unit;
 
     List<QuestInfo> quests = [];
-    bool onStopApplied;
+    bool onStopApplied, hasComplained;
 
     public static event Action<EntityNPC> OnNPCCreate, OnNPCDestroy, OnGlobalArrived;
 
@@ -243,23 +243,35 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
         base.OnViewEnable();
         if (BubbleNode != null)
             BubbleNode.UpdateHidden();
-        if (onStopApplied || unit == null)
-            return;
-        unit.OnStop -= ForwardStop;
-        unit.OnStop += ForwardStop;
-        unit.OnMoveStop += OnMoveStop;
-        onStopApplied = true;
+        ListenToUnit(true);
     }
 
     public override void OnViewDisable()
     {
         base.OnViewDisable();
-        if (onStopApplied && unit != null)
-        {
-            unit.OnStop -= ForwardStop;
-            unit.OnMoveStop -= OnMoveStop;
-        }
-        onStopApplied = false;
+        ListenToUnit(false);
+    }
+
+    /// <summary>Sets whether the unit's stops reach <see cref="OnStop"/> and <see cref="OnMoveStop"/>.</summary>
+    protected void ListenToUnit(bool listens)
+    {
+        onStopApplied = listens && unit != null;
+        if (unit == null)
+            return;
+        unit.OnStop -= ForwardStop;
+        unit.OnMoveStop -= OnMoveStop;
+        if (!listens)
+            return;
+        unit.OnStop += ForwardStop;
+        unit.OnMoveStop += OnMoveStop;
+    }
+
+    /// <summary>Logs only its first problem.</summary>
+    protected void Complain(string problem)
+    {
+        if (!hasComplained)
+            EngineLog.Warning($"The character {name} {problem}.", this);
+        hasComplained = true;
     }
 
     protected void PayRewards(QuestInfo quest)

@@ -12,6 +12,9 @@ public class QuestFeedMobsQueue : QuestLogicCounted
     [Description("where each character appears")]
     public Vector3 Position;
 
+    [Description("only its own characters count, and one that is refused asks again")]
+    public bool OnlyOwnOrders;
+
     public TaskData taskGenerator => TaskDatabase.Get(IconGeneratorID);
 
     protected override int Goal => MobQueue.Length;
@@ -39,12 +42,27 @@ public class QuestFeedMobsQueue : QuestLogicCounted
 
     void Refresh(EntityNPC entityNPC, QuestInfo _questInfo, bool _isComplete)
     {
-        if (!_isComplete)
+        if (OnlyOwnOrders && entityNPC != Current)
             return;
+        if (!_isComplete)
+        {
+            if (OnlyOwnOrders)
+                Delay.Call(() => AskAgain(entityNPC));
+            return;
+        }
         if (Current != null)
+        {
+            Effects.Play(Current.Position, "Puff");
             Current.Destroy(false, true);
+        }
         Advance();
         CreateCurrent();
+    }
+
+    static void AskAgain(EntityNPC npc)
+    {
+        if (!npc.IsDestroyed)
+            npc.GiveQuest(null);
     }
 
     /// <summary>After a load the character is there already.</summary>

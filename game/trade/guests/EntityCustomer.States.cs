@@ -7,7 +7,6 @@ public partial class EntityCustomer
 
     ComponentAnimatorData anim;
     UnitPath walkPath, questPath;
-    bool hasComplained;
 
     /// <summary>The first is the meeting area, the second where it goes when it leaves.</summary>
     public void SetPath(UnitPath _questPath, UnitPath _walkPath) => (questPath, walkPath) = (_questPath, _walkPath);
@@ -223,11 +222,4 @@ public partial class EntityCustomer
     /// <summary>A unit stops a little before its goal, which may be just outside the waypoint.</summary>
     bool HasReached(UnitPath path) => path?.GetNearest(Position) is { } nearest
         && path.GetOverlapping(Maths.MoveToward(Position, nearest.Center, Unit.MoveStopThreshold * 2)) != null;
-
-    void Complain(string problem)
-    {
-        if (!hasComplained)
-            EngineLog.Warning($"The customer {name} {problem}.", this);
-        hasComplained = true;
-    }
 }

@@ -1,0 +1,14 @@
+namespace Vantor.Game;
+
+/// <summary>Lets the neighbours come out, or removes them.</summary>
+public class CitizenSpawnerTutHandle : TutorialAction
+{
+    public bool IsEnabled = true;
+
+    protected override void Begin()
+    {
+        if (CitizenSpawner.Instance != null)
+            CitizenSpawner.Instance.IsEnabled = IsEnabled;
+        Complete();
+    }
+}

@@ -1,0 +1,50 @@
+using System.ComponentModel;
+
+namespace Vantor.Game;
+
+/// <summary>Shows a worker on each area that is being opened.</summary>
+public class AreaMobGenerator : SceneComponent
+{
+    [Stored, Description("the worker's type")] EntityData cleanerData;
+
+    readonly Dictionary<Area, EntityBase> cleaners = [];
+
+    protected override void WhenCreated()
+    {
+        Area.OnTimerBegin += OnTimerBegin;
+        Area.OnTimerEnd += OnTimerEnd;
+        PlayerEntities.OnLoaded += OnEntitiesLoaded;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Area.OnTimerBegin -= OnTimerBegin;
+        Area.OnTimerEnd -= OnTimerEnd;
+        PlayerEntities.OnLoaded -= OnEntitiesLoaded;
+    }
+
+    // A timer that is restored begins before the entities stand on their cells.
+    void OnEntitiesLoaded(PlayerEntities store)
+    {
+        foreach (var area in AreaManager.Instance.AreasInProgress)
+            OnTimerBegin(area);
+    }
+
+    void OnTimerBegin(Area area)
+    {
+        if (!Player.Active.Loaded || !area.IsTimerRunning || cleaners.GetValueOrDefault(area) != null)
+            return;
+        if (area.Nodes.FindAll(static node => node.Walkable && node.GetObject() == null).GetRandom() is not { } free)
+            return;
+        cleaners[area] = EntityBase.Create(cleanerData, free.WorldPosition);
+        Effects.Play(free.WorldPosition, "Puff");
+    }
+
+    void OnTimerEnd(Area area)
+    {
+        if (!cleaners.Remove(area, out var cleaner) || cleaner == null)
+            return;
+        Effects.Play(cleaner.Position, "Puff");
+        cleaner.Destroy();
+    }
+}
