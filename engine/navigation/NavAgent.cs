@@ -33,7 +33,7 @@ public sealed class NavAgent : SceneComponent
     readonly List<Vector3> corners = [];
     int corner, seenVersion;
     Vector3 destination;
-    bool isStopped;
+    bool isStopped, isOffPath;
 
     /// <summary>Raised in the frame after cells of the grid have changed.</summary>
     public event Action? GroundChanged;
@@ -129,9 +129,12 @@ public sealed class NavAgent : SceneComponent
         var from = NextPosition;
         float step = Speed * FrameTime.Delta;
         var position = from;
-        if (Avoidance != 0 && StepAside(step) is { } aside) position = aside;
+        if (Avoidance != 0 && StepAside(step) is { } aside) (position, isOffPath) = (aside, true);
         else
         {
+            // The straight line back from a step aside may cut the corner of a building.
+            if (isOffPath && NavGrid.Current?.IsClear(position, corners[corner], AreaMask) == false) SetDestination(destination);
+            isOffPath = false;
             for (; HasPath && Vector3.Distance(position, corners[corner]) is var distance && distance <= step; corner++)
                 (position, step) = (corners[corner], step - distance);
             if (HasPath) position = Maths.MoveToward(position, corners[corner], step);

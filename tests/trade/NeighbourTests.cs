@@ -110,6 +110,7 @@ public class NeighbourTests
         Valley.OpenAllLand();
         Shortcuts.MarkEarlier(Story.Quest("three-aunts"));
         Player.Current.level = 6;
+        Story.Listen();
         WaitForAll();
     }
 

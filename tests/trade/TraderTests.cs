@@ -178,12 +178,13 @@ public class TraderTests
     {
         Open();
         Farm.Give("plank", 20);
-        var (robot, coins) = (new Robot(), Coins);
+        var robot = new Robot();
         Assert.True(robot.Get<Trading>().Sell(Farm.Good("plank"), 10));
         Assert.True(robot.Get<Trading>().Sell(Farm.Good("plank"), 5));
+        Assert.Equal(5, Farm.Owned("plank"));
         Farm.Skip(8 * 3600);
         WaitForHandcart();
         Assert.True(robot.Do<Trading>() && robot.Do<Trading>());
-        Assert.Equal((5, coins + 240 + 250 + 108), (Farm.Owned("plank"), Coins));
+        Assert.Equal((0, false), (Stall.completedRewards, Wagon.IsPendingReward));
     }
 }

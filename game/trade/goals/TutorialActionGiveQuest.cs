@@ -1,4 +1,4 @@
-using System.ComponentModel;
+using Description = System.ComponentModel.DescriptionAttribute;
 
 namespace Vantor.Game;
 

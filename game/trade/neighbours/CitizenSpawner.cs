@@ -30,7 +30,7 @@ public class CitizenSpawner : SceneComponent
     }
 
     public static List<MobKind> FilterMobs(Player player, MobKind[] list) => [.. Array.FindAll(list, kind => player.level >= kind.Level
-        && Array.TrueForAll(kind.NeededQuests, quest => QuestManager.Get(player).IsComplete(quest))
+        && Array.TrueForAll(kind.NeededQuests, quest => QuestManager.Get(player).IsComplete(QuestDatabase.Get(quest)))
         && Array.TrueForAll(kind.PlayerGot, type => PlayerEntities.Get(player).GetEntity(type) != null))];
 
     public void DoSpawn(Player player) => this.StartCoroutine(MobSpawnRoutine(player), ref loading);
@@ -109,8 +109,8 @@ public class CitizenSpawner : SceneComponent
         [Description("the player's level from which it appears")]
         public int Level = 1;
 
-        [Description("all of these must be complete")]
-        public QuestData[] NeededQuests = [];
+        [Id(typeof(QuestDatabase)), Description("all of these must be complete")]
+        public int[] NeededQuests = [];
 
         [Description("the player must have an entity of each of these types")]
         public EntityData[] PlayerGot = [];

@@ -137,7 +137,16 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    static void WatchLoads() => Player.OnBeforeLoad += static (player, _) => player.StopCoroutine(ref timer);
+    static void WatchLoads()
+    {
+        Player.OnBeforeLoad += static (player, _) => player.StopCoroutine(ref timer);
+        // A building is saved with its mark, but the citizen who was heading for it is not.
+        Player.OnAfterLoaded += static (player, _) =>
+        {
+            if (PlayerEntities.Get(player) is var store && store != null)
+                store.GetEntities(static entity => entity.CitizenTargetIsBusy).ForEach(static entity => entity.CitizenTargetIsBusy = false);
+        };
+    }
 
     static IEnumerator HandOutRequests()
     {
