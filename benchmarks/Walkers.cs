@@ -19,7 +19,6 @@ static class Walkers
         App.Window = new HeadlessWindow();
         SceneStore.Load("valley");
         Measure();
-        var alone = Measure();
         Dice.Seed(1);
         for (var i = 0; i < Count; i++)
         {
@@ -29,8 +28,12 @@ static class Walkers
         }
         Measure();
         var crowded = Measure();
-        return TownUnit.Units.FindAll(static unit => unit.IsMoving).Count < Count * 0.9 ? (double.NaN, double.NaN)
-            : (crowded.Milliseconds - alone.Milliseconds, crowded.Bytes - alone.Bytes);
+        if (TownUnit.Units.FindAll(static unit => unit.IsMoving).Count < Count * 0.9)
+            return (double.NaN, double.NaN);
+        // The empty valley is measured last, when its code is as far optimised as it was for the crowd.
+        PlayerEntities.Current.GetEntities(static entity => entity.name == "marta").ForEach(static entity => entity.Destroy());
+        var alone = Measure();
+        return (crowded.Milliseconds - alone.Milliseconds, crowded.Bytes - alone.Bytes);
     }
 
     static (double Milliseconds, double Bytes) Measure()

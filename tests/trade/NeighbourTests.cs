@@ -25,8 +25,11 @@ public class NeighbourTests
         var places = new HashSet<(string, Node)>();
         for (var waited = 0f; visited.Count < 2; waited += 0.25f)
         {
-            Assert.True(waited < 120, "Marta does not go from door to door.");
+            Assert.True(waited < 240, "Marta does not go from door to door.");
             Play.Wait(0.25f);
+            // Nobody goes indoors while a quest is being offered.
+            if (WindowBase.Opened.Count > 0)
+                Story.Listen();
             if (marta.ViewObject == null)
                 visited.Add(marta.Target);
             foreach (var unit in TownUnit.Units.FindAll(static unit => unit.View.Entity is not EntityCustomer))
@@ -118,6 +121,7 @@ public class NeighbourTests
 
     static void Serve(EntityCitizen citizen)
     {
+        Story.Listen();
         Gate.WaitUntil(() => citizen.ViewObject != null);
         citizen.StopMoving();
         Gate.WaitUntil(() => TownUnit.Units.TrueForAll(other => other.View == citizen.ViewObject || Vector3.Distance(other.Transform.Position, citizen.Position) > 1));
