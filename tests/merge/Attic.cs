@@ -28,7 +28,7 @@ static class Attic
     public static void Enter()
     {
         Assert.True(Window.Open(Context));
-        Play.Wait(0.6f);
+        Play.Wait(1.2f);
     }
 
     public static ElementData Kind(string name) => ElementDatabase.Get(name);

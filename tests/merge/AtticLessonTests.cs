@@ -8,6 +8,7 @@ public class AtticLessonTests
     public void Adele_teaches_the_first_merge_and_treats_to_the_first_rest_and_bubble()
     {
         Start(8);
+        Story.Begin("two-of-a-kind");
         TutorialActionOpeningComic.IsWanted = true;
         foreach (var name in (string[])["71-attic", "72-attic-bubble", "73-attic-rest"])
         {
@@ -15,7 +16,8 @@ public class AtticLessonTests
             lesson.Stop();
             lesson.Begin();
         }
-        Enter();
+        Valley.Tap("attic");
+        Play.Wait(0.6f);
         var looks = 0;
         void Follow(Func<bool> until) => Pupil.Follow(() => until() && GameCamera.GetRestrictions() == 0, () => Play.Look($"attic-lesson-{looks++}"));
 
@@ -35,5 +37,11 @@ public class AtticLessonTests
         Assert.True(GamePricing.SpeedUpPrice(900) > 0);
         Lessons.AssertPlayerIsFree();
         AssertViewsMatch();
+
+        Put("spool", 2, 3);
+        Play.Wait(0.3f);
+        Press("Orders/order/Give");
+        Play.Press(Key.Escape);
+        Assert.True(Story.IsDone("two-of-a-kind"));
     }
 }

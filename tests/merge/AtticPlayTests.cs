@@ -64,6 +64,7 @@ public class AtticPlayTests
         Valley.Reload();
         Assert.False(Window.IsOpened);
         Assert.Equal(before, Grid.Serialize().ToJson());
+        Play.Wait(1);
         Play.Tap("places/30-attic");
         AssertViewsMatch();
     }

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Offers to wake the piece that has been resting longest.</summary>
+/// <summary>Offers to wake the first of the resting pieces.</summary>
 public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
 {
     readonly List<IElement> _possibleElements = [];

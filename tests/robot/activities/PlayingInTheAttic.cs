@@ -22,6 +22,7 @@ sealed class PlayingInTheAttic : Activity
         {
             Hands.Tap("places/30-attic");
             Hands.Opened<UIMerge>();
+            Play.Wait(Hands.Pause);
             for (var moves = 0; moves < MostMoves; moves++)
             {
                 while (Robot.FollowLesson()) { }
