@@ -86,7 +86,7 @@ public class AtticPlayTests
         Tap(2, 3);
         Play.Wait(0.4f);
         Play.Look("attic-full");
-        Press("Card/Sell");
+        Press("Selling/Sell");
         Assert.Equal(("", coins + 200), (At(2, 3), Pantry.Count("coin")));
         Play.Look("attic-sold");
         Pantry.Take("coin 200");
@@ -214,7 +214,7 @@ public class AtticPlayTests
         Pass(600);
         Tire();
         var gems = Pantry.Count("gem");
-        Press("Offer/Wake");
+        Press("Waking/Wake");
         Assert.Equal(gems - 2, Pantry.Count("gem"));
         Tire();
         Put("hourglass", 5, 4);

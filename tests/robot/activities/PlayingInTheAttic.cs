@@ -108,7 +108,7 @@ sealed class PlayingInTheAttic : Activity
             return false;
         if (Grid.SelectedElement != piece)
             Play.Tap(PointOf(piece));
-        Hands.Tap("Card/Sell");
+        Hands.Tap("Selling/Sell");
         return true;
     }
 }
