@@ -263,7 +263,11 @@ public class AtticPlayTests
         Play.Look("wishes");
         Press("wish/Grant");
         Assert.Single(table.Quests, static wish => wish.IsComplete);
+        Play.Wait(0.5f);
         Play.Look("wishes-granted");
+        Assert.IsType<UIDoubleDailyTargetReward>(Hands.Window);
+        Hands.Tap("Take");
+        Assert.IsType<UIDailyTargets>(Hands.Window);
 
         var gems = Pantry.Count("gem");
         foreach (var wish in table.Quests.FindAll(static wish => !wish.IsComplete))
