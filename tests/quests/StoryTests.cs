@@ -128,7 +128,11 @@ public class StoryTests
                 PostYard.Truck.OnTap();
                 break;
             case QuestLogicConstruct building:
-                Valley.Create(building.EntityType.ObjectName);
+                // The bridge and the stage stand from the start, and the fountain is a building site too once it is bought.
+                var type = building.EntityType.ObjectName;
+                var built = Valley.All(type) is [{ IsDefault: true } first] && first.HasCustomComponent(typeof(CCConstructionSite)) ? first : Valley.Create(type);
+                if (built.HasCustomComponent(typeof(CCConstructionSite)))
+                    Shortcuts.Mend(built);
                 break;
             case QuestLogicRepairEntitySecond repair:
                 Ruins.Mend(repair.Target.ObjectName);
