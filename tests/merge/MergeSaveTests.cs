@@ -138,6 +138,16 @@ public class MergeSaveTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_board_is_restored_although_the_caches_have_failed()
+    {
+        Kind("tea-tin").ElementTemplate.FindToolBox().BoxDatas.DropSettings[0] = new(null, 1, 0, true);
+        Start();
+        Put("quilt", 2, 3);
+        Valley.Reload();
+        Assert.Equal((false, true, "quilt"), (MergeTools.CacheLoaded, Context.CanBePlayed, At(2, 3)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Waits_go_on_while_the_game_is_closed_but_not_while_a_piece_is_locked()
     {
         Start();
