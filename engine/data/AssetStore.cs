@@ -221,7 +221,8 @@ public static class AssetStore
         int lentBefore = lent.Count;
         var found = MayBe(type, file) ? Find(type, file, out _) : null;
         // Find removes it from the list as used elsewhere, but another operation does not count as such a use. A component stays with its template.
-        if ((isNew || lent.Count < lentBefore) && found is EngineObject asset and not SceneComponent)
+        // A packed sprite belongs to its atlas, and could not be loaded again once it is destroyed.
+        if ((isNew || lent.Count < lentBefore) && found is EngineObject asset and not (SceneComponent or Sprite { IsPacked: true }))
             lent.Add(asset);
         return found;
     }

@@ -31,9 +31,6 @@ public class TutorialActionChangeSkin : TutorialAction
     [Description("the unlocked skin is also put on")]
     public bool forceActivation;
 
-    /// <summary>Returns the state of the season with that name, or null if there is none. The season manager sets it.</summary>
-    public static Func<string, (bool IsClosed, long ClosingTime)?> FindSeason { get; set; }
-
     static SkinManager Skins => SkinManager.Current;
 
     protected override void Begin()
@@ -59,11 +56,11 @@ public class TutorialActionChangeSkin : TutorialAction
     void Unlock()
     {
         var endTime = duration >= 1 ? Clocks.time + duration : Skin.Permanent;
-        if (!string.IsNullOrEmpty(seasonName) && FindSeason?.Invoke(seasonName) is var (isClosed, closingTime))
+        if (!string.IsNullOrEmpty(seasonName) && SeasonManager.Active.Get(seasonName) is { } season)
         {
-            if (isClosed)
+            if (season.IsClosed)
                 return;
-            endTime = closingTime;
+            endTime = season.ClosingTime;
         }
         Apply(id => Skins.TryUnlockByID(id, endTime), category => Skins.TryUnlockByCategory(category, endTime));
         if (forceActivation && !Skins.AutoActivateUnlockedSkin)

@@ -13,6 +13,9 @@ static class Valley
         WaitForEntities();
         while (GameCamera.Instance.IsZooming)
             Play.Frames(1);
+        // A game without its opening gets no welcome basket, so its gems are given here.
+        if (Player.Current.IsNewProfile && !TutorialActionOpeningComic.IsWanted)
+            PlayerItems.Current.AddItems(WelcomeBonus.Current.BonusItems, null, ProcessMethod.NoCheck, DisplayType.Hidden);
     }
 
     /// <summary>Saves, destroys the player and the scene, and starts both again from the disk.</summary>

@@ -24,17 +24,5 @@ static class Offers
         Valley.StartAgain(FrameTime.UtcNow.AddSeconds(seconds));
     }
 
-    /// <summary>Saves a picture in each language. The window is opened anew, since prices and titles are written when it opens.</summary>
-    public static void Look(string name, Action open)
-    {
-        foreach (var language in (LanguageCode[])(Play.PictureFolder == null ? [LanguageCode.EN] : [LanguageCode.RU, LanguageCode.EN]))
-        {
-            GUIManager.Instance.CloseAllWindows(true);
-            Language.SwitchLanguage(language);
-            Play.Wait(0.6f);
-            open();
-            Play.Wait(1);
-            Play.Look($"offers-{name}-{language}");
-        }
-    }
+    public static void Look(string name, Action open) => Windows.Look("offers-" + name, open);
 }

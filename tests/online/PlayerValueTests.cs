@@ -23,7 +23,7 @@ public class PlayerValueTests
         var value = PlayerValue.Current;
         Assert.Equal((true, 5f, 21f, 17f, 21f), (value.isPaying, value.MaxPayment, value.CrudeLTV, value.CrudeLTVDays(3), value.CrudeLTVDays(0)));
         Assert.Equal((3, 1, 12, 38), (value.GetBuyCount(""), value.GetBuyCount("bundle 5"), value.GetBuySum("5"), value.GetBuySum("")));
-        Assert.Equal(PlayerValue.SpendingValue.FreeCustomer, value.SpendingCategory);
+        Assert.Equal(PlayerValue.SpendingValue.PayingCustomer, value.SpendingCategory);
         PlayerValue.IsSubscribed = product => product == "5";
         Assert.Equal(PlayerValue.SpendingValue.CurrentSubscriber, value.SpendingCategory);
 

@@ -67,14 +67,13 @@ public class DeliveryRulesTests
     {
         var guests = TaskDatabase.Get("guests");
         guests.RequestList = new() { CheckItemLevels = false, SourceList = [new() { Items = [new() { Item = Kind("pumpkin") }] }] };
-        Configure($$"""{"seasonData":[{"seasonName":"autumn","overrideDeliveryTargets":true,"deliveryTargets":[{"TaskId":{{guests.ID}}}]}]}""");
+        Configure($$"""{"seasonData":[{"seasonName":"harvest-home","overrideDeliveryTargets":true,"deliveryTargets":[{"TaskId":{{guests.ID}}}]}]}""");
         Farm.Open();
         Send(Yard.Requests[1]);
 
-        DeliverySeasons.IsOpened = season => season == "autumn";
-        DeliverySeasons.NotifyChanged("autumn");
+        Seasons.Begin("harvest-home");
         Valley.Reopen();
-        Assert.Equal("autumn", Yard.CurrentSeasonData.SeasonName);
+        Assert.Equal("harvest-home", Yard.CurrentSeasonData.SeasonName);
         Assert.Equal("wheat", Yard.Requests[1].Tasks[0].Name);
 
         DeliveryController.Reset(Yard);

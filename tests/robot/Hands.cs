@@ -131,6 +131,8 @@ static class Hands
     {
         if (Map.DraggedObject is not MapObject carried)
             return;
+        if (GUIManager.IsWindowOpened<UIConversation>())
+            throw new InvalidOperationException("A talk hides the bubbles.");
         if (Bubbles.GetBubbleNode(carried.Transform).GroupFind(UIConfirmAction.Instance) != null)
             Valley.Answer(icon);
         else

@@ -35,7 +35,7 @@ public partial class EntityDelivery
         TasksCurrent = _data.Get<int>("tpr");
         if (_data.Get<string>("sn") is var seasonName && !string.IsNullOrWhiteSpace(seasonName))
             currentSeasonData = Array.FindLast(seasonData, season => season.SeasonName == seasonName) ?? currentSeasonData;
-        if (currentSeasonData != null && DeliverySeasons.IsOpened?.Invoke(currentSeasonData.SeasonName) == false)
+        if (currentSeasonData != null && SeasonManager.AreKnown && SeasonManager.Active.IsClosed(currentSeasonData.SeasonName))
             currentSeasonData = null;
         DeserializeRequests(_data);
     }

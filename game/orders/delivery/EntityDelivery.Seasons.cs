@@ -20,7 +20,7 @@ public partial class EntityDelivery
     }
 
     public DeliverySeasonData GetActualSeasonData() =>
-        DeliverySeasons.IsOpened is { } isOpened ? Array.Find(seasonData, season => isOpened(season.SeasonName)) : null;
+        SeasonManager.AreKnown ? Array.Find(seasonData, static season => SeasonManager.Active.IsOpened(season.SeasonName)) : null;
 
     /// <summary>Gives the orders new goods and rewards from the present targets. Premade orders and those that are handed in stay.</summary>
     public void RegenerateRequests()
@@ -37,9 +37,11 @@ public partial class EntityDelivery
         CallOnGenerateTasks();
     }
 
-    void OnSeasonChanged(string seasonName)
+    void OnSeasonsInitialized() => CurrentSeasonData = GetActualSeasonData();
+
+    void OnSeasonChanged(Season season)
     {
-        if (seasonName == null || currentSeasonData == null || currentSeasonData.SeasonName == seasonName)
+        if (SeasonManager.AreKnown && (currentSeasonData == null || currentSeasonData.SeasonName == season.Name))
             CurrentSeasonData = GetActualSeasonData();
     }
 }

@@ -250,7 +250,9 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
             DeliveryController.OnRequestComplete += SendRequestComplete;
         QuestInfo.OnStateChange += OnRequestStateChanged;
         currentSeasonData = GetActualSeasonData();
-        DeliverySeasons.OnChanged += OnSeasonChanged;
+        SeasonManager.OnInitialized += OnSeasonsInitialized;
+        SeasonManager.OnOpened += OnSeasonChanged;
+        SeasonManager.OnClosed += OnSeasonChanged;
     }
 
     public override void Start()
@@ -280,7 +282,9 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     public override void Deinit()
     {
         base.Deinit();
-        DeliverySeasons.OnChanged -= OnSeasonChanged;
+        SeasonManager.OnInitialized -= OnSeasonsInitialized;
+        SeasonManager.OnOpened -= OnSeasonChanged;
+        SeasonManager.OnClosed -= OnSeasonChanged;
         DeliveryController.OnAllRequestComplete -= SendAllRequestsComplete;
         DeliveryController.OnRequestComplete -= SendRequestComplete;
         QuestInfo.OnStateChange -= OnRequestStateChanged;

@@ -16,7 +16,7 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     protected override int Goal => Count;
 
-    List<EntityBase> Givers => PlayerEntities.Current.GetEntities(entity => entity is ITaskUser user && user.GetTaskGenerator() == Target);
+    List<EntityBase> Givers => PlayerEntities.Current.GetEntities(entity => entity is ITaskUser user && Counts(user.GetTaskGenerator()));
 
     public override void Show()
     {
@@ -53,13 +53,13 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     void CheckComplete(Tasks _taskManagerBasic, QuestInfo _questInfo)
     {
-        if (_questInfo.OwnerID == Target.ID)
+        if (Counts(_questInfo.Owner))
             Advance();
     }
 
     void Refresh(EntityNPC _entityCitizen, QuestInfo _questInfo, bool _isComplete)
     {
-        if (!_isComplete || _questInfo.OwnerID != Target.ID)
+        if (!_isComplete || !Counts(_questInfo.Owner))
             return;
         _entityCitizen.TryCompleteQuest();
         if (Progress < Count)
@@ -70,7 +70,7 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     void QuestChanged(EntityNPC _entityNpc, QuestInfo _questInfo)
     {
-        if (_questInfo != null && _questInfo.OwnerID != Target.ID)
+        if (_questInfo != null && !Counts(_questInfo.Owner))
             return;
         targetQuests = null;
         IsReadyRefresh();
@@ -93,4 +93,7 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
         }
         IsProgressReady = targetQuests.Exists(static quest => quest is { IsComplete: false, Ready: true });
     }
+
+    // A season's generator is filed below the usual one.
+    bool Counts(TaskData generator) => generator != null && (generator == Target || generator.Parent == Target);
 }

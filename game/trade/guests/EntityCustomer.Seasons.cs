@@ -22,29 +22,19 @@ public partial class EntityCustomer
             ResetCustomerData();
     }
 
-    public void OnSeasonOpened(string _season)
+    public void OnSeasonOpened(Season _season)
     {
-        if (_season != CurrentData?.seasonName)
+        if (_season.Name != CurrentData?.seasonName)
             ResetCustomerData();
     }
 
-    public void OnSeasonClosed(string _season)
+    public void OnSeasonClosed(Season _season)
     {
-        if (_season == CurrentData?.seasonName)
+        if (_season.Name == CurrentData?.seasonName)
             ResetCustomerData();
     }
 
-    static bool IsOpen(string season) => !string.IsNullOrEmpty(season) && DeliverySeasons.IsOpened != null && DeliverySeasons.IsOpened(season);
-
-    void OnSeasonsChanged(string season)
-    {
-        if (season == null)
-            OnSeasonManagerInitialized();
-        else if (IsOpen(season))
-            OnSeasonOpened(season);
-        else
-            OnSeasonClosed(season);
-    }
+    static bool IsOpen(string season) => !string.IsNullOrEmpty(season) && SeasonManager.Active.IsOpened(season);
 
     public class CustomerData
     {

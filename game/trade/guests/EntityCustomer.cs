@@ -91,9 +91,11 @@ public partial class EntityCustomer : EntityNPC
         if (!questRequired.Init(Player))
             questRequired.OnUnlocked += OnTimer;
         map.FocusOnTap = false;
-        if (DeliverySeasons.IsOpened != null)
+        if (SeasonManager.AreKnown)
             OnSeasonManagerInitialized();
-        DeliverySeasons.OnChanged += OnSeasonsChanged;
+        SeasonManager.OnInitialized += OnSeasonManagerInitialized;
+        SeasonManager.OnOpened += OnSeasonOpened;
+        SeasonManager.OnClosed += OnSeasonClosed;
     }
 
     public override void Start()
@@ -107,7 +109,9 @@ public partial class EntityCustomer : EntityNPC
 
     public override void Destroy(bool _isClearing = false, bool _removeViewObject = true)
     {
-        DeliverySeasons.OnChanged -= OnSeasonsChanged;
+        SeasonManager.OnInitialized -= OnSeasonManagerInitialized;
+        SeasonManager.OnOpened -= OnSeasonOpened;
+        SeasonManager.OnClosed -= OnSeasonClosed;
         showRequired.Unsubscribe();
         questRequired.Unsubscribe();
         isClearing = _isClearing;
@@ -206,7 +210,7 @@ public partial class EntityCustomer : EntityNPC
         currentData = Array.FindLast(customerData, entry => entry.seasonName == season) ?? currentData;
         foreach (var record in _data.Get<JsonArray>("qsts") ?? [])
             RestoreQuest((JsonObject)record);
-        if (DeliverySeasons.IsOpened != null && Quest != null && CurrentData?.seasonName != season)
+        if (SeasonManager.AreKnown && Quest != null && CurrentData?.seasonName != season)
             ResetCustomerData();
 
         nextTime = Clocks.time;

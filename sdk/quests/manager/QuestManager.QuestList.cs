@@ -121,6 +121,15 @@ public partial class QuestManager
 
         public void ResetQuestHash() => (_quests, questsHash) = (null, null);
 
+        /// <summary>A quest that runs a second time must not count as complete, or it would be dropped at the next load.</summary>
+        internal void ForgetCompletion(QuestData quest)
+        {
+            if (!completeLocal.Remove(quest))
+                return;
+            completeGlobal.Remove(quest);
+            __savegames.Remove(quest.ID);
+        }
+
         internal bool HoldsInOrder(QuestData quest) => customOrder == null ? Contains(quest) : quest != null && customOrder.Contains(quest);
 
         QuestData[] ResolveQuests()

@@ -105,6 +105,7 @@ public partial class QuestManager : PlayerStored<QuestManager>
         }
         if (home.IsActive(quest))
             return false;
+        home.ForgetCompletion(quest);
         home.BeginQuest(quest, true);
         return true;
     }

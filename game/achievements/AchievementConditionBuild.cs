@@ -1,0 +1,20 @@
+namespace Vantor.Game;
+
+/// <summary>Completes when a building of some kinds is finished.</summary>
+public class AchievementConditionBuild : TutorialCondition
+{
+    [Category]
+    public int[] categories = [];
+
+    [Id(typeof(EntityDatabase))]
+    public int[] entities = [];
+
+    protected override void Begin() => EntityBuilder.OnGlobalBuilt += OnBuilt;
+    protected override void End() => EntityBuilder.OnGlobalBuilt -= OnBuilt;
+
+    void OnBuilt(EntityBase entity, bool flag)
+    {
+        if (entity.EntityData.IsAmong(categories, entities))
+            Complete();
+    }
+}

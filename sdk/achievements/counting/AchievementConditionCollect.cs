@@ -1,0 +1,24 @@
+namespace Vantor.SDK;
+
+/// <summary>Counts the gains of some items.</summary>
+public class AchievementConditionCollect : AchievementCondition
+{
+    [Id(typeof(ItemDatabase))]
+    public int[] items = [];
+
+    protected override void Begin() => PlayerItems.Current.ItemsUpdatedEvent += OnItemsUpdated;
+
+    protected override void End()
+    {
+        if (PlayerItems.Current != null)
+            PlayerItems.Current.ItemsUpdatedEvent -= OnItemsUpdated;
+    }
+
+    void OnItemsUpdated(int id, double change)
+    {
+        if (change < 0 || !items.Contains(id))
+            return;
+        Steps = (int)change;
+        Complete();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vantor.SDK;
+
+public class SetAchievement : AchievementAction
+{
+    public int steps;
+
+    protected override void Change(AchievementManager manager) => manager.Set(id, steps);
+}

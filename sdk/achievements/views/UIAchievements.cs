@@ -1,0 +1,52 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>The list of achievements: waiting rewards first, then the nearest goals, and completed ones last.</summary>
+public class UIAchievements : WindowBase
+{
+    [Stored, Description("the levels passed, of all")] Text doneCount;
+    [Stored] UIValueSlider progressSlider;
+    [Stored] PooledScrollPanel achievementsPool;
+
+    public PooledScrollPanel AchievementsPool => achievementsPool;
+    public IReadOnlyDictionary<int, Achievement> Achievements => AchievementManager.Current.Achievements;
+
+    public override void OnOpen() => LoadAll();
+
+    public void LoadAll()
+    {
+        var sortedAchievements = new List<UIAchievementItem.Info>();
+        var (unlocked, total) = (0, 0);
+        foreach (var achievement in Achievements.Values)
+        {
+            sortedAchievements.Add(new(achievement, LoadAll));
+            if (achievement.IsUnlimited)
+                continue;
+            unlocked += achievement.LevelIndex + (achievement.IsCompleted ? 1 : 0);
+            total += achievement.MaxLevelIndex + 1;
+        }
+        sortedAchievements.Sort();
+
+        if (doneCount != null)
+            doneCount.text = $"{unlocked}/{total}";
+        if (progressSlider != null)
+        {
+            progressSlider.Set(0, total, true);
+            progressSlider.Set(unlocked, false);
+        }
+        achievementsPool.Set(sortedAchievements, true);
+    }
+
+    /// <summary>The row of an achievement, or null when it is out of view and must not be scrolled to.</summary>
+    public UIAchievementItem GetItem(int id, bool autoScroll) =>
+        achievementsPool.Find<UIAchievementItem.Info>(info => info.Achievement.ID == id, autoScroll) as UIAchievementItem;
+
+    protected override bool TryOpen()
+    {
+        var manager = AchievementManager.Current;
+        if (!manager.IsAvailable)
+            SoaringText.Show(manager.AppearLevel, 1);
+        return manager.IsAvailable;
+    }
+}

@@ -1,0 +1,131 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// A building that gives one gift a day. Its counter moves on by one when the game's day changes, however long the player was away.
+/// </summary>
+public class EntityDaily : EntityBase
+{
+    // A gift that was taken further in the future than this was taken by a wrong clock, and no longer holds back the next one.
+    const int MostDaysAhead = 30;
+
+    [Stored] ItemDynamic[] guaranteedEverydayList = [];
+    [Stored, Description("while it is active, bonusList is given too")] EffectData bonusEffect;
+    [Stored] ItemDynamic[] bonusList = [];
+    [Stored, Description("while it is active, the days give their alternative rewards")] EffectData alternativeBonusEffect;
+    [Stored, Description("the cycle of days")] DailyReward[] dailyRewards = [];
+    [Stored, Description("further gifts on exact values of the counter")] DailyReward[] weeklyRewards = [];
+    [Stored, Description("whether the counter starts again after the last of the further gifts")] bool resetOnWeeklyRewards = true;
+    [Stored, Description("whether a gift waits until it is taken")] bool needToCollectReward;
+    [Stored] bool savePlayerOnCollectionRewards = true;
+    [Stored] string adTag = "daily_bonus";
+
+    // The game day on which the last gift was taken, so that a clock set back and forward brings no second one.
+    int collectedOnDay;
+
+    public event Action OnBeforeCollected, OnCollected;
+
+    /// <summary>The day has moved on.</summary>
+    public event Action OnDataUpdate;
+
+    public int CurrentDay { get; private set; } = 1;
+    public bool IsCollected { get; set; }
+    public bool NeedToCollectReward => needToCollectReward;
+    public string AdTag => adTag;
+    public DailyReward[] DailyRewards => dailyRewards;
+    public DailyReward[] WeeklyRewards => weeklyRewards;
+    public int CurrentDayClamped => DailyRewardUtils.ClampNumber(CurrentDay, dailyRewards.Length);
+    public bool IsBroken => CurrentEntityState == EntityState.BROKEN || GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+
+    public List<Item> TodayRewards
+    {
+        get
+        {
+            List<Item> rewards = [.. ItemDynamic.AsItems(guaranteedEverydayList, DailyReward.ExpressionArguments)];
+            if (bonusEffect != null && bonusEffect.IsActive)
+                rewards.AddRange(ItemDynamic.AsItems(bonusList, DailyReward.ExpressionArguments));
+            rewards.AddRange(Array.Find(dailyRewards, reward => reward.Day == CurrentDayClamped)?.Rewards ?? []);
+            foreach (var weekly in weeklyRewards)
+                if (weekly.Day == CurrentDay)
+                    rewards.AddRange(weekly.Rewards);
+            return rewards;
+        }
+    }
+
+    static int Today => (int)((Clocks.time - Player.DateChangeHour * 3600) / 86400);
+
+    public override void Init()
+    {
+        base.Init();
+        Player.OnLoadFinished += OnLoadFinished;
+        PlayerEffects.OnEffectStart += OnEffectChanged;
+        PlayerEffects.OnEffectFinish += OnEffectChanged;
+    }
+
+    public override void Destroy(bool isClearing = false, bool removeViewObject = true)
+    {
+        Player.OnLoadFinished -= OnLoadFinished;
+        PlayerEffects.OnEffectStart -= OnEffectChanged;
+        PlayerEffects.OnEffectFinish -= OnEffectChanged;
+        base.Destroy(isClearing, removeViewObject);
+    }
+
+    /// <param name="weeklyRewardsTag">When given, the reward windows with these tags show the items.</param>
+    public void CollectReward(string[] weeklyRewardsTag = null)
+    {
+        if (IsCollected)
+            return;
+        (IsCollected, collectedOnDay) = (true, Today);
+        OnBeforeCollected?.Invoke();
+        var rewards = TodayRewards;
+        PlayerItems.Current.AddItems(rewards, ViewGameObject, ProcessMethod.NoCheck);
+        if (weeklyRewardsTag != null)
+            RewardController.RewardRequest([.. rewards], ViewGameObject, weeklyRewardsTag);
+        OnCollected?.Invoke();
+        if (savePlayerOnCollectionRewards)
+            Player.TrySave(true);
+    }
+
+    public void MoveToNextDay()
+    {
+        if (needToCollectReward && !IsCollected)
+            return;
+        var isCycleOver = resetOnWeeklyRewards && weeklyRewards.Length > 0 && Array.TrueForAll(weeklyRewards, reward => reward.Day <= CurrentDay);
+        CurrentDay = isCycleOver ? 1 : CurrentDay + 1;
+        IsCollected = false;
+        OnDataUpdate?.Invoke();
+    }
+
+    public override JsonObject Serialize()
+    {
+        if (Player.IsDateChangedNow)
+            OnDateChanged();
+        var data = base.Serialize();
+        (data["dr_ic"], data["dr_cd"], data["dr_ld"]) = (IsCollected, CurrentDay, collectedOnDay);
+        return data;
+    }
+
+    public override void Deserialize(JsonObject _data)
+    {
+        base.Deserialize(_data);
+        (IsCollected, CurrentDay, collectedOnDay) = (_data.Get("dr_ic", false), _data.Get("dr_cd", 1), _data.Get("dr_ld", 0));
+        if (Player.IsDateChanged)
+            OnDateChanged();
+    }
+
+    void OnDateChanged()
+    {
+        if (collectedOnDay - Today is < 0 or > MostDaysAhead)
+            MoveToNextDay();
+    }
+
+    void OnLoadFinished(Player player, bool isFirstLoad) => OnEffectChanged(null);
+
+    void OnEffectChanged(EffectData effect)
+    {
+        var isActive = alternativeBonusEffect != null && alternativeBonusEffect.IsActive;
+        foreach (var reward in (DailyReward[])[.. dailyRewards, .. weeklyRewards])
+            reward.UseAlternativeReward = isActive;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vantor.SDK;
+
+public enum RewardStatus : byte
+{
+    NotCollected = 0,
+    Collected = 1,
+    WeeklyReward = 2,
+}

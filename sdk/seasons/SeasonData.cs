@@ -1,0 +1,26 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>A named period of the game. Its moments come from the remote configuration, or else from the defaults here.</summary>
+public class SeasonData
+{
+    [Stored, Description("the season stays closed until they are met")] UnlockCondition conditions;
+    [Stored] string name = "";
+    [Stored, Description("the build parameter that is present while the season is open")] string bundleParameter = "";
+    [Stored, Description("free keys for other code")] string[] bonuses = [];
+    [Stored, Id(typeof(QuestDatabase))] int openingQuest = -1, closingQuest = -1;
+    [Stored, Description("the default moment, in seconds since 1970")] long unixOpening, unixClosing;
+    [Stored, Description("the key of the remote value that replaces the default moment")] string openingKey = "", closingKey = "";
+
+    public UnlockCondition Conditions => conditions;
+    public string Name => name;
+    public string BundleParameter => bundleParameter;
+    public string[] Bonuses => bonuses;
+    public QuestData OpeningQuest => QuestDatabase.Get(openingQuest);
+    public QuestData ClosingQuest => QuestDatabase.Get(closingQuest);
+    public long UnixOpening => unixOpening;
+    public long UnixClosing => unixClosing;
+    public string OpeningKey => openingKey;
+    public string ClosingKey => closingKey;
+}

@@ -1,0 +1,269 @@
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Opens and closes the seasons, with their quests and build parameters. Changes that were due while the game was off happen after the load.
+/// </summary>
+public class SeasonManager : PlayerStored<SeasonManager>
+{
+    public new const string NameShort = "sns", NameFull = "Seasons";
+
+    const string OpenedKey = "ops", ClosingsKey = "cls";
+
+    readonly Dictionary<string, Season> cachedSeasons = [];
+    readonly List<Season> openedSeasons = [];
+
+    // The moment at which each open season was to close. It tells one year's run of a season from the next.
+    readonly Dictionary<Season, long> closings = [];
+
+    // The moments of the scheduled changes, in seconds since 1970.
+    readonly Dictionary<Season, long> pendingChanges = [];
+
+    long zoneOffset;
+
+    public static event Action<Season> OnOpened, OnClosed;
+    public static event Action OnInitialized;
+
+    public IReadOnlyDictionary<string, Season> Seasons
+    {
+        get
+        {
+            if (cachedSeasons.Count == 0 && SeasonDatabase.Instance != null)
+                foreach (var data in SeasonDatabase.Instance.Entries)
+                    if (!cachedSeasons.TryAdd(data.Name, new Season(data)))
+                        EngineLog.Error($"Two seasons are called \"{data.Name}\". The second one is left out.");
+            return cachedSeasons;
+        }
+    }
+
+    public IReadOnlyList<Season> OpenedSeasons => openedSeasons;
+
+    /// <summary>False while any season lacks valid times. The seasons then stay as they were saved.</summary>
+    public bool Initialized { get; private set; }
+
+    /// <summary>Whether the seasons of the profile that is shown have been compared with the time.</summary>
+    public static bool AreKnown => Active != null && Active.Initialized;
+
+    static QuestManager Quests => Player.Active == Player.Current ? QuestManager.Current : null;
+
+    public Season Get(string name) => name == null ? null : Seasons.GetValueOrDefault(name);
+    public bool IsOpened(string name) => openedSeasons.Contains(Get(name));
+    public bool IsClosed(string name) => !IsOpened(name);
+    public bool IsJustChanged(string name) => Get(name) is { IsJustChanged: true };
+    public bool IsJustOpened(string name) => IsOpened(name) && IsJustChanged(name);
+    public bool IsJustClosed(string name) => IsClosed(name) && IsJustChanged(name);
+
+    public override JsonObject Serialize()
+    {
+        var data = new JsonObject { [OpenedKey] = new JsonArray([.. openedSeasons.ConvertAll(static season => season.Name)]) };
+        var moments = new JsonObject();
+        foreach (var (season, moment) in closings)
+            moments[season.Name] = moment.ToString(CultureInfo.InvariantCulture);
+        if (moments.Count > 0)
+            data[ClosingsKey] = moments;
+        return data;
+    }
+
+    public override void Deserialize(JsonObject _data)
+    {
+        openedSeasons.Clear();
+        closings.Clear();
+        var names = _data.Get<JsonArray>(OpenedKey) ?? [];
+        for (var i = names.Count - 1; i >= 0; i--)
+        {
+            if (Get(names[i]?.ToString()) is not { } season)
+                continue;
+            openedSeasons.Add(season);
+            if (_data.Get<JsonObject>(ClosingsKey).Get(season.Name, 0L) is > 0 and var moment)
+                closings[season] = moment;
+        }
+    }
+
+    public override void OnActivated()
+    {
+        OnDeactivated();
+        Player.OnAfterLoaded += OnPlayerLoaded;
+        RemoteConfigData.OnDataLoad += Init;
+        Clocks.OnTick += FollowTimeZone;
+    }
+
+    public override void OnDeactivated()
+    {
+        Player.OnAfterLoaded -= OnPlayerLoaded;
+        RemoteConfigData.OnDataLoad -= Init;
+        Clocks.OnTick -= FollowTimeZone;
+        Deinit();
+    }
+
+    // The subscriptions stay, because the player does not activate an active component again for the next load.
+    public override void Unload() => Deinit();
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        OnDeactivated();
+    }
+
+    static void StartQuest(QuestData quest)
+    {
+        if (quest != null && Quests != null && !Quests.IsPlaying(quest))
+            Quests.QuestBegin(quest);
+    }
+
+    // The quest may not have been restored yet when the season closes during a load, so it is marked whether it runs or not.
+    static void StopOpeningQuest(Season season)
+    {
+        if (season.OpeningQuest != null && Quests != null)
+            Quests.MarkComplete(season.OpeningQuest);
+    }
+
+    void OnPlayerLoaded(Player player, bool firstLoad)
+    {
+        if (player == Player)
+            Init();
+    }
+
+    void Init()
+    {
+        if (Initialized)
+            return;
+        CancelChanges();
+        foreach (var season in Seasons.Values)
+        {
+            season.Init();
+            if (season.IsTimeValid)
+                continue;
+            // Without any times the seasons merely wait for the remote values.
+            if (season.unixOpening != 0 || season.unixClosing != 0)
+                EngineLog.Warning($"The season \"{season.Name}\" cannot run from {season.unixOpening} to {season.unixClosing}. All seasons stay as they are.");
+            return;
+        }
+
+        foreach (var season in Seasons.Values)
+            Apply(season, season.IsOpened);
+        Initialized = true;
+        OnInitialized.Execute();
+    }
+
+    void Deinit()
+    {
+        CancelChanges();
+        foreach (var season in cachedSeasons.Values)
+        {
+            season.DeInit();
+            season.OnUnlocked -= OnUnlocked;
+        }
+        var wereOpen = openedSeasons.ToArray();
+        openedSeasons.Clear();
+        closings.Clear();
+        foreach (var season in wereOpen)
+            ToggleParameter(season, false);
+        Initialized = false;
+    }
+
+    void Apply(Season season, bool isDue)
+    {
+        var isFromEarlierRun = closings.TryGetValue(season, out var closing) && closing < season.unixOpening;
+        if (!isDue || isFromEarlierRun)
+            Close(season);
+        if (isDue)
+            Open(season);
+    }
+
+    void Open(Season season)
+    {
+        if (!season.IsUnlocked)
+        {
+            season.OnUnlocked -= OnUnlocked;
+            season.OnUnlocked += OnUnlocked;
+            return;
+        }
+
+        closings[season] = season.unixClosing;
+        if (!openedSeasons.Contains(season))
+        {
+            season.IsJustChanged = true;
+            openedSeasons.Add(season);
+            StartQuest(season.OpeningQuest);
+            OnOpened.Execute(season);
+        }
+        ToggleParameter(season, true);
+        Schedule(season, season.unixClosing);
+    }
+
+    void Close(Season season)
+    {
+        closings.Remove(season);
+        if (openedSeasons.RemoveAll(other => other == season) > 0)
+        {
+            season.IsJustChanged = true;
+            StopOpeningQuest(season);
+            StartQuest(season.ClosingQuest);
+            OnClosed.Execute(season);
+        }
+        ToggleParameter(season, false);
+        if (Clocks.UnixTime < season.unixOpening)
+            Schedule(season, season.unixOpening);
+    }
+
+    void OnUnlocked(Season season)
+    {
+        season.OnUnlocked -= OnUnlocked;
+        Open(season);
+    }
+
+    void ToggleParameter(Season season, bool isOpened)
+    {
+        var parameter = season.BundleParameter;
+        if (string.IsNullOrWhiteSpace(parameter))
+            return;
+        var parameters = BundleManager.GetData<BundleDataMisc>().parameterList;
+        if (isOpened)
+            parameters.AddOnce(parameter);
+        else if (!openedSeasons.Exists(other => other.BundleParameter == parameter))
+            parameters.Remove(parameter);
+    }
+
+    void Schedule(Season season, long unixMoment)
+    {
+        pendingChanges[season] = unixMoment;
+        Delay.CallInQueueLate(() => OnChangeDue(season), season, Clocks.ToTime(unixMoment), []);
+    }
+
+    void OnChangeDue(Season season)
+    {
+        if (!pendingChanges.Remove(season, out var moment))
+            return;
+        if (Clocks.UnixTime < moment)
+        {
+            Schedule(season, moment);
+            return;
+        }
+
+        // After a long sleep several changes are due at once. What has ended goes first.
+        foreach (var other in openedSeasons.FindAll(static open => open.IsOver))
+            Close(other);
+        // The remote values may name the season's next run by now.
+        if (season.IsOver)
+            season.ReadTimes();
+        Apply(season, season.IsTimeValid && season.IsOpened && !season.IsOver);
+    }
+
+    // The scheduler counts in local time, which moves with the time zone and with daylight saving.
+    void FollowTimeZone()
+    {
+        if (zoneOffset == Clocks.ToTime(0))
+            return;
+        zoneOffset = Clocks.ToTime(0);
+        foreach (var (season, moment) in new Dictionary<Season, long>(pendingChanges))
+            Schedule(season, moment);
+    }
+
+    void CancelChanges()
+    {
+        foreach (var season in pendingChanges.Keys)
+            Delay.RemoveQueue(season);
+        pendingChanges.Clear();
+    }
+}

@@ -1,0 +1,137 @@
+namespace Vantor.SDK;
+
+/// <summary>Starts a fresh pass when a season opens, and ends it when the season closes.</summary>
+public class PlayerPasses : PlayerStored<PlayerPasses>
+{
+    public new const string NameShort = "sp", NameFull = "Passes";
+
+    readonly Dictionary<string, PassData> cachedPasses = [];
+    readonly List<SeasonPass> activePasses = [];
+
+    /// <summary>Also raised for a pass that is restored from the saved game.</summary>
+    public static event Action<SeasonPass> OnOpened;
+
+    public static event Action<SeasonPass> OnClosed, OnPurchased;
+    public static event Action<SeasonPass, double> OnChanged;
+    public static event Action<SeasonPass, int> OnLevelUp;
+    public static event Action<SeasonPass, PassReward> OnRewarded;
+
+    /// <summary>The first running pass, or null.</summary>
+    public SeasonPass SeasonPass => activePasses.First();
+
+    public IReadOnlyList<SeasonPass> SeasonPasses => activePasses;
+
+    /// <summary>The definitions by the names of their seasons.</summary>
+    public IReadOnlyDictionary<string, PassData> CachedData
+    {
+        get
+        {
+            if (cachedPasses.Count == 0)
+                foreach (var data in PassDatabase.EnumerateEntries())
+                    if (!cachedPasses.TryAdd(data.seasonName, data))
+                        EngineLog.Error($"The season \"{data.seasonName}\" has two passes. {data.ObjectName} is left out.", data);
+            return cachedPasses;
+        }
+    }
+
+    public SeasonPass GetSeasonPass(string seasonName) => activePasses.FindLast(pass => pass.Name == seasonName);
+    public SeasonPass GetSeasonPass(PassData passData) => activePasses.FindLast(pass => pass.Data == passData);
+    public SeasonPass GetSeasonPass(int id) => activePasses.FindLast(pass => pass.ID == id);
+
+    public void ActivatePass(PassData passData) => ActivatePass(new SeasonPass(passData));
+    public void ActivatePass(JsonObject json) => ActivatePass(new SeasonPass(json));
+
+    public void ActivatePass(SeasonPass seasonPass)
+    {
+        if (seasonPass.Data == null)
+        {
+            seasonPass.Dispose();
+            return;
+        }
+
+        activePasses.Add(seasonPass);
+        seasonPass.OnChanged += count => OnChanged.Execute(seasonPass, count);
+        seasonPass.OnLevelUp += level => OnLevelUp.Execute(seasonPass, level);
+        seasonPass.OnPurchased += () => OnPurchased.Execute(seasonPass);
+        seasonPass.OnRewarded += reward => OnRewarded.Execute(seasonPass, reward);
+        OnOpened.Execute(seasonPass);
+    }
+
+    public void DeactivatePass(SeasonPass seasonPass)
+    {
+        var items = PlayerItems.Current;
+        if (seasonPass.Data.removeOnClosed && items.GetItem(seasonPass.Data.itemId) is { } points)
+            items.RemoveItem(points, null, DisplayType.Hidden);
+        OnClosed.Execute(seasonPass);
+        seasonPass.Dispose();
+        activePasses.Remove(seasonPass);
+    }
+
+    public override JsonObject Serialize() => new() { ["asp"] = new JsonArray([.. activePasses.ConvertAll(static pass => pass.Serialize())]) };
+
+    public override void Deserialize(JsonObject _data)
+    {
+        Unload();
+        foreach (var element in _data.Get<JsonArray>("asp") ?? [])
+            if (element is JsonObject json)
+                ActivatePass(json);
+    }
+
+    public override void OnActivated()
+    {
+        SeasonManager.OnInitialized += OnSeasonManagerInitialized;
+        if (SeasonManager.AreKnown)
+            OnSeasonManagerInitialized();
+    }
+
+    public override void OnDeactivated()
+    {
+        SeasonManager.OnInitialized -= OnSeasonManagerInitialized;
+        Unload();
+    }
+
+    public override void Unload()
+    {
+        SeasonManager.OnOpened -= OnSeasonOpened;
+        SeasonManager.OnClosed -= OnSeasonClosed;
+        foreach (var pass in activePasses)
+            pass.Dispose();
+        activePasses.Clear();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        OnDeactivated();
+    }
+
+    // The changes that the manager has found during the load were announced before this component listened.
+    void OnSeasonManagerInitialized()
+    {
+        if (Player.Active != Player.Current || !Player.IsCurrent)
+            return;
+        var seasons = SeasonManager.Active;
+        // A saved pass of a season that has only now opened is from an earlier year.
+        for (var i = activePasses.Count - 1; i >= 0; i--)
+            if (!seasons.IsOpened(activePasses[i].Name) || seasons.IsJustOpened(activePasses[i].Name))
+                DeactivatePass(activePasses[i]);
+        for (var i = seasons.OpenedSeasons.Count - 1; i >= 0; i--)
+            if (seasons.OpenedSeasons[i] is { IsOpened: true } season && GetSeasonPass(season.Name) == null)
+                OnSeasonOpened(season);
+
+        SeasonManager.OnOpened += OnSeasonOpened;
+        SeasonManager.OnClosed += OnSeasonClosed;
+    }
+
+    void OnSeasonOpened(Season season)
+    {
+        if (CachedData.TryGetValue(season.Name, out var data))
+            ActivatePass(data);
+    }
+
+    void OnSeasonClosed(Season season)
+    {
+        if (GetSeasonPass(season.Name) is { } pass)
+            DeactivatePass(pass);
+    }
+}

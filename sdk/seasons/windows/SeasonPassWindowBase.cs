@@ -1,0 +1,51 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>The base of the windows that show the first running pass. They close when it ends.</summary>
+public abstract class SeasonPassWindowBase : WindowBase
+{
+    [Stored, Description("its modes are named like the seasons")] ModeSwitcher seasonSwitcher;
+
+    protected SeasonPass seasonPass;
+
+    public override void OnOpen()
+    {
+        seasonPass = PlayerPasses.Current.SeasonPass;
+        SetSeasonMode(seasonPass.Name);
+        PlayerPasses.OnClosed += OnSeasonClosed;
+        Player.OnUnload += OnUnload;
+    }
+
+    public override void OnClose()
+    {
+        PlayerPasses.OnClosed -= OnSeasonClosed;
+        Player.OnUnload -= OnUnload;
+        seasonPass = null;
+    }
+
+    public void SetSeasonMode(string modeName)
+    {
+        if (seasonSwitcher == null)
+            return;
+        seasonSwitcher.ResetMode();
+        seasonSwitcher.SetMode(modeName);
+    }
+
+    protected override bool TryOpen() => Player.Active == Player.Current && PlayerPasses.Current.SeasonPass != null;
+
+    protected override void WhenDestroyed()
+    {
+        if (seasonPass != null)
+            OnClose();
+        base.WhenDestroyed();
+    }
+
+    void OnSeasonClosed(SeasonPass pass)
+    {
+        if (pass == seasonPass)
+            Close(true);
+    }
+
+    void OnUnload(Player player) => Close(true);
+}

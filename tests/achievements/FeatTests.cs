@@ -1,0 +1,84 @@
+using static Cloverfold.Tests.Pantry;
+
+namespace Cloverfold.Tests;
+
+public class FeatTests
+{
+    static Achievement Feat(string name) => AchievementManager.Current.Achievements[AchievementDatabase.Get(name).ID];
+
+    static string Badge => Play.Find("30-feats/Badge/Count") is var count && count != null ? count.Get<Text>().text : "";
+
+    static string Medal => Valley.Find("clover-house").BubbleNode.GroupFind("achievementsBubble") is var group && group != null && group.Count > 0
+        ? group.GetBubble<BubbleIcon>().GetSprite().ObjectName : "";
+
+    [PlayTest(WithGameContent = true)]
+    public void Feats_count_their_deeds_across_loads_and_pay_each_medal_once()
+    {
+        Farm.Open(level: 6);
+        PostYard.Send(PostYard.Yard.Requests[0]);
+        Valley.Reload();
+        Give("egg 20, wheat 1");
+        Take("egg 20");
+        Valley.Reopen();
+        Give("egg 290");
+        Farm.Build("field").StartJob(Farm.Good("wheat"));
+        Play.Wait(1);
+        Story.Listen();
+        Assert.Equal((1, 310, 1), (Feat("feat-post").Steps, Feat("feat-hens").Steps, Feat("feat-sower").Steps));
+        Assert.Equal(("1", "bronze"), (Badge, Medal));
+
+        var gems = Count("gem");
+        Windows.Look("feats", () => Play.Tap("books/30-feats"));
+        Play.Tap("Buttons/Take");
+        Play.Wait(1);
+        Assert.Equal((gems + 2, "1", "silver"), (Count("gem"), Badge, Medal));
+        Windows.WatchVideo("Double/Face");
+        Assert.Equal((gems + 12, "", ""), (Count("gem"), Badge, Medal));
+        Assert.True(Play.Shows("2/37") && Play.Shows("310/1500"));
+
+        Valley.Reopen();
+        Assert.Equal(AchievementState.Hidden, Feat("feat-tea").State);
+        AchievementManager.Current.Increment(Feat("feat-tea").ID, 1);
+        Play.Wait(1);
+        Assert.True(new Robot().Do<TakingGifts>());
+        Assert.Equal((AchievementState.Completed, gems + 12), (Feat("feat-tea").State, Count("gem")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_forced_unlock_passes_one_level_and_old_or_odd_saves_are_read()
+    {
+        Farm.Open(level: 5);
+        Feat("feat-cows").TryUnlock(true);
+        Give("milk 225");
+        Assert.Equal((1, true), (Feat("feat-cows").LevelIndex, Feat("feat-cows").IsRewardReady));
+
+        (string Saved, string Read)[] cases =
+        [
+            ("""{"1_p":3,"1_l":1,"1_r":false,"2_p":4}""", """[{"id":2,"data":{"id":2,"stp":3,"lvl":1,"rew":0}}]"""),
+            ("""{"list":[{"id":99,"data":{"id":99}},7,{"id":3,"data":{"id":3,"stp":5,"lvl":9,"rew":9}}]}""", """[{"id":3,"data":{"id":3,"stp":5,"lvl":0,"rew":2}}]"""),
+        ];
+        foreach (var (saved, read) in cases)
+        {
+            AchievementManager.Current.Deserialize(JsonObject.FromJson(saved));
+            Assert.Equal($$"""{"list":{{read}}}""", AchievementManager.Current.Serialize().ToJson());
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void An_endless_feat_starts_each_level_afresh_and_its_failure_list_resets_the_steps()
+    {
+        Farm.Open(level: 5);
+        var data = AchievementDatabase.Get("feat-baker");
+        StoredFields.FromJson("""{"isUnlimited":true,"endlessSetting":{"goalExpression":{"formula":"10 * (L + 1)"}}}""", data);
+        var failure = data.Holder.Transform.Find("Failure").SceneObject.Get<AchievementLinear>();
+        failure.AddStage<AchievementConditionDeed>().deed = "burn";
+        Valley.Reopen();
+
+        Give("bread 12");
+        Give("bread 7");
+        Assert.Equal((1, 7, 20), (Feat("feat-baker").LevelIndex, Feat("feat-baker").Steps, Feat("feat-baker").MaxSteps));
+        Deeds.Report("burn");
+        Give("bread 1");
+        Assert.Equal(1, Feat("feat-baker").Steps);
+    }
+}

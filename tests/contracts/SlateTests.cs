@@ -1,0 +1,79 @@
+using static Cloverfold.Tests.Offers;
+using static Cloverfold.Tests.Pantry;
+
+namespace Cloverfold.Tests;
+
+public class SlateTests
+{
+    static RewardableContract Slate => RewardableContracts.Current.GetRewardableContract("slate");
+
+    static string Dealt => string.Join(' ', Slate.ActiveTasks.Select(task => $"{task.TaskId}:{task.CurrentProgress}"));
+
+    static string Badge => Play.Find("40-slate/Face/Badge/Count") is var count && count != null ? count.Get<Text>().text : "";
+
+    static void Finish(RewardableTask task)
+    {
+        if (task.CompleteConditionProgressable is ConditionCollectItem collect)
+            PlayerItems.Current.AddItem(collect.collectingItem, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        for (var i = 0; task.CompleteConditionProgressable is ConditionDeeds deeds && i < deeds.count; i++)
+            Deeds.Report(deeds.deed);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_slate_deals_three_tasks_a_day_and_its_own_gift_waits()
+    {
+        Farm.Open(level: 12);
+        Assert.False(Slate.IsUnlocked || Play.Shows("40-slate/Face"));
+        Player.Current.level = 13;
+        Story.Listen();
+        Finish(Slate.ActiveTasks[1]);
+        Assert.Equal("1", Badge);
+        var dealt = Dealt;
+        Valley.Reload();
+        Valley.Reopen();
+        Assert.Equal((dealt, "1"), (Dealt, Badge));
+
+        Windows.Look("slate", () => Play.Tap("40-slate/Face"));
+        Windows.Look("slate-tasks", () =>
+        {
+            Play.Tap("40-slate/Face");
+            Play.Wait(0.6f);
+            Play.Tap("board/Open");
+        });
+        Windows.WatchVideo("Other/Face");
+        Assert.NotEqual(dealt, Dealt);
+        var stars = Count("star");
+        Play.Tap("Done/Take");
+        Assert.Equal((stars + 12 + 13 * 3, 0), (Count("star"), Count("ribbon")));
+        ComeBack(Day - 600);
+        Assert.Equal((1, ""), (Slate.CompletedTasksCount, Badge));
+
+        ComeBack(600);
+        Assert.Equal((3, 0), (Slate.ActiveTasks.Count, Slate.CompletedTasksCount));
+        Player.Current.level = 15;
+        Story.Listen();
+        while (Slate.ActiveTasks is [var task, ..])
+        {
+            Finish(task);
+            Slate.CompleteTask(task.TaskId);
+        }
+        ComeBack(3 * Day);
+        Assert.Equal((RewardableContractState.Completed, "1", 3), (Slate.ContractState, Badge, Count("ribbon")));
+        var clovers = Count("clover");
+        Windows.Look("slate-done", () => GUIManager.Instance.GetWindow<UiRewardableContractDetails>().Open(Slate));
+        Assert.True(new Robot().Do<TakingGifts>());
+        Slate.CollectRewards();
+        Assert.Equal(clovers + 2, Count("clover"));
+        Farm.Skip(Day);
+        Assert.Equal(3, Slate.ActiveTasks.Count);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void With_too_few_tasks_the_slate_deals_what_there_is()
+    {
+        Farm.Open(level: 13);
+        StoredFields.FromJson("""{"tasksCount":{"formula":"50"}}""", Slate);
+        Farm.Skip(Day);
+        Assert.Equal((10, 10), (Slate.ActiveTasks.Count, Slate.StartTasksCount));
+    }
+}

@@ -1,0 +1,97 @@
+using static Cloverfold.Tests.Offers;
+using static Cloverfold.Tests.Pantry;
+
+namespace Cloverfold.Tests;
+
+public class GiftTests
+{
+    static EntityDaily Mailbox => Valley.Find<EntityDaily>("mailbox");
+
+    static bool HasBubble => Mailbox.BubbleNode.GroupFind("daily") != null;
+
+    /// <summary>Lets a day pass while the game runs, up to its next save.</summary>
+    static void PassDay(int days = 1)
+    {
+        Farm.Skip(days * Day);
+        Player.Current.Save(true);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_mailbox_gives_one_gift_a_morning_whatever_the_clock_and_the_shed_do()
+    {
+        Farm.Open(level: 4);
+        Assert.False(HasBubble);
+        Ruins.Mend("mailbox");
+        Story.Listen();
+        Assert.True(HasBubble);
+        var coins = Count("coin");
+        Windows.Look("morning-gift", () => Valley.Tap("mailbox"));
+        Windows.WatchVideo("Double/Face");
+        Assert.Equal((coins + 200, true, false), (Count("coin"), Mailbox.IsCollected, HasBubble));
+        Valley.Tap("mailbox");
+        Play.Look("morning-gift-taken");
+        Assert.False(Play.Shows("Buttons/Take"));
+
+        ComeBack(-2 * Day);
+        ComeBack(2 * Day);
+        Assert.True(Mailbox.IsCollected);
+        ComeBack(3 * Day);
+        ComeBack(Day);
+        Assert.Equal((2, false, true), (Mailbox.CurrentDay, Mailbox.IsCollected, HasBubble));
+
+        Clearing.FillShed(0);
+        var (gems, clovers, nails) = (Count("gem"), Count("clover"), Count("nail"));
+        for (var day = 2; day <= 28; day++)
+        {
+            Assert.Equal(day, Mailbox.CurrentDay);
+            Mailbox.CollectReward();
+            Mailbox.CollectReward();
+            PassDay(days: 1 + day % 2);
+        }
+        Assert.Equal((gems + 4 * 7, clovers + 4 * 3 + 15, nails + 4 * 3, 1), (Count("gem"), Count("clover"), Count("nail"), Mailbox.CurrentDay));
+
+        GUIManager.Instance.CloseAllWindows(true);
+        Assert.True(new Robot().Do<TakingGifts>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_welcome_basket_follows_the_opening_pictures_and_pays_once()
+    {
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Open();
+        Play.Wait(1);
+        WindowBase.Close<UIComics>();
+        Play.Wait(1.5f);
+        Assert.IsType<UIWelcomeBonus>(Assert.Single(WindowBase.Opened));
+        Play.Look("welcome-basket");
+        Play.Tap("Buttons/Take");
+        WindowBase.Open<UIWelcomeBonus>().Close();
+        Assert.Equal(10, Count("gem"));
+
+        Valley.StartAgain();
+        Assert.Equal((10, false), (Count("gem"), WelcomeBonus.Current.IsAvailable));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Adele_greets_a_player_who_was_away_for_a_week()
+    {
+        TutorialActionOpeningComic.IsWanted = false;
+        Farm.Open(level: 4);
+        ComeBack(7 * Day - 60);
+        Play.Wait(5);
+        Assert.Empty(WindowBase.Opened);
+
+        ComeBack(7 * Day);
+        Play.WaitFor("Buttons/Double");
+        Play.Wait(1);
+        Play.Look("welcome-back");
+        var coins = Count("coin");
+        Windows.WatchVideo("Buttons/Double");
+        Assert.Equal(coins + 1000, Count("coin"));
+
+        ComeBack(8 * Day);
+        Play.WaitFor("Buttons/Take");
+        Play.Press(Key.Escape);
+        Assert.Equal(coins + 1500, Count("coin"));
+    }
+}

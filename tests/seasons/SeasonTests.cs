@@ -1,0 +1,144 @@
+using static Cloverfold.Tests.Offers;
+using static Cloverfold.Tests.Pantry;
+using static Cloverfold.Tests.Seasons;
+
+namespace Cloverfold.Tests;
+
+using System.Linq;
+
+public class SeasonTests
+{
+    // Quiet Snow closes a minute before this moment.
+    static readonly DateTime Spring = new(2025, 3, 24, 5, 0, 0, DateTimeKind.Utc);
+
+    static string Badge => Play.Find("10-season/Badge/Count") is var count && count != null ? count.Get<Text>().text : "";
+
+    static string Quests => string.Join(' ', Array.FindAll(Story.Running.Split(' '), name => name != "" && Story.Quest(name).Settings.Name == "Seasonal"));
+
+    /// <summary>Starts a game with the calendar, but without the story's lessons and quests.</summary>
+    static void Start(DateTime time, int level = 15)
+    {
+        FrameTime.UtcNow = time;
+        Valley.Open();
+        Player.Current.level = level;
+        QuestManager.Current.MarkComplete(Story.Quest("first-harvest"));
+        foreach (var quest in QuestDatabase.EnumerateEntries())
+            if (quest.Settings.Name != "Seasonal")
+                QuestManager.Current.MarkComplete(quest);
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        Settle();
+    }
+
+    static void Settle()
+    {
+        Story.Listen();
+        GUIManager.Instance.CloseAllWindows(true);
+        Story.Listen();
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Ribbons_fill_the_fence_whose_gifts_pay_once_and_whose_second_row_costs_gems()
+    {
+        Start(Spring.AddDays(3), level: 14);
+        Assert.False(Play.Shows("10-season"));
+        Player.Current.level = 15;
+        Settle();
+        Assert.Equal(("blossom-weeks", "blossom-weeks", ""), (Opened, Quests, Badge));
+
+        Give("ribbon 170, gem 40");
+        Take("ribbon 100");
+        Play.Wait(1.5f);
+        Play.Look("season-strip");
+        Assert.Equal((170, "3", true), (Fence.CurrentCount, Badge, GUIManager.IsWindowOpened<UISeasonPassPopUp>()));
+        Play.Wait(2.5f);
+        Settle();
+        Windows.Look("season-info", () => WindowBase.Open<UISeasonPassInfo>());
+        Windows.Look("season-offer", () => WindowBase.Open<UISeasonPassOffer>());
+        // Its large picture is released when it closes, and must come back.
+        Windows.Look("season", () => WindowBase.Open<UISeasonPass>());
+        Windows.Look("season", () => Play.Tap("offers/10-season"));
+        Assert.NotNull(Play.Find("View/Spring").Get<Image>().Sprite);
+
+        var (coins, gems) = (Count("coin"), Count("gem"));
+        var gifts = Hands.Window.SceneObject.GetAllBelow<UISeasonPassReward>();
+        foreach (var gift in (int[])[0, 0, 6, 1])
+            Hands.Tap(gifts[gift].SceneObject);
+        Assert.Equal((coins + 500, 2), (Count("coin"), Fence.CanCollectCount));
+        Play.Tap("Buttons/Buy");
+        Play.Wait(1);
+        Play.Look("season-bought");
+        Assert.Equal((gems - 40, "5"), (Count("gem"), Badge));
+
+        Valley.Reload();
+        Valley.Reopen();
+        Settle();
+        Assert.True(new Robot().Do<TakingGifts>());
+        Assert.Equal("""{"id":1,"p":true,"c":170,"rr":[0,20]}""", Fence.Serialize().ToJson());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Each_season_begins_afresh_overnight_after_a_year_away_and_in_spite_of_a_clock_set_back()
+    {
+        Start(Spring.AddHours(-8));
+        Give("ribbon 20");
+        var coins = Count("coin");
+        ComeBack(Day);
+        Settle();
+        Assert.Equal(("blossom-weeks", 0, 0, coins + 20), (Opened, Fence.CurrentCount, Count("ribbon"), Count("coin")));
+        Assert.Equal(["blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
+
+        Give("ribbon 20");
+        ComeBack(-3 * Day);
+        ComeBack(3 * Day);
+        Assert.Equal(("blossom-weeks", 20), (Opened, Fence.CurrentCount));
+
+        ComeBack(3 * 112 * Day);
+        Settle();
+        Valley.Reopen();
+        Assert.Equal(("blossom-weeks", 0), (Opened, Fence.CurrentCount));
+        Assert.Equal(["blossom-farewell", "blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_game_that_runs_for_a_year_changes_its_seasons_on_time_in_any_time_zone()
+    {
+        string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];
+        Start(Spring.AddHours(1));
+        for (var block = 1; block <= 13; block++)
+        {
+            Give("ribbon 60");
+            // The zone jumps as with daylight saving or a journey, and one season is slept through.
+            FrameTime.Zone = TimeZoneInfo.CreateCustomTimeZone("zone", TimeSpan.FromHours(block % 3 * 5 - 4), "", "");
+            if (block == 6)
+                continue;
+            if (block != 7)
+            {
+                FrameTime.UtcNow = Spring.AddDays(28 * block).AddMinutes(-3);
+                Play.Wait(0.3f);
+                Assert.Equal(order[(block - 1) % 4], Opened);
+            }
+            FrameTime.UtcNow = Spring.AddDays(28 * block).AddSeconds(5);
+            Play.Wait(0.3f);
+            Assert.Equal((order[block % 4], order[block % 4], 0), (Opened, Assert.Single(PlayerPasses.Current.SeasonPasses).Name, Fence.CurrentCount));
+            Assert.True(Play.Shows("10-season"));
+            if (block <= 3 && Play.PictureFolder != null)
+            {
+                Settle();
+                Windows.Look("season-" + Opened, () => WindowBase.Open<UISeasonPass>());
+            }
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Times_that_make_no_sense_leave_the_running_season_and_its_fence_as_they_are()
+    {
+        Farm.Open();
+        Begin("harvest-home");
+        Valley.Reopen();
+        Give("ribbon 7");
+        RemoteConfigData.RemoteValues["quiet-snow_closing"] = "5";
+        ComeBack(10 * Day);
+        Assert.Equal((false, "harvest-home", 7), (SeasonManager.Current.Initialized, Opened, Fence.CurrentCount));
+    }
+}
