@@ -16,7 +16,7 @@ public class TutorialActionMergeArrow : TutorialAction
     protected override void Begin()
     {
         FloatingGUI.Hide(Root);
-        var views = this.TargetViews();
+        var views = this.TargetElements();
         if (!TwoItemMode && views.Count > 0)
             FloatingGUI.FrameShow(Root, views[0].Transform);
         else if (TwoItemMode && views.Count > 1)

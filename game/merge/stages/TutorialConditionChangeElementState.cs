@@ -11,7 +11,7 @@ public class TutorialConditionChangeElementState : TutorialCondition
 
     protected override void Begin()
     {
-        foreach (var view in this.TargetViews())
+        foreach (var view in this.TargetElements())
             if (view.Element is StateMergeElement piece)
             {
                 machines.Add(piece.Machine);

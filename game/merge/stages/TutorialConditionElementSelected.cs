@@ -22,7 +22,7 @@ public class TutorialConditionElementSelected : MergeWindowCondition
     {
         var wanted = targetData;
         if (useTutorialTarget && UITargets.Count > 0)
-            wanted = this.TargetViews() is [var first, ..] ? first.Element.Data : null;
+            wanted = this.TargetElements() is [var first, ..] ? first.Element.Data : null;
         if (wanted == null || element?.Data == wanted)
             Complete();
     }
