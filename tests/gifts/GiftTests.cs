@@ -60,6 +60,7 @@ public class GiftTests
         TutorialActionOpeningComic.IsWanted = true;
         Valley.Open();
         Play.Wait(1);
+        Assert.IsType<UIComics>(Assert.Single(WindowBase.Opened));
         WindowBase.Close<UIComics>();
         Play.Wait(1.5f);
         Assert.IsType<UIWelcomeBonus>(Assert.Single(WindowBase.Opened));

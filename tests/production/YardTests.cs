@@ -73,6 +73,8 @@ public class YardTests
         Valley.Tap(yard);
         Play.Look(type + "-ready");
         Stroke(yard, null);
+        // An animal that was strolling may finish its few steps first.
+        Hands.WaitUntil(() => Looks(yard) == All("hungry", count));
         Assert.Equal((All("hungry", count), count), (Looks(yard), Owned(product)));
     }
 
