@@ -18,9 +18,15 @@ public class BoatTests
         PayOnlyCoins("crate");
         Open(14);
         Assert.Equal((null, false), (Boat.Requests[0], IsJorisThere));
-        Ruins.Mend("river-boat");
-        Valley.Show(Boat);
+        Give("coin 2200, plank 10, nail 10");
+        Valley.Tap(Boat);
+        Play.Wait(0.6f);
+        Play.Tap(SimulatedPlayer.PlaceOf(Window<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject));
+        Farm.Skip(3601);
+        Play.Wait(2);
+        Valley.Tap(Boat);
         Play.Wait(6);
+        Assert.True(Maybe.IsMoving);
         Play.Look("boat-0-coming");
         WaitUntil(() => Maybe.IsInPark.Value && !Maybe.IsMoving, 8);
         Play.Wait(1);
