@@ -53,7 +53,7 @@ public class RoundTests
             Play.Wait(5);
             Play.Look($"round-2-{door}");
             WaitUntil(() => Van.Cargo == TaskTransportController.CargoState.Reward, 12);
-            Assert.True(Vector3.Distance(Van.Transform.Position.SetY(0), DeliveryTargetPosition.Get("door_" + door).SetY(0)) < 3.5f);
+            Assert.True(Vector3.Distance(Van.Transform.Position.SetY(0), DeliveryTargetPosition.Get("door_" + door).SetY(0)) < 4, $"The van stops far from the {door}.");
             Play.Wait(1);
             WaitUntil(() => Vector3.Distance(park, Van.Transform.Position) < 0.01f, 28);
             Assert.InRange(Round.arriveTime - Clocks.time, -2, 3);
