@@ -5,29 +5,37 @@ namespace Cloverfold.Tests;
 public class MainInterfaceTests
 {
     [PlayTest(WithGameContent = true)]
-    [InlineData(640, 480)]
-    [InlineData(720, 1280)]
-    [InlineData(3440, 1000)]
-    public void At_level_30_all_buttons_and_counters_are_on_screen_and_none_covers_another(int width, int height)
+    public void At_level_30_all_buttons_and_counters_are_on_screen_and_none_covers_another()
     {
         Farm.Open(level: 30);
-        var window = (HeadlessWindow)App.Window;
-        (window.Width, window.Height) = (width, height);
         Farm.FillBarn(roomLeft: 0);
         Farm.Give("log", 40);
-        Gain("axe", 1);
-        Play.Wait(2);
-
-        var boxes = new List<(string Name, Rect Box)>();
         var main = UIMainInterface.MainInterface.Transform;
-        for (var i = 0; i < main.ChildCount; i++)
-            foreach (var piece in Pieces(main.Child(i)))
-                boxes.Add((piece.SceneObject.ObjectName, ScreenBox(piece)));
+        var window = (HeadlessWindow)App.Window;
 
-        Assert.True(boxes.Count >= 10);
-        var screen = new Rect(0, 0, width, height);
-        Assert.All(boxes, piece => Assert.True(screen.Contains(piece.Box.Min) && screen.Contains(piece.Box.Max), piece.Name));
-        Assert.All(boxes, piece => Assert.DoesNotContain(boxes, other => other != piece && other.Box.Overlaps(piece.Box)));
+        foreach (var (width, height) in new[] { (1280, 720), (640, 480), (720, 1280), (3440, 1000), (3840, 2160) })
+        {
+            (window.Width, window.Height) = (width, height);
+            Gain("axe", 1);
+            Gain("spade", 1);
+            Play.Wait(1.2f);
+            // Some buttons wait for a quest, an offer or a server.
+            foreach (var row in new[] { "books", "offers", "events", "actions", "places", "friends" })
+                for (var i = 0; i < main.Find(row).ChildCount; i++)
+                    main.Find(row).Child(i).SceneObject.SetActive(true);
+            Play.Wait(0.6f);
+            Play.Look($"level-30-{width}x{height}");
+
+            var boxes = new List<(string Name, Rect Box)>();
+            for (var i = 0; i < main.ChildCount; i++)
+                foreach (var piece in Pieces(main.Child(i)))
+                    boxes.Add(($"{piece.SceneObject.ObjectName} at {width}x{height}", ScreenBox(piece)));
+
+            Assert.True(boxes.Count >= 20);
+            var screen = new Rect(0, 0, width, height);
+            Assert.All(boxes, piece => Assert.True(screen.Contains(piece.Box.Min) && screen.Contains(piece.Box.Max), piece.Name));
+            Assert.All(boxes, piece => Assert.DoesNotContain(boxes, other => other != piece && other.Box.Overlaps(piece.Box)));
+        }
     }
 
     [PlayTest(WithGameContent = true)]
