@@ -94,6 +94,7 @@ public class EntityStoreTests
     [InlineData("""{"eId":40,"sId":777,"cm":{"MAP":{"px":1}}}""", "list")]
     [InlineData("""{"eId":40,"sId":1,"cm":{"MAP":5}}""", "list")]
     [InlineData("""{"eId":40,"sId":1,"cm":{"MAP":{"px":NaN}}}""", "list")]
+    [InlineData("""{"eId":40,"sId":1,"cm":{"MAP":{"x":1000000000,"y":1,"z":1000000000}}}""", "list")]
     [InlineData("""{"eId":40,"sId":1,"rooms":-1}""", "list")]
     [InlineData("\"nonsense\"", "list")]
     [InlineData("""{"eId":3,"!cc":{"Sign":7}}""", "unread")]

@@ -31,6 +31,17 @@ public class LevelTests
     }
 
     [PlayTest]
+    public void A_level_that_requires_no_experience_is_logged_and_keeps_the_stars()
+    {
+        Open("", "settings/PlayerExperience.yaml", Table.Replace("L * 100", "200 - L * 100"));
+
+        Give("star 130");
+
+        Assert.Equal((2, 30), (Player.Current.level, Count("star")));
+        Assert.Contains("level 2", Assert.Single(Logged));
+    }
+
+    [PlayTest]
     public void Rewards_are_shown_once_when_the_window_asks_with_the_latest_level_first()
     {
         Open("", "settings/PlayerExperience.yaml", Table);

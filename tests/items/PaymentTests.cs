@@ -83,6 +83,18 @@ public class PaymentTests
     }
 
     [PlayTest]
+    public void A_payment_request_with_an_invalid_price_fails_without_asking()
+    {
+        Begin("gem 9");
+        _ = new Dialog(events);
+
+        foreach (var price in new Item[] { new(99, 2), new(Kind("log"), double.PositiveInfinity) })
+            Assert.Equal(RequestResult.Failure, Send(PaymentRequest.Create(price)).Result);
+
+        Assert.Equal(("gem 9", 0, 2), (Owned(), events.Count, Logged.Count));
+    }
+
+    [PlayTest]
     public void Sub_requests_take_nothing_and_their_root_takes_everything_once()
     {
         Begin("gem 9, wheat 4, log 1");

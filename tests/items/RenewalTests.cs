@@ -89,6 +89,7 @@ public class RenewalTests
         Reload(60.0 * Year);
 
         Assert.Equal("", Owned());
+        Assert.Contains("'axe'", Assert.Single(Logged));
     }
 
     static void OpenWith(string controller) =>

@@ -65,6 +65,28 @@ public class JobQueueTests
         Assert.Equal(6, queue.queueSlots);
         Assert.True(queue.ClaimDropAll(true));
         Assert.Equal((1, false), (Owned("bread"), queue.GotDrop()));
+
+        queue.Deserialize(JsonObject.FromJson(saved));
+        Assert.True(queue.ClaimDrop(false) && queue.ClaimDrop(false));
+        Assert.Equal((2, false), (Owned("bread"), queue.GotDrop()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_clock_that_is_set_back_makes_no_job_longer_than_its_length()
+    {
+        var queue = OpenBakery();
+        queue.AddJob(600, Good("bread").ID, 1);
+        queue.AddJob(100, Good("flour").ID, 1);
+
+        Skip(-86400);
+        Assert.InRange(queue.Timer, 599, 600);
+
+        Player.Current.Save(true);
+        Valley.StartAgain(FrameTime.UtcNow.AddYears(-1));
+        Skip(650);
+        Assert.Equal("bread x1", Waiting(Bakery));
+        Skip(50);
+        Assert.Equal("bread x1, flour x1", Waiting(Bakery));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -62,7 +62,8 @@ public partial class ComponentJobQueueData
         do
         {
             var amount = one ? 1 : product.Count;
-            if (putOnStore && !items.AddItem(itemId, amount, source, method))
+            // The inventory refuses an item that no longer exists, and such a product would block all others.
+            if (putOnStore && product.AsItem != null && !items.AddItem(itemId, amount, source, method))
             {
                 items.StorageRequestUpgrade(itemId);
                 return false;

@@ -198,6 +198,14 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
         }
         var slots = data.Get("s", queueSlotsBasic);
         queueSlots = slots < queueSlotsBasic ? queueSlotsBasic : Math.Min(slots, queueSlotsMax);
+        LimitWaitingTime();
+    }
+
+    /// <summary>Moves all jobs earlier if the clock was set back so far that the running one has more time left than its whole length.</summary>
+    internal void LimitWaitingTime()
+    {
+        if (GetCurrentJob() is { Length: >= 0 } job && job.endingTime - Clocks.time - job.Length is var excess and > 0)
+            MoveJobs(-excess);
     }
 
     static JsonArray Write(IEnumerable<EntityProduction> productions)
@@ -238,10 +246,15 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
         return job;
     }
 
-    void ShiftJobs(long seconds)
+    void MoveJobs(long seconds)
     {
         foreach (var job in jobs)
             job.endingTime += seconds;
+    }
+
+    void ShiftJobs(long seconds)
+    {
+        MoveJobs(seconds);
         UpdateSecond(0);
     }
 

@@ -44,6 +44,8 @@ public class EntityProduction : ISerializable<JsonObject>
     public virtual void Deserialize(JsonObject data)
     {
         ID = ItemDatabase.GetRedirectedIDGlobal(data.Get("i", NoItem));
+        if (id != NoItem && asItem == null)
+            EngineLog.Warning($"A saved job or product is the unknown item {id}. It stays in the profile until it is claimed.");
         var count = data.Get("c", -1);
         Count = count < 0 ? 1 : count;
     }

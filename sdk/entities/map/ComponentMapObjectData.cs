@@ -5,6 +5,8 @@ namespace Vantor.SDK;
 /// <summary>An entity's footprint, flip and place on the map. Its view has the other half, the <see cref="MapObject"/>.</summary>
 public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, ComponentMapObjectSettings>, IIsClickable
 {
+    const float LongestSide = 1000;
+
     [Description("width in cells, height, depth in cells")]
     public Vector3 Size;
 
@@ -208,7 +210,7 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
         if (_data == null)
             return;
         if (_data.ContainsKey("x"))
-            CustomMapSize = _data.DeserializeAsVector3();
+            CustomMapSize = ReadSize(_data);
         IsFlipped = _data.Get("f", isFlippedDefault);
 
         var position = Entity.ViewObjectPosition;
@@ -227,6 +229,11 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
         var rotation = Entity.ViewObjectRotation;
         Entity.ViewObjectRotation = new(_data.Get("rx", rotation.X), _data.Get("ry", rotation.Y), _data.Get("rz", rotation.Z));
     }
+
+    // Placing an object visits every cell that it covers, so an absurd size would freeze the game.
+    static Vector3 ReadSize(JsonObject saved) => saved.DeserializeAsVector3() is { X: >= 0 and <= LongestSide, Z: >= 0 and <= LongestSide } size
+        ? size
+        : throw new FormatException($"{saved.DeserializeAsVector3()} is no size of a map object.");
 
     /// <summary>The view's own map object, never that of a child entity.</summary>
     static MapObject FindMapObject(EntityView view)

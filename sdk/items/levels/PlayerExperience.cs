@@ -81,6 +81,8 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
         {
             isIncreasingLevel = false;
         }
+        if (MaxExp <= 0)
+            EngineLog.Error($"The player cannot leave level {Player.Current.level}, because its formula requires {MaxExp} experience.");
         return true;
     }
 

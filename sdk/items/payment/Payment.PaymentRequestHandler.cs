@@ -9,6 +9,11 @@ public static partial class Payment
 
         public async Task TakeRequest(PaymentRequest _request)
         {
+            if (!CheckPrice(PlayerItems.Summed(_request.Items), nameof(PaymentRequest)))
+            {
+                _request.Complete(RequestResult.Failure);
+                return;
+            }
             if (_request.RequireConfirmation)
             {
                 var confirmation = PaymentGUIRequest.Create(_request.Items).AddFlags(PaymentGUIRequest.ContextFlags.Confirmation);

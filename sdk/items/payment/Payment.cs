@@ -143,17 +143,27 @@ public static partial class Payment
     static bool CheckMoney(Bill bill, out List<Item> shortage)
     {
         shortage = Inventory.NotEnought(bill.Items);
-        var invalid = bill.Items.Find(static item => !double.IsFinite(item.Count) || item.Data == null);
+        var isValid = CheckPrice(bill.Items, bill.Tag);
         var money = FindCurrency(shortage);
-        if (invalid is null && money is null)
+        if (isValid && money is null)
             return true;
         StopWaiting(bill);
-        if (invalid is null)
+        if (isValid)
             ShowBank(money.id, money.Count, bill.Source, bill.Tag);
-        else
-            EngineLog.Error($"The payment '{bill.Tag}' has an invalid price: {invalid.Count} of {invalid.Name}.");
         bill.Declined.Execute();
         return false;
+    }
+
+    /// <summary>Logs an error and returns false if the price holds an unknown item or a count that is not a finite number.</summary>
+    static bool CheckPrice(IEnumerable<IItem> price, string payer)
+    {
+        foreach (var item in price)
+            if (!double.IsFinite(item.Count) || item.Data == null)
+            {
+                EngineLog.Error($"The payment '{payer}' has an invalid price: {item.Count} of {Item.NameOf(item.Data, item.id)}.");
+                return false;
+            }
+        return true;
     }
 
     static void PayInFull(Bill bill)

@@ -15,6 +15,7 @@ public abstract class RegeneratedItemController
     Expression timeUpkeep = new();
 
     long timer;
+    bool hasReportedFormula;
 
     /// <summary>A controller has given a step.</summary>
     public static event Action OnAddItem;
@@ -52,6 +53,7 @@ public abstract class RegeneratedItemController
     {
         while (Math.Round(GetTargetCount - CurrentCount) > 0)
         {
+            ReportBadFormula();
             if (!IsTimerRun)
                 timer = GetFirstStep();
             if (Period > 0 && timer - Clocks.time > Period)
@@ -81,6 +83,15 @@ public abstract class RegeneratedItemController
 
     /// <summary>A time in the future for a step that lies too far ahead because the clock was set back.</summary>
     protected abstract long GetStepAfterSetBack();
+
+    // It logs only once, because the state is checked at every change of the inventory.
+    void ReportBadFormula()
+    {
+        if (hasReportedFormula || (Period > 0 && ItemCount > 0))
+            return;
+        hasReportedFormula = true;
+        EngineLog.Error($"The regenerator '{id}' gives {ItemCount} units every {Period} seconds. Both must be above 0.");
+    }
 
     bool GrantStep()
     {
