@@ -64,7 +64,10 @@ static class Entities
         {
             store.DeserializeScene(JsonObject.FromJson(saved));
             store.Deserialize(null);
-            isDone = store.GetEntities().Count == Count && store.GetEntities()[0].GetData<ComponentJobQueueData>().GotJob() == (away == TimeSpan.Zero);
+            // The store also holds the entities that every player has.
+            var bakeries = store.GetEntities(EntityDatabase.Get("bakery"));
+            isDone = bakeries.Count + store.GetEntities(EntityDatabase.Get("bench")).Count == Count
+                && bakeries[0].GetData<ComponentJobQueueData>().GotJob() == (away == TimeSpan.Zero);
         }, Unload);
         return isDone ? 1000 * time : double.NaN;
 

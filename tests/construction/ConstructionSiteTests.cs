@@ -37,6 +37,16 @@ public class ConstructionSiteTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_full_barn_that_cannot_grow_yet_says_so_by_name()
+    {
+        Open(2);
+
+        PlayerItems.Current.GetStorage("barn").RequestUpgrade();
+
+        Play.WaitFor("Barn can be enlarged at level 4");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Capacities_are_those_of_the_profile_that_is_loaded()
     {
         Open(20);

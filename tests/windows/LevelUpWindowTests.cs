@@ -85,6 +85,8 @@ public class LevelUpWindowTests
             var names = Window.SceneObject.GetAllBelow<LevelNewsCell>().ConvertAll(static cell => cell.Transform.Find("Name").SceneObject.Get<Text>().text);
             Assert.All(Window.SceneObject.GetAllBelow<ItemPrefab>(), static cell => Assert.NotNull(cell.Image.Sprite));
             Assert.All(names, static name => Assert.True(char.IsUpper(name[0]), name));
+            Assert.Distinct(Window.SceneObject.GetAllBelow<LevelNewsCell>().ConvertAll(static cell =>
+                string.Join(' ', cell.SceneObject.GetAllBelow<Text>().ConvertAll(static label => label.text))));
             Window.CloseNow();
         }
     }

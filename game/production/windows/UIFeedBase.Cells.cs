@@ -81,8 +81,8 @@ public abstract partial class UIFeedBase
             info.ItemSetInactiveText(bonusItem, Language.Get("vip"));
             info.ItemShowItemCount(bonusItem, false);
         }
-        else if (ItemRegenerators.Current.GetDataForItem(owned.Data) is { SecondsTill: >= 1 } next)
-            info.ItemSetTimer(bonusItem, Clocks.time + next.SecondsTill, next.Timer);
+        else
+            info.ItemShowRegeneration(owned.Data);
     }
 
     /// <summary>Draws the recipes of the current page, and at most one locked recipe as a preview.</summary>
@@ -155,7 +155,16 @@ public abstract partial class UIFeedBase
         if (!cell.Active && custom.CustomInactiveText != null)
             cell.SetInactiveText(custom.CustomInactiveText);
         if (custom.Timer >= Clocks.time && custom.TimerLength > 0)
-            cell.StartTimer(custom.Timer, custom.TimerLength, () => Init(_openTarget));
+            cell.StartTimer(custom.Timer, custom.TimerLength, OnCellTimerEnd);
+    }
+
+    // During a drag the first target may be gone already, and starting anew would close the window.
+    void OnCellTimerEnd()
+    {
+        if (IsDragging)
+            redrawsAfterDrag = true;
+        else
+            Init(_openTarget);
     }
 
     void UpdatePageIndicators()

@@ -44,6 +44,13 @@ public abstract partial class UIFeedBase
 
         public void ItemSetActive(int itemId, bool isActive) => GetSettings(itemId).IsActive = isActive;
 
+        /// <summary>Lets the item's cell count down to its next unit, if one is growing back.</summary>
+        public void ItemShowRegeneration(ItemData item)
+        {
+            if (ItemRegenerators.Current.GetDataForItem(item) is { SecondsTill: >= 1 } next)
+                ItemSetTimer(item.ID, Clocks.time + next.SecondsTill, next.Timer);
+        }
+
         public void ItemSetTimer(int itemId, long timeEnd, int length)
         {
             var custom = GetSettings(itemId);

@@ -181,7 +181,8 @@ public class UILevelUpInterface : WindowBase
         foreach (var type in report.NewEntities)
             AddBuilding(type, isNew, NewsTextSize);
         foreach (var entity in report.Unlocked)
-            AddBuilding(entity.EntityData, isNew, NewsTextSize);
+            if (!report.NewEntities.Contains(entity.EntityData))
+                AddBuilding(entity.EntityData, isNew, NewsTextSize);
         foreach (var item in report.NewReceipes)
             if (!item.Settings.IsCurrency)
                 NextNewsCell(item, NewsTextSize).Init(item, isNew);

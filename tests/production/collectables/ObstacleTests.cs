@@ -53,6 +53,33 @@ public class ObstacleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_cell_of_a_tool_counts_down_to_the_next_one_also_while_it_is_dragged()
+    {
+        Open(level: 20);
+        var row = Row("bramble", "bramble");
+        Pantry.Take("spade 3");
+        Skip(1800);
+        DragItemPrefab Cell() => UIFeedBase.GetItemObject(Good("spade"), false).Get<DragItemPrefab>();
+
+        Valley.Tap(row[0]);
+        Play.Look("spade growing");
+        Assert.True(Cell().Progress.SceneObject.ActiveInTree);
+        Skip(600);
+        Play.Wait(1.5f);
+        Assert.Equal((3, true), (Owned("spade"), Cell().Progress.SceneObject.ActiveInTree));
+
+        Play.Press(CellOf("spade"));
+        Play.MoveTo(PlaceOf(row[0]));
+        Play.Wait(1.5f);
+        Skip(2400);
+        Play.Wait(1.5f);
+        Play.MoveTo(PlaceOf(row[1]));
+        Play.Release();
+        Play.Wait(1.5f);
+        Assert.Equal((2, 0), (Owned("spade"), Valley.All("bramble").Count));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Placed_obstacles_are_saved_only_once_they_are_touched()
     {
         Open();

@@ -5,10 +5,11 @@ public abstract class ShowNearestExtension<TKey, TData> : SceneComponent where T
 {
     const string NotFoundLocale = "notfound", ChangeSceneLocale = "change_scene", DialogProceedLocale = "order_confirmation";
     const string DialogOkLocale = "ok", DialogCancelLocale = "cancel";
-    const float MessageTime = 2.5f;
+    protected const float MessageTime = 2.5f;
+
+    protected Action view;
 
     BaseExtensionCalculator<TKey, TData> calculator;
-    Action view;
 
     protected override void WhenCreated() => calculator = SceneObject.Get<BaseExtensionCalculator<TKey, TData>>();
 

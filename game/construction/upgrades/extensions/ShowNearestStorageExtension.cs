@@ -10,4 +10,14 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
     }
 
     protected override void WhenDestroyed() => PlayerItems.Storage.OnUpgradeRequested -= Show;
+
+    protected override void SetSuccessfulView(StorageExtensionData data)
+    {
+        // The request often follows a tap on another building, so the refusal has to name the storage.
+        var level = data.Extension.GetNeededLevel();
+        if (Player.Current.level < level && level <= PlayerExperience.Maxlevel)
+            view = () => SoaringText.Show(Language.Get("storage_low_level", data.Storage.StorageName.Localize(), $"{level}"), MessageTime);
+        else
+            base.SetSuccessfulView(data);
+    }
 }

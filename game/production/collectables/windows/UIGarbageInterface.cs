@@ -130,6 +130,7 @@ public class UIGarbageInterface : UICollectableInterface
             info.ItemSetActive(tool.id, true);
             return;
         }
+        info.ItemShowRegeneration(tool.Data);
         if (tool.Count > 1)
             info.ItemShowRecipeItemCount(tool.id, true);
         if (Lacks(tool.id))
