@@ -143,6 +143,7 @@ public class ItemCellTests
         FrameTime.UtcNow = DateTime.UtcNow;
         SceneStore.Load("samples/pages/items");
         Play.WaitFor("Recipes/drag-cell");
+        Give("gem 10");
         Play.Wait(1);
     }
 
