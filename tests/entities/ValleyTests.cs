@@ -189,6 +189,8 @@ public class ValleyTests
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         Play.Wait(0.5f);
         Play.Look("all types");
+        // The neighbours are never saved.
+        created.RemoveAll(static one => PlayerEntities.Current.GetEntityByID(one.ID).IsTemporary);
 
         Valley.Reopen();
 

@@ -36,6 +36,10 @@ public class GameTaskTests
         Assert.Same(bakery.ViewObject, graph.Blackboard.Get("view").Value);
         Assert.Equal(Valley.All("field"), graph.Blackboard.Get("fields").Value);
         Assert.Equal(EntityState.STATIC, Valley.Find("barn").CurrentEntityState);
+
+        bakery.ViewObjectDestroy();
+        Written.Run("!EntityCreate { EntityID: bakery, Position: -5 0 7, ReuseExisting: true }");
+        Assert.Equal(new Vector3(-5, 0, 7), bakery.Position);
     }
 
     [PlayTest(WithGameContent = true)]

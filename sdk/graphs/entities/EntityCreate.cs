@@ -25,12 +25,15 @@ public class EntityCreate : GraphAction
             return;
         }
         var entity = ReuseExisting ? PlayerEntities.Current.GetEntity(type) : null;
-        if (entity != null)
-            entity.ViewObjectWorldPosition = Position.Value;
-        else
+        var isReused = entity != null;
+        if (!isReused)
             entity = EntityBase.Create(type, Position.Value);
+        // The view comes first, because an entity without one ignores a new world position.
+        entity.ViewObjectCreate();
+        if (isReused)
+            entity.ViewObjectWorldPosition = Position.Value;
         // A moved entity must cover its new cells, not the old ones.
-        if (entity.ViewObjectCreate().SceneObject.Get<MapObject>() is var mapObject && mapObject != null)
+        if (entity.GetViewComponent<MapObject>() is var mapObject && mapObject != null)
             mapObject.ApplyToMap();
         Entity.Value = entity;
         End(true);
