@@ -54,6 +54,18 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     /// <summary>Only remembered: when a desktop's display goes dark is for its owner to decide.</summary>
     public bool NeverSleep { get; set; }
 
+    public bool ShowsPointer
+    {
+        get => !Raylib.IsCursorHidden();
+        set
+        {
+            if (value)
+                Raylib.ShowCursor();
+            else
+                Raylib.HideCursor();
+        }
+    }
+
     public string Clipboard
     {
         get => Raylib.GetClipboardText_();

@@ -23,6 +23,7 @@ public sealed class HeadlessWindow(IWindowDevice? real = null, int width = 1280,
     public string Typed { get; private set; } = "";
     public IReadOnlyList<Key> Pressed => pressed;
     public bool NeverSleep { get; set; }
+    public bool ShowsPointer { get; set; } = true;
 
     /// <summary>The fingers on the screen.</summary>
     public List<(int Id, Vector2 Position)> Touches { get; } = [];

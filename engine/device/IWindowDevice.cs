@@ -46,6 +46,9 @@ public interface IWindowDevice
 
     string Clipboard { get; set; }
 
+    /// <summary>False hides the system's mouse pointer over the window, for a game that draws its own.</summary>
+    bool ShowsPointer { get; set; }
+
     /// <summary>Keeps the display from going dark.</summary>
     bool NeverSleep { get; set; }
 

@@ -106,7 +106,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     {
         if (!IsPlaying || asset == null || graph == null) return false;
         float end = asset.Duration;
-        time += FrameTime.Delta;
+        time += Math.Max(FrameTime.Delta, FrameTime.RealDelta * graph.LeastSpeed);
         Notify(Math.Min(time, end));
         bool ends = time >= end;
         // The last moment still belongs to the clips that reach the end.

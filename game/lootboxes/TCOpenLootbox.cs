@@ -10,6 +10,8 @@ public class TCOpenLootbox : TriggerController
     [Stored, Description("the content is added without the lootbox window, because the caller shows it")]
     bool useCustomWindow;
 
+    Item[] unshownReward;
+
     public int Lootbox => lootbox;
 
     public override void Fire(ulong activations, int power, SceneObject target)
@@ -17,7 +19,18 @@ public class TCOpenLootbox : TriggerController
         if (!useCustomWindow)
             new LootboxBuilder(lootbox).TryOpen();
         else if (LootboxData.GetRewardGenerator(lootbox) is var generator && generator != null)
+        {
+            unshownReward = generator.Generate().Rewards.ToItems();
             // The player has paid for it, so a full storage must not refuse it.
-            PlayerItems.Current.AddItems(generator.Generate().Rewards.ToItems(), null, ProcessMethod.NoCheck);
+            PlayerItems.Current.AddItems(unshownReward, null, ProcessMethod.NoCheck);
+        }
+    }
+
+    /// <summary>Returns once what was last added without the lootbox window, and null after that.</summary>
+    public Item[] TakeUnshownReward()
+    {
+        var reward = unshownReward;
+        unshownReward = null;
+        return reward;
     }
 }

@@ -73,9 +73,8 @@ public class CloverHouseTests
         Play.Look("prize");
         Assert.Equal((0, coins + 200), (Owned("clover"), Owned("coin")));
         Assert.False(goal.IsPlaying());
-        Assert.True(Play.Shows("A present!"));
-        Play.Wait(3);
-        Assert.False(Play.Shows("A present!"));
+        TakePresent();
+        Assert.Equal(coins + 200, Owned("coin"));
 
         Valley.Reopen();
         Assert.False(CloverHouse.Window.IsOpened);
@@ -123,7 +122,10 @@ public class CloverHouseTests
         // The button hands out the prizes that wait before it lets the player in.
         var gems = Owned("gem");
         for (var prize = 0; prize < 4; prize++)
+        {
             CloverHouse.Tap(Play.Find("Enter"));
+            TakePresent();
+        }
         Assert.Equal((gems + 7, true), (Owned("gem"), list.IsOpened));
 
         for (var frames = 0; frames < 10; frames++)
@@ -188,5 +190,15 @@ public class CloverHouseTests
         Play.Wait(1);
         Assert.Same(kitchen, InteriorAtlas.Current.Room);
         Assert.Equal("floor-terracotta", CloverHouse.Shown(view, "floor"));
+    }
+
+    static void TakePresent()
+    {
+        Play.WaitFor("lootbox_take".Localize());
+        Play.Wait(3);
+        Play.Look("present");
+        Play.Tap("lootbox_take".Localize());
+        Assert.True(Hands.WaitUntil(static () => !GUIManager.IsWindowOpened<UILootbox>()));
+        Play.Wait(1);
     }
 }

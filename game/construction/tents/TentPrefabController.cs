@@ -117,6 +117,8 @@ public class TentPrefabController : SceneComponent
     /// <summary>Plays the opening.</summary>
     public void IsFinished()
     {
+        if (SceneObject.GetBelow<BalloonsController>() is var balloons && balloons != null)
+            balloons.PlayDestroy(SceneObject.GetAbove<TentViewController>());
         if (animator != null)
             animator.SetBool("isFinished", true);
     }

@@ -75,7 +75,7 @@ public sealed class AreaSunlight : SceneComponent
                 var (sin, cos) = MathF.SinCos(Dice.Range(-1.3f, 1.3f) + MathF.Atan2(area.Center.Z - source.Z, area.Center.X - source.X));
                 var place = source + new Vector3(cos, 0, sin) * (nextPuff - 1);
                 if (area.IsInside(place) && Ground.Instance.At(place) != GroundKind.Water)
-                    Effects.Play(place.SetY(0.2f), Dice.Fraction < 0.4f ? "Twinkle" : Dice.Fraction < 0.5f ? "Rustle" : "DustSmall");
+                    Effects.Play(place.SetY(0.2f), Dice.Fraction < 0.2f ? "Blossom" : Dice.Fraction < 0.4f ? "Twinkle" : Dice.Fraction < 0.5f ? "Rustle" : "DustSmall");
             }
             yield return null;
         }

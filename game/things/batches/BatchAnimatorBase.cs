@@ -1,0 +1,19 @@
+namespace Vantor.Game;
+
+/// <summary>The base of components that reveal or rebuild a group of objects when a designer's event calls <see cref="Show"/>.</summary>
+public abstract class BatchAnimatorBase : SceneComponent
+{
+    /// <summary>Returns the routine that it has started, or null.</summary>
+    public abstract Coroutine Show();
+
+    public virtual SceneObject[] GetTargets() => null;
+
+    protected static void PopIn(SceneObject target)
+    {
+        target.SetActive(true);
+        PopOnEnable.DoScaling(target.Transform);
+        AudioController.Play("pop", target.Transform.Position, 1);
+    }
+
+    protected static bool EndsBatch(int count, int batchSize) => batchSize > 0 && count % batchSize == 0;
+}
