@@ -17,7 +17,7 @@ public class OwnThingsTests
         Play.Wait(0.6f);
         Play.Look("dialog");
         Play.Tap(SimulatedPlayer.PlaceOf(Hands.Window.SceneObject.GetBelow<TextInput>().SceneObject));
-        Play.Type(" of  Otto");
+        Play.Type(" Bakery of  Otto");
         Play.Tap("ok".Localize());
         Play.Wait(0.6f);
         Play.Look("bakery");
@@ -96,6 +96,26 @@ public class OwnThingsTests
         Farm.Give("gem", 20);
         Assert.True(robot.Do<BuyingSlots>());
         Assert.Empty(Goals.Of<QuestLogicDoSlotsUpgrade>());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_flags_of_the_fair_stand_only_in_a_profile_that_has_earned_them()
+    {
+        Farm.Open();
+        var (flags, planks) = (Life("Fair Flags/Flag 8"), Life("Bridge Approach/Planks/Plank 6"));
+        var newGame = new Dictionary<string, string>();
+        Player.Current.SaveProfileTo(newGame);
+        Assert.Equal((false, false), (flags.ActiveInTree, planks.ActiveInTree));
+        Story.Reach("chairs-for-all");
+        Valley.Reload();
+        Play.Wait(3);
+        Assert.Equal((true, true), (flags.ActiveInTree, planks.ActiveInTree));
+
+        Player.Current.Load(newGame);
+        Play.Wait(3);
+        Assert.Equal((false, false), (flags.ActiveInTree, planks.ActiveInTree));
+
+        static SceneObject Life(string path) => SceneObject.AtPath("Life").Transform.Find(path).SceneObject;
     }
 
     [PlayTest(WithGameContent = true)]

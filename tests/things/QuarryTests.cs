@@ -25,7 +25,8 @@ public class QuarryTests
         Play.Look("digging");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
 
-        Valley.StartAgain(FrameTime.UtcNow + TimeSpan.FromHours(2));
+        FrameTime.UtcNow += TimeSpan.FromHours(2);
+        Valley.Reopen();
         Play.Wait(1.5f);
         Valley.Show(Quarry);
         Play.Wait(1);

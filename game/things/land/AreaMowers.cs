@@ -46,7 +46,8 @@ public class AreaMowers : SceneComponent
             yield break;
         var gardener = entities.GetEntity<EntityAreaCleaner>(cleaner => area.IsInside(cleaner.Position));
         var wanted = gardener != null ? gardener.Position + besideGardener : area.Center;
-        var free = area.Nodes.FindAll(node => node.Walkable && node.GetObject() == null && (gardener == null || Vector3.Distance(node.WorldPosition, gardener.Position) > 0.5f));
+        var free = area.Nodes.FindAll(node => node.Tags == Node.Tag.Normal && node.GetObject() == null
+            && (gardener == null || Vector3.Distance(node.WorldPosition, gardener.Position) > 0.5f));
         if (free.Count == 0)
             yield break;
         free.Sort((one, other) => Vector3.Distance(one.WorldPosition, wanted).CompareTo(Vector3.Distance(other.WorldPosition, wanted)));

@@ -61,7 +61,7 @@ public class CCCustomName : CustomComponent
 
     public void Deserialize(EntityBase entityBase, string key, string json)
     {
-        if (entityBase == Owner && key == nameof(CCCustomName))
+        if (entityBase == Owner && (key == CustomComponentsController.GetLegacyKey(this) || key == nameof(CCCustomName)))
             customName = JsonObject.FromJson(json) is { } saved ? saved.Get(NameKey, GetDefaultName()) : GetDefaultName();
     }
 }

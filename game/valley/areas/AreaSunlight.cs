@@ -75,7 +75,7 @@ public sealed class AreaSunlight : SceneComponent
                 var (sin, cos) = MathF.SinCos(Dice.Range(-1.3f, 1.3f) + MathF.Atan2(area.Center.Z - source.Z, area.Center.X - source.X));
                 var place = source + new Vector3(cos, 0, sin) * (nextPuff - 1);
                 if (area.IsInside(place) && Ground.Instance.At(place) != GroundKind.Water)
-                    Effects.Play(place.SetY(0.2f), Dice.Fraction < 0.2f ? "Blossom" : Dice.Fraction < 0.4f ? "Twinkle" : Dice.Fraction < 0.5f ? "Rustle" : "DustSmall");
+                    Effects.Play(place.SetY(0.2f), ChooseEffect(place));
             }
             yield return null;
         }
@@ -85,6 +85,14 @@ public sealed class AreaSunlight : SceneComponent
             Effects.Play(area.Center + new Vector3(2.5f, 0, -2.5f) * side, "Confetti");
         sweep = null;
     }
+
+    static string ChooseEffect(Vector3 place) => Dice.Fraction switch
+    {
+        < 0.25f when Ground.Instance.At(place) == GroundKind.Meadow => "Blossom",
+        < 0.55f => "Twinkle",
+        < 0.8f => "Rustle",
+        _ => "DustSmall",
+    };
 
     /// <summary>Lights the cells within reach of a source, and shades the others.</summary>
     void Light(Vector2 source, float reach)
