@@ -12,6 +12,7 @@ public class EntityFromItem : SceneComponent
     }
 
     const float PuffDelay = 0.1f;
+    const int SearchRings = 24;
 
     [Stored] Settings[] settings = [];
 
@@ -29,8 +30,16 @@ public class EntityFromItem : SceneComponent
             PlayerEntities.Active.AddEntityInStorage(type, true);
             return;
         }
-        EntityBase.Create(type, settings.SpawnPosition);
-        Delay.CallIn(() => Effects.Play(settings.SpawnPosition, "Puff"), PuffDelay);
+        var place = settings.SpawnPosition;
+        var entity = EntityBase.Create(type, place);
+        entity.ViewObjectCreate();
+        // The player may have built on that place.
+        if (entity.GetViewComponent<MapObject>() is var mapObject && mapObject != null && Map.FindFreeSpace(mapObject, place, ref place, SearchRings))
+        {
+            entity.ViewObjectPosition = place;
+            mapObject.ApplyToMap();
+        }
+        Delay.CallIn(() => Effects.Play(place, "Puff"), PuffDelay);
     }
 
     public void RefreshSettingsMap()

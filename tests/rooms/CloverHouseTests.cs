@@ -128,6 +128,11 @@ public class CloverHouseTests
         }
         Assert.Equal((gems + 7, true), (Owned("gem"), list.IsOpened));
 
+        // After the last present the list has opened at the next room that needs work.
+        list.PrevRoom();
+        Play.Wait(1);
+        Assert.Same(CloverHouse.Room("kitchen"), list.CurrentRoom);
+
         for (var frames = 0; frames < 10; frames++)
         {
             foreach (var turn in (Action[])[list.NextRoom, list.NextRoom, list.PrevRoom, list.PrevRoom, list.NextRoom])

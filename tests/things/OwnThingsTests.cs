@@ -41,19 +41,21 @@ public class OwnThingsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Adeles_letter_brings_one_tea_table()
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Adeles_letter_brings_one_tea_table_to_a_free_cell(bool isCellTaken)
     {
         Farm.Open(level: 6);
-        Farm.Build("bakery", new(-4.5f, 0, 7.5f));
+        var cell = new Vector3(-7.5f, 0, 6.5f);
+        if (isCellTaken)
+            Valley.Create("flower-bed", cell);
         Farm.Give("letter-otto", 1);
         Assert.Empty(Valley.All("tea-table"));
         Farm.Give("letter-adele", 1);
         Farm.Give("letter-adele", 1);
         Valley.Reload();
         Farm.Give("letter-adele", 1);
-        Play.Wait(3);
-        Valley.Show(Assert.Single(Valley.All("tea-table")));
-        Play.Look("table");
+        Assert.Equal(isCellTaken, Assert.Single(Valley.All("tea-table")).Position != cell);
     }
 
     [PlayTest(WithGameContent = true)]
