@@ -58,4 +58,21 @@ public class SettingsWindowTests
         else
             Assert.StartsWith($"mailto:{address}?subject=Issue%20report%20from%20Unknown&body=The%20hen%20is%20gone%20%26%20so", Assert.Single(links));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_issue_report_holds_no_secret()
+    {
+        Farm.Open();
+        StoredFields.FromJson("""{"helpEmail":"help@example.org","loginPassword":"hushLogin","deeplinkKeySuffix":"hushLink"}""", NetworkConfig.Instance);
+        StoredFields.FromJson("""{"zipPassword":"hushArchive","zipPasswordPrefix":"hushBefore","zipPasswordTerminator":"hushAfter"}""", General.Instance);
+        Player.Current.Save(true);
+
+        UISettingsInterface.MakeReport("The hen is gone");
+
+        // The profile in the report is an archive, so its entries are searched too.
+        var report = File.ReadAllText(UISettingsInterface.ReportFile);
+        var profile = PlayerProfile.DecodeProfile(report[(report.LastIndexOf('\n') + 1)..], "hushBeforehushArchivehushAfter");
+        Assert.Contains("lvl", profile.Keys);
+        Assert.All([report, Assert.Single(((HeadlessWindow)App.Window).OpenedLinks), .. profile.Values], text => Assert.DoesNotContain("hush", text));
+    }
 }

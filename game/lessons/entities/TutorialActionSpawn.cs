@@ -11,7 +11,7 @@ public class TutorialActionSpawn : TutorialAction
         SceneObject = 1,
     }
 
-    const int SearchRange = 4, AnyGround = -1;
+    const int SearchRange = 4, FreeSpaceRadius = 20, AnyGround = -1;
 
     static readonly UntilStop<List<SceneObject>> SpawnPool = new(static (_, copies) => copies.ForEach(static copy => Destroy(copy)));
 
@@ -89,6 +89,19 @@ public class TutorialActionSpawn : TutorialAction
             entity.StateChange(State);
         if (entity.ViewObjectCreate() is { } view && ForcePosition)
             view.Transform.Position = place;
+        else if (FromTarget)
+            StepAside(entity);
+    }
+
+    /// <summary>Open ground may be taken by a thing that walkers can cross, such as a flower bed.</summary>
+    void StepAside(EntityBase entity)
+    {
+        var free = place;
+        if (entity.GetData<ComponentMapObjectData>() is not { IsDynamic: false, mapObject: { } mapObject }
+            || !Map.FindFreeSpace(mapObject, place, ref free, FreeSpaceRadius))
+            return;
+        entity.ViewObjectWorldPosition = free;
+        mapObject.ApplyToMap();
     }
 
     void SpawnObjects()

@@ -20,9 +20,6 @@ public partial class UISettingsInterface : WindowBase
     [Stored, Description("its modes are named after platform types; may be left out")]
     ModeSwitcher platformModeSwitcher;
 
-    [Stored, Description("the choices of the frame rate, named like their values or Auto; the present one is in mode 1")]
-    Transform frameRates;
-
     public void ToggleSound()
     {
         ShowSwitch(soundButton, !SoundManager.sfx);
@@ -60,14 +57,6 @@ public partial class UISettingsInterface : WindowBase
     /// <summary>The game has no forum, so this does nothing.</summary>
     public void Forums() { }
 
-    /// <param name="rate">-1 lets the machine decide.</param>
-    public void ChooseFrameRate(int rate)
-    {
-        GameCamera.Instance.TargetFPS = rate;
-        PlayerPrefs.TrySave();
-        ShowFrameRate();
-    }
-
     public override void OnOpen()
     {
         ShowSwitch(soundButton, SoundManager.sfx);
@@ -80,7 +69,6 @@ public partial class UISettingsInterface : WindowBase
         ShowIfSet(policyButton, NetworkConfig.PrivacyPolicyURL);
         ShowIfSet(termsOfServiceButton, NetworkConfig.LicenceAgreementURL);
         ShowIfSet(websiteButton, NetworkConfig.WebsiteURL);
-        ShowFrameRate();
     }
 
     protected override void WhenCreated()
@@ -130,14 +118,5 @@ public partial class UISettingsInterface : WindowBase
         InterstitialsVantor.Disabled = isDisabled;
         // An active effect may keep them disabled.
         ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
-    }
-
-    void ShowFrameRate()
-    {
-        if (frameRates == null || GameCamera.Instance == null)
-            return;
-        var chosen = GameCamera.Instance.IsFPSDynamic ? "Auto" : GameCamera.Instance.TargetFPS.ToString();
-        foreach (var choice in frameRates.SceneObject.GetAllBelow<ModeSwitcher>())
-            choice.Mode = choice.ObjectName == chosen ? 1 : 0;
     }
 }

@@ -198,13 +198,14 @@ public partial class GUIManager : SceneComponent
             canvas.Enabled = false;
         WindowBase.ReInit();
         yield return WindowBase.InitElements(this);
+        // The profile may be loaded, and ask for a dialog, before the wait below is over.
+        foreach (var window in WindowBase.ExistingOrdered)
+            if (window is IRegistrable handler && window != null)
+                handler.Register();
         yield return Yield.RealSeconds(0.1f);
         foreach (var canvas in Canvases)
             if (canvas != null)
                 canvas.Enabled = true;
-        foreach (var window in WindowBase.ExistingOrdered)
-            if (window is IRegistrable handler && window != null)
-                handler.Register();
     }
 
     void Stop()

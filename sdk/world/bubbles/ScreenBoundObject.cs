@@ -61,7 +61,9 @@ public class ScreenBoundObject : SceneComponent
 
     protected override void WhenEnabled()
     {
-        (_currentPadding, _trans, _parent, _camera) = (_padding, Transform, Transform.Parent, Camera.All[_cameraNumber]);
+        (_currentPadding, _trans, _parent) = (_padding, Transform, Transform.Parent);
+        // The order of the cameras changes when the world's camera is switched off and on.
+        _camera = _cameraNumber == 0 && GameCamera.MainCamera != null ? GameCamera.MainCamera : Camera.All[_cameraNumber];
         if (_rotationObject != null)
         {
             _rotationTarget = _parentRotation ? _parent : _trans;

@@ -27,6 +27,9 @@ public class UIItemHint : UIHint
     Transform previousTapTarget;
     HintData data;
 
+    /// <summary>The item that it explains, or null.</summary>
+    public ItemData targetItem => previousTarget is ItemData item ? item : data.targetItem;
+
     /// <summary>The window with which the hint closes.</summary>
     public WindowBase owner
     {
