@@ -47,6 +47,8 @@ public class BankTests
     public void The_Tea_Club_runs_for_its_days_over_restarts_and_cannot_be_bought_meanwhile()
     {
         Offers.Open(level: 16, gems: 45);
+        QuestManager.Current.MarkComplete(Story.Quest("soup-at-noon"));
+        Valley.Reopen();
         Offers.Look("bank-full", () => GUIController.ShowBank(Item.CoinID));
         Offers.Look("club", () => Play.Tap("offers/30-club"));
         Play.Tap("Legal");

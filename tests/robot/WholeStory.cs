@@ -28,6 +28,7 @@ sealed class WholeStory
     };
 
     readonly Robot robot;
+    readonly HashSet<string> shownComplaints = [];
     int chapter, shownLevel;
 
     WholeStory(Robot robot) => (this.robot, chapter, shownLevel) = (robot, chapterEnds.Count(IsDone), Player.Current.level);
@@ -93,11 +94,14 @@ sealed class WholeStory
         // The game goes on after the Fair.
         PlayDay(day);
         Console.WriteLine(string.Join(", ", robot.Deeds.Select(static deeds => $"{deeds.Key.Name} {deeds.Value}")));
+        Assert.True(shownComplaints.Count == 0, "The game's log has the complaints above.");
         if (!isFromStart)
             return;
         foreach (var (level, planned) in plannedLevels)
             Assert.True(Math.Abs((robot.Levels[level] - Robot.FirstMorning) / planned - 1) <= 1 / 3.0, $"Level {level} was planned after {Describe(planned)}.");
         Assert.Equal("", string.Join(' ', robot.Activities.Where(activity => !robot.Deeds.ContainsKey(activity.GetType())).Select(static activity => activity.GetType().Name)));
+        var unseen = WindowBase.ExistingOrdered.Select(static window => window.GetType()).Except(robot.SeenWindows).Select(static type => type.Name);
+        Console.WriteLine("Windows that the robot never saw: " + string.Join(' ', unseen));
     }
 
     void PlayDay(DateTime day)
@@ -121,7 +125,9 @@ sealed class WholeStory
     void Visit(int minutes)
     {
         robot.Visit(minutes);
-        Assert.True(robot.Complaints.Count == 0, string.Join('\n', robot.Complaints.Distinct().Take(10)));
+        // The story goes on, so that one run finds all complaints. It fails at its end.
+        foreach (var complaint in robot.Complaints.Where(shownComplaints.Add))
+            Console.WriteLine($"COMPLAINT on {FrameTime.UtcNow:MM-dd HH:mm}: {complaint}");
         for (; robot.Levels.TryGetValue(shownLevel + 1, out var time); shownLevel++)
             Console.WriteLine($"Level {shownLevel + 1} after {Describe(time - Robot.FirstMorning)}: {Story.Running}");
         for (; chapter < chapterEnds.Length && IsDone(chapterEnds[chapter]); chapter++)
