@@ -36,6 +36,9 @@ static class Hands
 
     public static void Tap(SceneObject shown) => Tap(shown, "button");
 
+    /// <summary>Taps the first button of the open dialog.</summary>
+    public static void Confirm() => Tap(Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject);
+
     public static void Tap(Vector2 point)
     {
         Play.Tap(point);
@@ -51,9 +54,22 @@ static class Hands
             Tap(point);
             return;
         }
+        if (entity.BubbleNode != null && entity.BubbleNode.SceneObject.GetBelow<BubbleIcon>() is var bubble && bubble != null)
+        {
+            Tap(SimulatedPlayer.PlaceOf(bubble.SceneObject));
+            return;
+        }
         var hidden = World.OnScreen(entity.Position + new Vector3(0, 0.1f, 0));
         for (var taps = 0; taps < 4 && (taps == 0 || !ReferenceEquals(Map.CurrentSelected, entity.GetViewComponent<MapObject>())); taps++)
             Tap(hidden);
+    }
+
+    /// <summary>Taps a free spot of an area, as near to its middle as possible.</summary>
+    public static void Tap(Area area)
+    {
+        Reach(area.Center);
+        var spots = area.Nodes.Select(static node => node.WorldPosition).OrderBy(spot => Vector3.Distance(spot, area.Center));
+        TapOnMap(spots.FirstOrDefault(static spot => Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(spot))) == null && IsClear(World.OnScreen(spot), null), area.Center));
     }
 
     /// <summary>Drags the map until the point of the world is in view, and taps it.</summary>
@@ -213,7 +229,7 @@ static class Hands
     {
         hits.Clear();
         PointerHub.Current.RaycastAll(new PointerEvent(point), hits);
-        return hits.Count == 0 || hits[0].SceneObject.GetAbove<EntityView>() == entity.ViewObject;
+        return hits.Count == 0 || (entity != null && hits[0].SceneObject.GetAbove<EntityView>() == entity.ViewObject);
     }
 
     static bool EndsWith(Transform transform, string path)

@@ -19,9 +19,13 @@ static class Plots
             .Select(node => Map.SnapToNavGrid(node.WorldPosition, size, false)).Where(place => IsFree(place, size, barn)).ToList();
         if (places.Count == 0)
             throw new InvalidOperationException($"There is no room for {type.ObjectName}.");
+        var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet).ConvertAll(static entity => entity.Position);
         return places.MinBy(place => Vector3.Distance(place, near) + (isInRows || IsFree(place, size + new Vector3(2, 0, 2), barn) ? 0 : 100)
-            + (IsHidden(place) ? 200 : 0));
+            + (IsHidden(place) || small.Exists(behind => Hides(place, size, behind)) ? 200 : 0));
     }
+
+    static bool Hides(Vector3 place, Vector3 size, Vector3 behind) =>
+        behind - place is var way && way.X + way.Z > 0 && way.X + way.Z < 3 * size.Y && Math.Abs(way.X - way.Z) < size.X + 1;
 
     static bool IsHidden(Vector3 place) => Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(place))) != null;
 

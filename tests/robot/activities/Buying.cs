@@ -39,8 +39,8 @@ sealed class Buying : Activity
     static IEnumerable<Wish> Land() => AreaManager.Instance.Areas.Where(static area => area.EnabledForOpen && !area.HaveError && area.Level <= Level && area.UnlockFinishTime <= 0)
         .Select(static area => new Wish(Goals.Ask<QuestLogicBuyArea>(goal => goal.Target == area) ? Rank.Quest : Rank.Land, $"opens {area.ObjectName}", area.Price, () =>
         {
-            Hands.TapOnMap(area.Center);
-            Confirm();
+            Hands.Tap(area);
+            Hands.Confirm();
             return area.UnlockFinishTime > 0 || area.Unlocked;
         }));
 
@@ -51,7 +51,7 @@ sealed class Buying : Activity
                 yield return new(Goals.Ask<QuestLogicRepairEntitySecond>(goal => goal.Target == ruin.EntityData) ? Rank.Quest : Rank.Land, $"mends {ruin}", [.. price], () =>
                 {
                     Hands.Tap(ruin);
-                    Confirm();
+                    Hands.Confirm();
                     return RepairPrice(ruin) == null;
                 });
     }
@@ -109,7 +109,7 @@ sealed class Buying : Activity
                     Hands.Tap(workshop);
                     Hands.Tap("Queue/Upgrade/Face");
                     Hands.Tap("Offer/Take");
-                    Confirm();
+                    Hands.Confirm();
                     return upgrades.NextUpgrade != next;
                 });
     }
@@ -117,8 +117,6 @@ sealed class Buying : Activity
     static bool IsAsked(EntityData type) => Goals.Ask<QuestLogicConstruct>(goal => goal.EntityType == type);
 
     static EntityYard YardWithRoom(EntityData animal) => Usable<EntityYard>(yard => yard.UnitType == animal && yard.Units.Count < yard.MaxUnits).FirstOrDefault();
-
-    static void Confirm() => Hands.Tap(Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject);
 
     static bool Buy(EntityData type)
     {

@@ -7,7 +7,7 @@ sealed class ClearingLand : Activity
 {
     public override bool Act()
     {
-        var things = Usable<EntityCollectable>(static thing => thing is not EntityPlant && thing.IsCollectable && thing.CanCollect
+        var things = Usable<EntityCollectable>(static thing => thing is EntityDiggerPlant or not EntityPlant && thing.IsCollectable && thing.CanCollect
             && thing.GetViewComponent<MapObject>().IsClickable && PlayerItems.Current.CanAddItems(thing.Drop));
         var (acted, savesTools) = (false, things.Exists(IsAsked));
         foreach (var thing in things.OrderByDescending(IsAsked).ThenBy(static thing => Vector3.Distance(thing.Position, GameCamera.PointCamera())).Take(3))

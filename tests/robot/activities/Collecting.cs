@@ -41,7 +41,7 @@ sealed class Collecting : Activity
         return Owned(good) <= left;
     });
 
-    static List<Item> Products(EntityBase entity) => !entity.IsDestroyed && entity.GetData<ComponentJobQueueData>() is { } queue && entity is not EntityBuilder
+    static List<Item> Products(EntityBase entity) => !entity.IsDestroyed && entity.GetData<ComponentJobQueueData>() is { } queue && entity is not (EntityBuilder or EntityDiggerPlant)
         ? [.. queue.GetDrop().Select(static drop => (Item)drop)] : [];
 
     /// <summary>In a crowded storage, what nobody needs stays where it is.</summary>

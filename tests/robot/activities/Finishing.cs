@@ -13,13 +13,13 @@ sealed class Finishing : Activity
             {
                 Hands.Tap(entity);
                 if (Hands.Window is UIDialog)
-                    Hands.Tap("OK");
+                    Hands.Confirm();
                 return Hands.WaitUntil(() => entity.IsDestroyed || !IsReady(entity), 5);
             });
         foreach (var area in AreaManager.Instance.AreasInProgress.FindAll(static area => !area.IsTimerRunning && !area.Unlocked))
             acted |= Try($"steps onto {area.ObjectName}", () =>
             {
-                Hands.TapOnMap(area.Center);
+                Hands.Tap(area);
                 return area.Unlocked;
             });
         return acted;
