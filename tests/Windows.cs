@@ -16,6 +16,21 @@ static class Windows
         }
     }
 
+    /// <summary>Describes each text of a window that is shown as its key, or does not fit its rectangle.</summary>
+    public static IEnumerable<string> FindTextFaults(WindowBase window)
+    {
+        const float Tolerance = 6;
+        foreach (var label in window.SceneObject.GetAllBelow<Text>())
+        {
+            var (room, letters) = (((RectTransform)label.Transform).Rect, label.LettersRect);
+            var place = $"{window.ObjectName}/../{label.Transform.Parent.ObjectName}/{label.ObjectName}";
+            if (label.text.Contains("#!#"))
+                yield return $"{place} shows the key '{label.text}'";
+            else if (room.Height > 0 && (letters.Height > room.Height + Tolerance || (label.OverflowX == OverflowX.Wrap && letters.Width > room.Width + Tolerance)))
+                yield return $"{place} is too small for '{label.text}'";
+        }
+    }
+
     /// <summary>Taps a video button and watches the video to its end.</summary>
     public static void WatchVideo(string button)
     {

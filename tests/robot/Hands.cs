@@ -13,6 +13,8 @@ static class Hands
 
     static readonly List<PointerHit> hits = [];
 
+    public static event Action OnTapped;
+
     static Vector2 Middle => Pointer.ScreenSize / 2;
 
     public static WindowBase Window => WindowBase.Opened.LastOrDefault();
@@ -43,6 +45,7 @@ static class Hands
     {
         Play.Tap(point);
         Play.Wait(Pause);
+        OnTapped?.Invoke();
     }
 
     /// <summary>Drags the map until the entity is in view, and taps it. More taps on one point step through to an entity that is hidden.</summary>

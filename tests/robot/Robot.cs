@@ -32,6 +32,7 @@ sealed class Robot
             if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
                 Complaints.Add(text);
         };
+        Hands.OnTapped += () => Window();
         GUIManager.OnWindowOpened += window => SeenWindows.Add(window.GetType());
     }
 
@@ -42,7 +43,7 @@ sealed class Robot
 
     public Needs Needs { get; } = new();
 
-    /// <summary>The errors and warnings of the game's log, and the texts that were shown as their keys.</summary>
+    /// <summary>The errors and warnings of the game's log, and the faults of the texts in the windows that it saw.</summary>
     public List<string> Complaints { get; } = [];
 
     /// <summary>Everything that it did or tried, a line each.</summary>
@@ -253,8 +254,7 @@ sealed class Robot
     {
         var window = Hands.Window;
         if (window != null && checkedWindows.Add(window))
-            Complaints.AddRange(window.SceneObject.GetAllBelow<Text>().Where(static label => label.text.Contains("#!#"))
-                .Select(label => $"{window.ObjectName} shows the key '{label.text}'"));
+            Complaints.AddRange(Windows.FindTextFaults(window));
         return window;
     }
 

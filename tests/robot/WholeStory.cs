@@ -7,7 +7,7 @@ using System.Linq;
 
 /// <summary>
 /// The robot plays the whole story in short visits, some each day: <c>./test story [SEED [FOLDER]]</c>. It leaves the profile of each
-/// chapter's end in out/story, and with such a folder it goes on from there.
+/// chapter's end in out/story, and with such a folder it goes on from there. An even seed plays in Russian.
 /// </summary>
 sealed class WholeStory
 {
@@ -47,6 +47,7 @@ sealed class WholeStory
         Start(data, withGameContent: true);
         var robot = Robot.Begin(seed, from == null ? null : DateTime.Parse(File.ReadAllText(Path.Combine(from, TimeFile)), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
         robot.DiaryFile = diary;
+        Language.SwitchLanguage(seed % 2 == 0 ? LanguageCode.RU : LanguageCode.EN);
         try
         {
             new WholeStory(robot).PlayAll(isFromStart: from == null);

@@ -94,7 +94,7 @@ public class UIDeliveryTaskGroupsWindow : DeliveryWindowBase, IHaveTaskUser, IHa
             {
                 _taskGroups.GetItem<UIDeliveryTaskGroup>(i).Init(taskGroups[i], taskGroups[i].MainTask);
                 foreach (var task in taskGroups[i].OpenTasks)
-                    shortage.AddRange(PlayerItems.Current.NotEnought(task.Tasks));
+                    shortage.AddRange(PlayerItems.Current.NotEnought(task.Tasks) ?? []);
             }
         }
         OnPriceUpdate?.Invoke(this, shortage.Count == 0 ? null : [shortage.GetRandom()]);
