@@ -13,6 +13,9 @@ public static class ContentPacker
 
     const string Packed = "compiled", IndexFile = "index.txt";
 
+    /// <summary>In pixels.</summary>
+    const int HugeSprite = 200_000;
+
     /// <summary>Packs a folder whose pictures have been compiled.</summary>
     /// <param name="isLeftOut">Tells by their paths which files players do not get.</param>
     public static void Pack(string folder, string target, Predicate<string> isLeftOut)
@@ -22,7 +25,12 @@ public static class ContentPacker
         TextCompiler.Compile(files, Path.Combine(compiled, TextsFile));
         var pictures = new PictureFolders(files);
         foreach (var group in pictures.Groups)
-            Copy(pictures.FileOf(group), Path.Combine(compiled, PicturesFolder, Path.GetFileName(pictures.FileOf(group))));
+        {
+            // Rooms, picture stories and portraits are most of all pixels, and few of them are needed at once.
+            var isLate = group.Read(folder).IsLate;
+            AtlasFile.Open(pictures.FileOf(group))!.WriteSmaller(Path.Combine(compiled, PicturesFolder, Path.GetFileName(pictures.FileOf(group))),
+                sprite => isLate || sprite.Size.X * sprite.Size.Y >= HugeSprite);
+        }
         foreach (var path in files.All)
             if (!ContentFiles.IsText(path) && !Picture.IsPicture(path))
                 Copy(Path.Combine(folder, path), Path.Combine(target, path));

@@ -71,9 +71,7 @@ sealed class AtlasFile
     public Picture ReadPart(in Entry entry)
     {
         var size = SpritePage.SizeOf(entry.Size);
-        var pixels = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
-        Read(entry, pixels);
-        return new Picture(size.X, size.Y, pixels).Cut(new RectInt(default, entry.Size));
+        return new Picture(size.X, size.Y, ReadWithLevels(entry)).Cut(new RectInt(default, entry.Size));
     }
 
     /// <summary>A sprite's whole picture, with the clear margins that are not kept.</summary>
@@ -92,6 +90,18 @@ sealed class AtlasFile
         var byName = new Dictionary<string, Entry>();
         foreach (var entry in entries) byName[entry.Info.Name] = entry;
         return new Atlas(name, sprite => byName.TryGetValue(sprite, out var entry) ? MakeArea(entry, pages) : null, ReferenceEquals(pages, SpritePages.Common) ? null : pages);
+    }
+
+    /// <summary>Writes a copy in which some sprites take far less room, and longer to read.</summary>
+    public void WriteSmaller(string target, Predicate<Entry> isMadeSmall) =>
+        Write(target, sources, entries.ConvertAll(entry => (entry, ReadWithLevels(entry))), isMadeSmall);
+
+    byte[] ReadWithLevels(in Entry entry)
+    {
+        var size = SpritePage.SizeOf(entry.Size);
+        var pixels = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
+        Read(entry, pixels);
+        return pixels;
     }
 
     SpriteArea MakeArea(Entry entry, SpritePages pages)
@@ -120,6 +130,13 @@ sealed class AtlasFile
         using var handle = File.OpenHandle(file);
         Span<byte> length = stackalloc byte[sizeof(int)];
         ReadAll(handle, length, pixelStart + entry.Start);
+        if (BitConverter.ToInt32(length) is < 0 and var negated)
+        {
+            var encoded = new byte[-negated];
+            ReadAll(handle, encoded, pixelStart + entry.Start + sizeof(int));
+            SmallPixels.Decode(encoded, SpritePage.SizeOf(entry.Size), pixels);
+            return;
+        }
         // The packed pixels go to the end of their own buffer, and spread from there to its beginning.
         var packed = pixels[^BitConverter.ToInt32(length)..];
         ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
@@ -133,10 +150,17 @@ sealed class AtlasFile
     }
 
     /// <summary>Writes an atlas; each sprite brings its pixels with margin and all levels.</summary>
-    public static void Write(string file, Dictionary<string, TextStamp> sources, List<(Entry Sprite, byte[] Pixels)> sprites)
+    /// <param name="isMadeSmall">Tells which sprites are stored as <see cref="SmallPixels"/>. Their length is written negated.</param>
+    public static void Write(string file, Dictionary<string, TextStamp> sources, List<(Entry Sprite, byte[] Pixels)> sprites, Predicate<Entry>? isMadeSmall = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        sprites = sprites.ConvertAll(static one => (one.Sprite, ClearRuns.Pack(one.Pixels)));
+        isMadeSmall ??= static _ => false;
+        sprites = [.. sprites];
+        System.Threading.Tasks.Parallel.For(0, sprites.Count, i =>
+        {
+            var (sprite, pixels) = sprites[i];
+            sprites[i] = (sprite, isMadeSmall(sprite) ? SmallPixels.Encode(pixels, SpritePage.SizeOf(sprite.Size)) : ClearRuns.Pack(pixels));
+        });
         using (var writer = new BinaryWriter(File.Create(file + ".new")))
         {
             writer.Write(Version);
@@ -159,9 +183,9 @@ sealed class AtlasFile
                 writer.Write(start);
                 start += sizeof(int) + pixels.Length;
             }
-            foreach (var (_, pixels) in sprites)
+            foreach (var (sprite, pixels) in sprites)
             {
-                writer.Write(pixels.Length);
+                writer.Write(isMadeSmall(sprite) ? -pixels.Length : pixels.Length);
                 writer.Write(pixels);
             }
 
