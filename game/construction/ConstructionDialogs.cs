@@ -12,8 +12,28 @@ static class ConstructionDialogs
         Payment.Pay(new Item(Item.GemID, GamePricing.SpeedUpPrice(seconds)), onPaid, null, source, tag);
     }
 
+    /// <summary>Shows a dialog that closes when its entity is destroyed, so that nothing is paid for an entity of an earlier profile.</summary>
+    public static void Show(EntityBase owner, string title, IReadOnlyList<GUIController.DialogElement> elements, Action onCancel = null)
+    {
+        var dialog = DialogRequest.Create(elements).SetTitle(title);
+        owner.OnThisEntityDestroy += Cancel;
+        RequestUtilities.OnComplete(dialog, _ =>
+        {
+            owner.OnThisEntityDestroy -= Cancel;
+            if (dialog.Result == RequestResult.Cancelled)
+                onCancel?.Invoke();
+        });
+        RequestManager.SendRequest(dialog, typeof(ConstructionDialogs));
+
+        void Cancel(bool isClearing)
+        {
+            onCancel = null;
+            dialog.Complete(RequestResult.Cancelled);
+        }
+    }
+
     /// <summary>Asks for the materials that open a tent. A video may give one unit of the first that is missing.</summary>
-    public static void AskFinishingPrice(IReadOnlyList<Item> price, SceneObject source, string listTag, string paymentTag, Action onPaid)
+    public static void AskFinishingPrice(IReadOnlyList<Item> price, EntityBase owner, string listTag, string paymentTag, Action onPaid)
     {
         List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("build_text".Localize(), price, listTag)];
         foreach (var item in price)
@@ -22,7 +42,7 @@ static class ConstructionDialogs
                 elements.Add(GUIController.AddVideoButton("item_build", null, new Item(item.id, 1)));
                 break;
             }
-        elements.Add(GUIController.AddButtonDefault("complete".Localize(), () => Payment.Pay(price, onPaid, null, source, paymentTag)));
-        GUIController.ShowDialog("build_title".Localize(), elements);
+        elements.Add(GUIController.AddButtonDefault("complete".Localize(), () => Payment.Pay(price, onPaid, null, owner.ViewGameObject, paymentTag)));
+        Show(owner, "build_title".Localize(), elements);
     }
 }

@@ -93,6 +93,24 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_load_closes_the_dialogs_that_would_pay_for_a_building_of_the_old_profile()
+    {
+        Farm.Open(level: 11);
+        Farm.Give("coin", 400);
+        Shopping.Buy("street-lamp").FreeSpeedUp();
+        GUIManager.Instance.CloseAllWindows(true);
+        foreach (var type in (string[])["street-lamp", "kennel"])
+        {
+            Valley.Tap(type);
+            Assert.True(GUIManager.IsWindowOpened<UIDialog>(), type);
+
+            Valley.Reload();
+
+            Assert.False(GUIManager.IsWindowOpened<UIDialog>(), type);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Materials_are_asked_once_when_the_tent_is_opened_and_a_full_barn_loses_no_reward()
     {
         Open(11);

@@ -130,5 +130,5 @@ public static class CCRepairableController
         GetRepairState(owner) == CCRepairable.State.Broken && !owner.IsDestroyed ? GetRepairData(owner).RepairingData : null;
 
     static void ShowDialog(EntityBase owner, Item[] price, string tag, Action confirm) =>
-        GUIController.ShowDialog(owner.name.Localize(), [GUIController.AddItemsListBuy("", price, tag), GUIController.AddButtonConfirm(confirm)]);
+        ConstructionDialogs.Show(owner, owner.name.Localize(), [GUIController.AddItemsListBuy("", price, tag), GUIController.AddButtonConfirm(confirm)]);
 }

@@ -32,7 +32,7 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
         if (pack.StartPrice.Length == 0)
             ConfirmRepair(owner, data);
         else if (!RepairView.TryOpenWindow(owner, data))
-            ShowDialog(pack, pack.StartPrice, () => TryRepairStart(owner, pack.StartPrice, data));
+            ShowDialog(owner, pack, pack.StartPrice, () => TryRepairStart(owner, pack.StartPrice, data));
     }
 
     public static void ConfirmRepair(EntityBase owner, ComponentRepairableData data) => TryRepairStart(owner, data.RepairingData.StartPrice, data);
@@ -70,7 +70,7 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
         if (pack.FinalizePrice.Length == 0)
             MakeRepaired(owner);
         else
-            ShowDialog(pack, pack.FinalizePrice, () => TryRepairComplete(owner, pack.FinalizePrice, data));
+            ShowDialog(owner, pack, pack.FinalizePrice, () => TryRepairComplete(owner, pack.FinalizePrice, data));
     }
 
     public static void TryRepairComplete(EntityBase owner, Item[] price, ComponentRepairableData data)
@@ -131,11 +131,11 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
 
     static ComponentRepairableData DataOf(EntityBase owner) => owner == null || owner.IsDestroyed ? null : owner.GetData<ComponentRepairableData>();
 
-    static void ShowDialog(ComponentRepairableData.BuildPrice pack, Item[] price, Action confirm)
+    static void ShowDialog(EntityBase owner, ComponentRepairableData.BuildPrice pack, Item[] price, Action confirm)
     {
         List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("", price, paymentTag), GUIController.AddButtonConfirm(confirm)];
         if (pack.useDialogMob)
             elements.Add(GUIController.AddMob(pack.mobID, pack.startAnimation, pack.mobTag));
-        GUIController.ShowDialog(pack.dialogTitleTag, elements);
+        ConstructionDialogs.Show(owner, pack.dialogTitleTag, elements);
     }
 }

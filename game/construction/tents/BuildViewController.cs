@@ -137,7 +137,7 @@ public class BuildViewController : SceneComponent, IEntityView
         if (!build.IsReadyForComplete)
             ConstructionDialogs.ShowTimer(owner, build.endTime, build.buildTime, owner.name.CapitalLocalize(), build.SpeedUp);
         else if (build.price is { Length: > 0 })
-            ConstructionDialogs.AskFinishingPrice(build.price, owner.ViewGameObject, "tent_item", "open_tent", owner.BuildingComplete);
+            ConstructionDialogs.AskFinishingPrice(build.price, owner, "tent_item", "open_tent", owner.BuildingComplete);
         else
             owner.BuildingComplete();
         return true;

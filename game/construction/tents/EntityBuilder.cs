@@ -284,7 +284,7 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
         if (!isSelf || !_completed)
             return false;
         if (HasFinishingPrice)
-            ConstructionDialogs.AskFinishingPrice(Pack.FinalizePrice, ViewGameObject, paymentTag, paymentTag, DoOnSelect);
+            ConstructionDialogs.AskFinishingPrice(Pack.FinalizePrice, this, paymentTag, paymentTag, DoOnSelect);
         else
             DoOnSelect();
         return true;

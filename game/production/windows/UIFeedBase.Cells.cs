@@ -141,7 +141,11 @@ public abstract partial class UIFeedBase
         cell.index = index;
         var showCount = custom?.ShowItemCount ?? fullInfo.ShowRecipeItemCount;
         if (recipe.Components.Count > 0 || recipe.Time > 0)
+        {
             cell.Init(recipe, target.EntityData.Settings, showCount, fullInfo.ShowRecipeComponent - 1, custom?.IsActive);
+            if (targetJob != null)
+                cell.RecipeTime = targetJob.GetRecipeTime(recipe);
+        }
         else
             InitPlainItem(cell, recipe.Item, custom, showCount);
         if (GetSawingIcon(target) is var icon && icon != null)

@@ -318,10 +318,12 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
             Close();
     }
 
-    /// <summary>The targets are gone when another profile is loaded.</summary>
+    /// <summary>A load destroys all targets. The main one may also be cleared by someone else while the window is open.</summary>
     void OnEntityDestroyed(EntityBase entity, bool isClearing)
     {
         if (isClearing)
             Close(true);
+        else if (entity == target && !IsCollected)
+            Close();
     }
 }

@@ -153,6 +153,8 @@ public partial class UIProgressInterface
             Close(true);
         else if (firstJob != null && firstJob.Entity == entity)
             RefreshFirstJob();
+        else if (IsOpened && firstJob == null && currentEntity == entity)
+            Close();
     }
 
     /// <summary>Shows the next running job, or closes the window when there is none.</summary>

@@ -115,6 +115,17 @@ public class ExternalStorageManager : IExternalStorage
     /// <summary>Until the result is disposed, changes of the storages update the totals but are not reported as gains or losses.</summary>
     public EventLock LockEvents(bool isLocked = true) => new(this, isLocked);
 
+    /// <summary>How much of the item lies in storages that do not give it out, such as piles.</summary>
+    internal double GetUnownedCount(int id)
+    {
+        var total = 0d;
+        foreach (var storage in _storages)
+            foreach (var item in storage)
+                if (item?.id == id && !storage.CanRemove(item))
+                    total += item.Count;
+        return total;
+    }
+
     /// <summary>Whether the storages together can give the amount.</summary>
     internal bool CanSupply(Item item) => PlanRemoval(item) != null;
 

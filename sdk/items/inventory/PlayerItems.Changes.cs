@@ -113,9 +113,11 @@ public partial class PlayerItems
         if (!IsValidGain(id, _count))
             return false;
         var isFirst = shownItems.Add(id);
+        var mayOverflow = _method == ProcessMethod.Truncate;
+        var piledBefore = mayOverflow ? External.GetUnownedCount(id) : 0;
         if (!External.Add(id, _count, _object, needLockEvent: true, _method) && !GetStorage(id).Add(id, _count, _object, _method))
             return false;
-        Report(id, _count, _object, _display, isFirst);
+        Report(id, _count, _object, _display, isFirst, mayOverflow ? External.GetUnownedCount(id) - piledBefore : 0);
         return true;
     }
 
@@ -219,10 +221,11 @@ public partial class PlayerItems
         return held <= 0 || GetStorage(id).Remove(id, Math.Min(count, held));
     }
 
-    void Report(int id, double count, SceneObject source, DisplayType type, bool isFirst)
+    /// <param name="piled">The part that fell into a pile. It is shown now, but counts as gained only when the pile is taken.</param>
+    void Report(int id, double count, SceneObject source, DisplayType type, bool isFirst, double piled = 0)
     {
-        OnItemsUpdate(id, count, source, type, isFirst);
-        OnAddOrRemoveItems?.Invoke(id, count);
+        OnItemsUpdate(id, count, source, type, isFirst, piled);
+        OnAddOrRemoveItems?.Invoke(id, count - piled);
     }
 
     void OnExternalAdded(IExternalStorage storage, Item item) => OnExternalChanged(item.id, item.Count);
@@ -235,12 +238,12 @@ public partial class PlayerItems
             OnItemsUpdate(id, count, null, DisplayType.Hidden, shownItems.Add(id));
     }
 
-    void OnItemsUpdate(int _id, double _count, SceneObject _object, DisplayType _type, bool _isFirstItem)
+    void OnItemsUpdate(int _id, double _count, SceneObject _object, DisplayType _type, bool _isFirstItem, double piled = 0)
     {
         if (Player.Current == null || !Player.Current.IsLoaded)
             return;
-        OnGlobalItemsUpdate?.Invoke(_id, _count, _object);
-        ItemsUpdatedEvent?.Invoke(_id, _count);
+        OnGlobalItemsUpdate?.Invoke(_id, _count - piled, _object);
+        ItemsUpdatedEvent?.Invoke(_id, _count - piled);
         ItemUpdatedEventOverride?.Invoke(ref _id, ref _count, ref _object, ref _type);
         if (_isFirstItem)
             OnFirstTimeShown?.Invoke(_id);

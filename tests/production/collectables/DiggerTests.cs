@@ -84,6 +84,8 @@ public class DiggerTests
         OpenAll();
         Give("spade", 5);
         FillShed(room);
+        var reported = 0d;
+        PlayerItems.OnGlobalItemsUpdate += (id, count, _) => reported += id == Good("clay").ID ? count : 0;
         Use("spade", Thinker);
         Use("spade", Thinker);
         Valley.Reopen();
@@ -101,7 +103,7 @@ public class DiggerTests
         Play.Wait(1);
         Play.Look("pile");
         Valley.Tap(pile);
-        Assert.Equal(6, Owned("clay"));
+        Assert.Equal((6, 6), (Owned("clay"), reported));
         Assert.Empty(Valley.All("pile"));
     }
 

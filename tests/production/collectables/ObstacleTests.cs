@@ -189,6 +189,35 @@ public class ObstacleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_quit_while_the_sheep_eats_keeps_what_she_was_paid_for()
+    {
+        Open(level: 20);
+        var row = Row("bramble", "bramble");
+        Give("coin", 60);
+        Valley.Carry(Shopping.Pick("hungry-sheep"), new(-8.5f, 0, 7.5f));
+        Valley.Answer(Icons.ok);
+        Assert.DoesNotContain(row, bramble => bramble.IsDestroyed);
+
+        Valley.Reopen();
+
+        Assert.Equal((0, 12), (Valley.All("bramble").Count, Owned("coin")));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_tray_closes_when_someone_else_clears_its_bramble()
+    {
+        Open(level: 20);
+        var bramble = Row("bramble")[0];
+        Valley.Tap(bramble);
+        Assert.NotNull(UIFeedBase.CurrentFeedWindow);
+
+        bramble.Destroy();
+        Play.Wait(0.5f);
+
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("clear bramble 2", 2)]
     [InlineData("remove bramble", 1)]
     [InlineData("select bramble, wait for a tool on them", 1)]

@@ -111,7 +111,7 @@ public class UIUpgradeInterface : EntityWindowBase
         else if (customRepairWindow && repairWindow.Type != null)
             ((EntityWindowBase)GUIManager.Instance.GetWindow(repairWindow)).Open(upgrades.Entity, upgrades);
         else
-            GUIController.ShowDialog(UpgradeTag.Localize(),
+            ConstructionDialogs.Show(upgrades.Entity, UpgradeTag.Localize(),
                 [GUIController.AddItemsListBuy(UpgradeTag.Localize(), price, UpgradeTag), GUIController.AddButtonConfirm(() => TryTake(upgrades, pack))],
                 () => Refresh(upgrades));
     }

@@ -25,7 +25,15 @@ public class EntityDestroyer : EntityTemporary, IShopDescriptionProvider
         // A purchase makes what was bought permanent.
         IsTemporary = true;
         IsPlaced = true;
+        // It is paid for but never saved, so it must have done its work before the payment is saved.
+        Player.OnBeforeSave += GoOffBeforeSave;
         OnPlaced?.Invoke(this);
+    }
+
+    public override void Deinit()
+    {
+        base.Deinit();
+        Player.OnBeforeSave -= GoOffBeforeSave;
     }
 
     public string GetCustomDescription() => Language.Get(string.IsNullOrEmpty(customShopDescription) ? name : customShopDescription);
@@ -50,4 +58,6 @@ public class EntityDestroyer : EntityTemporary, IShopDescriptionProvider
         }
         Destroy();
     }
+
+    void GoOffBeforeSave(Player player) => CallOnDestroy();
 }

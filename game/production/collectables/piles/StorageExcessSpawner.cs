@@ -46,7 +46,9 @@ public class StorageExcessSpawner : SceneComponent
             EngineLog.Error($"[{nameof(StorageExcessSpawner)}] EntityStorageExcess is null", this);
             return null;
         }
-        pile.Add(new Item(id, count));
+        // The goods count as gained only when the pile is taken.
+        using (ExternalStorageManager.Instance.LockEvents())
+            pile.Add(new Item(id, count));
         // The goods fly to the view, so it must exist now.
         pile.ViewObjectCreate();
         var position = pile.Position;

@@ -22,6 +22,9 @@ public partial class DragItemPrefab
     /// <summary>Null in the cell of a plain item or a basket.</summary>
     public ItemCraftData Recipe { get; private set; }
 
+    /// <summary>The seconds that the hint shows. A window sets them when a booster shortens the recipe's time.</summary>
+    public int RecipeTime { get; set; }
+
     /// <summary>The product or the component whose picture is shown.</summary>
     public Item RecipeItemShown { get; private set; }
 
@@ -37,7 +40,7 @@ public partial class DragItemPrefab
         var isLocked = isActive != true && Player.Current.level < recipe.Level;
         var showsCount = showItemCount && !isLocked;
         Init(recipe.Item.Data, DefaultTextColor, showsCount ? "?" : null, !isLocked);
-        (OwnerSettings, Recipe) = (ownerCategory, recipe);
+        (OwnerSettings, Recipe, RecipeTime) = (ownerCategory, recipe, recipe.Time);
         RecipeItemShown = recipe.Components.Get(componentIndex, recipe.Item);
         Image.Sprite = RecipeItemShown.Icon;
         if (isLocked)
@@ -91,7 +94,7 @@ public partial class DragItemPrefab
     HintData CreateRecipeHint(ItemCraftData recipe)
     {
         var hint = CreateHint(RecipeItemShown.Data);
-        hint.timer = () => recipe.Time;
+        hint.timer = () => RecipeTime;
         hint.flags.Add(HintFlags.TimerStopped);
         if (RecipeItemShown.IsSameType(recipe.Item))
         {
