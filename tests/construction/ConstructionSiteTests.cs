@@ -47,6 +47,26 @@ public class ConstructionSiteTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Marta_points_at_the_barn_once_the_planks_for_more_room_are_there()
+    {
+        Farm.Open(level: 5);
+        Story.Begin("room-for-more");
+        Lessons.StartOwn("60-more-room");
+
+        var line = Language.Get("lesson_more_room");
+        Play.Wait(3);
+        Assert.False(Play.Shows(line));
+        Farm.Give("plank", 2);
+        Play.WaitFor(line);
+        Play.Wait(2);
+        Play.Look("more room");
+        Play.Wait(10);
+
+        Assert.False(Play.Shows(line));
+        Lessons.AssertPlayerIsFree();
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Capacities_are_those_of_the_profile_that_is_loaded()
     {
         Open(20);

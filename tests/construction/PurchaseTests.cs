@@ -111,6 +111,21 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_building_without_a_free_place_stays_in_the_hand_and_the_player_is_told()
+    {
+        Farm.Open(level: 6);
+        Farm.Give("coin", 350);
+        var dairy = Shopping.Pick("dairy");
+        Valley.Carry(dairy, Valley.Find("barn").Position);
+
+        Valley.Answer(Icons.ok);
+
+        Play.Look("no room");
+        Assert.True(Play.Shows("There is no room here"));
+        Assert.Equal((true, 350), (dairy.IsTemporary, Farm.Owned("coin")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Materials_are_asked_once_when_the_tent_is_opened_and_a_full_barn_loses_no_reward()
     {
         Open(11);

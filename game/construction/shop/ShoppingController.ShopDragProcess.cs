@@ -5,7 +5,7 @@ public static partial class ShoppingController
     /// <summary>Answers the map's questions about the drag of one purchase, until it is disposed.</summary>
     public sealed class ShopDragProcess : IDisposable
     {
-        const float QuickDragTime = 0.25f;
+        const float QuickDragTime = 0.25f, NoRoomMessageTime = 2;
 
         readonly IMapObject mapObject;
         readonly float startTime = FrameTime.RealNow;
@@ -33,11 +33,13 @@ public static partial class ShoppingController
             CancelOnTap(false);
         }
 
-        /// <summary>A place that is taken never cancels the purchase: the player is asked again.</summary>
+        /// <summary>A place that is taken never cancels the purchase: the player is told and asked again.</summary>
         static void CheckCancel(ref bool isAllowed, bool failedToAccept)
         {
             if (Player.IsQuitting)
                 return;
+            if (failedToAccept)
+                SoaringText.Show(Language.Get("shop_no_room"), NoRoomMessageTime);
             if (failedToAccept || GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
                 isAllowed = false;
             else if (Delay.Queue.CheckQueueValid())
