@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Keeps copies of the profile from before game updates inside the profile, for player support.</summary>
+/// <summary>Keeps copies of the profile from before game updates and loaded copies inside the profile, for player support.</summary>
 public class SaveVault : SceneComponent
 {
     public static readonly string key = "save_vault";
@@ -13,6 +13,14 @@ public class SaveVault : SceneComponent
     int numberSlots = 3;
 
     readonly List<Save> vault = [];
+    Save replaced;
+
+    /// <summary>Call it before another profile replaces the stored one. The stored one then goes into the vault of the new one.</summary>
+    public static void KeepForNextLoad()
+    {
+        if (instance != null)
+            instance.replaced = new Save(GameVersion.Current);
+    }
 
     protected override void WhenCreated()
     {
@@ -49,6 +57,9 @@ public class SaveVault : SceneComponent
         instance.vault.Clear();
         foreach (var copy in copies ?? [])
             instance.vault.Add(new Save(copy as JsonObject));
+        if (instance.replaced != null)
+            instance.vault.Add(instance.replaced);
+        instance.replaced = null;
         var surplus = instance.vault.Count - instance.numberSlots;
         if (surplus > 0)
             instance.vault.RemoveRange(0, surplus);

@@ -14,14 +14,15 @@ sealed class TestServer : IDisposable
     readonly ConcurrentQueue<(string Path, string Body)> requests = [];
     readonly ConcurrentQueue<(string Kind, string Text)> received = [];
 
-    public TestServer()
+    public TestServer(int port = 0, string dataFolder = null)
     {
+        Real = new StandInServer(port, dataFolder);
         Real.Received += (kind, text) => received.Enqueue((kind, text));
         Real.Intercept = Intercept;
         NetworkConfig.StandInServer = Real.Address;
     }
 
-    public StandInServer Real { get; } = new();
+    public StandInServer Real { get; }
     public string Address => Real.Address;
 
     /// <summary>Runs frames, and gives other threads real time, until the condition holds.</summary>

@@ -5,6 +5,7 @@ static class Program
     const string Help = """
         ./serve [options]
           --port NUMBER       listen on this port of 127.0.0.1, 8999 if not given
+          --data FOLDER       keep players, friends and saved copies there, in out/server if not given
           --logs MASK         ask games to upload their errors, and the SDK messages of these sources (2 is the network, 128 advertising)
           --ad-table FILE     serve this ad table instead of the game's own
         """;
@@ -12,6 +13,7 @@ static class Program
     static int Main(string[] arguments)
     {
         var port = 8999;
+        var folder = "out/server";
         int? logSources = null;
         var table = "content/ads/com.vantor.cloverfold.csv";
         for (var rest = arguments.AsSpan(); !rest.IsEmpty; rest = rest[2..])
@@ -19,6 +21,7 @@ static class Program
             switch (rest)
             {
                 case ["--port", var text, ..] when ushort.TryParse(text, out var number): port = number; break;
+                case ["--data", var path, ..]: folder = path; break;
                 case ["--logs", var text, ..] when int.TryParse(text, out var mask): logSources = mask; break;
                 case ["--ad-table", var file, ..] when File.Exists(file): table = file; break;
                 default:
@@ -29,8 +32,9 @@ static class Program
 
         try
         {
-            using var server = new StandInServer(port)
+            using var server = new StandInServer(port, folder)
             {
+                ContentFolder = "content",
                 LogSources = logSources,
                 AdTable = File.ReadAllText(table),
                 LoginPassword = Environment.GetEnvironmentVariable("CLOVERFOLD_LOGIN_PASSWORD") ?? "",
@@ -40,7 +44,7 @@ static class Program
             server.WaitForShutdown();
             return 0;
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;

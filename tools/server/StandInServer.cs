@@ -7,16 +7,18 @@ using Microsoft.Extensions.Hosting;
 namespace Cloverfold.Server;
 
 /// <summary>
-/// Speaks the protocols of the game's servers, for tests and for trying things. It listens on the loopback address only, and keeps
-/// nothing on the disk. It runs from its construction until it is disposed.
+/// Speaks the protocols of the game's servers, for tests and for trying things. It listens on the loopback address only, because
+/// whoever knows a player's number can fetch that player's copies. It runs from its construction until it is disposed.
 /// </summary>
 public sealed class StandInServer : IDisposable
 {
     readonly WebApplication application;
 
     /// <param name="port">0 takes any free port.</param>
-    public StandInServer(int port = 0)
+    /// <param name="dataFolder">Where players, friendships and saved copies are kept; null keeps them in memory.</param>
+    public StandInServer(int port = 0, string? dataFolder = null)
     {
+        PostOffice = new PostOffice(dataFolder);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options => options.Listen(IPAddress.Loopback, port));
         builder.Services.AddRoutingCore();
@@ -47,6 +49,11 @@ public sealed class StandInServer : IDisposable
     public int? LogSources { get; set; }
 
     public string AdTable { get; set; } = "";
+
+    /// <summary>The game's content, from which portraits and promotions are made. Without it the server offers none.</summary>
+    public string? ContentFolder { get; set; }
+
+    internal PostOffice PostOffice { get; }
 
     /// <summary>The bearer token that a login gets. It is new for each run.</summary>
     public string Token { get; } = RandomNumberGenerator.GetHexString(32);

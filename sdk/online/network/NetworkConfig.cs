@@ -16,6 +16,7 @@ public class NetworkConfig : DataAssetInstance<NetworkConfig>
     [Stored, Description("password of the profile server's shared account")] string loginPassword = "";
     [Stored, Description("address of the web server that answers ads2/ with the ad table's address")] string adsServerUri = "";
     [Stored, Description("address of the server that may ask for diagnostic logs")] string logServerUri = "";
+    [Stored, Description("secure address of the server that promotes other games, ending in content/")] string contentServerUri = "";
     [Stored] Texture defaultAvatar;
     [Stored, Description("title of the dialog that offers a saved copy")] StringLocale loadTitle = new("go_store_farm");
     [Stored, Description("message of that dialog; {0} is the date of the copy")] StringLocale loadText = new("load");
@@ -42,6 +43,7 @@ public class NetworkConfig : DataAssetInstance<NetworkConfig>
     public static string StandInServer { get; set; }
 
     public static string ServerUrl => OnStandInServer("api/") ?? Current.serverUri;
+    public static string ContentServerUrl => OnStandInServer("content/") ?? Current.contentServerUri;
     public static string AdsServerUrl => StandInServer ?? Current.adsServerUri;
     public static string LogServerUrl => StandInServer ?? Current.logServerUri;
     public static string HelpEmail => Current.helpEmail;

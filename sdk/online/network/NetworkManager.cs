@@ -49,7 +49,7 @@ public static class NetworkManager
         else
             Log(pGetRequest ? "get" : $"post {url} data: {ForLog(payload ?? "")}");
 
-        var answer = await Send(repeatCount - 1, OnError, () =>
+        var answer = await Send(repeatCount - 1, OnStatus, () =>
         {
             var request = payload != null ? WebCall.WithBody(url, Encoding.UTF8.GetBytes(payload), JsonType, pGetRequest)
                 : pGetRequest ? WebCall.Get(url)
@@ -69,6 +69,14 @@ public static class NetworkManager
         {
             EngineLog.Error($"Error parse Json to {typeof(T).Name} with interface {pInterface} data: {ForError(isLogin ? "" : data)} {e.StackTrace}");
             return default;
+        }
+
+        void OnStatus(long status)
+        {
+            // A server that was restarted no longer knows the token, so the next request logs in again.
+            if (pSecure && status == 401)
+                token = null;
+            OnError?.Invoke(status);
         }
     }
 

@@ -4,6 +4,6 @@ namespace Cloverfold.Server;
 sealed class HomePage : IEndpoints
 {
     public void Map(IEndpointRouteBuilder routes, StandInServer server) => routes.MapGet("/", () =>
-        "This is Cloverfold's stand-in server. It is only for tests and for trying things, protects nothing and keeps nothing.\n"
+        "This is Cloverfold's stand-in server. It is only for tests and for trying things, and protects nothing.\n"
         + $"Start the game with ./play --server {server.Address}\n");
 }

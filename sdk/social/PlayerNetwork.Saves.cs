@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+// Pushing, listing and loading the saved copies on the server.
+public partial class PlayerNetwork
+{
+    const string StoredProfileKey = "data_0";
+    const int SecondsBetweenPushes = 30;
+
+    readonly Dictionary<string, string> saveData = [];
+    SaveInfo save;
+
+    /// <summary>Each handler supplies pairs for the summary of a pushed copy. The first one to name a key wins.</summary>
+    public static event Func<Player, Dictionary<string, string>> SaveData;
+
+    /// <summary>The game clock's time of the last push in this run.</summary>
+    public long DateLastSave { get; private set; }
+
+    /// <summary>Pushes the stored profile, at most once in 30 seconds.</summary>
+    public async Task Save()
+    {
+        if (!Player.IsCurrent || profile == null || !PlayerPrefs.HasKey(StoredProfileKey))
+            return;
+        if (Clocks.time - DateLastSave < SecondsBetweenPushes)
+        {
+            NetworkManager.Log("Skip save");
+            return;
+        }
+        DateLastSave = Clocks.time;
+        var summary = CollectSummary();
+        var text = PlayerPrefs.GetString(StoredProfileKey);
+        await NetworkManager.Request<SaveInfoDTO>("save/push", new SaveRequestDTO
+        {
+            ProfileId = profile.Id,
+            SaveData = text,
+            SaveLength = (uint)text.Length,
+            SaveInfo = [.. summary],
+            InfoLength = (uint)summary.Count,
+            GameId = profile.GameId,
+        });
+    }
+
+    /// <summary>Returns null when there are no copies or the server does not answer.</summary>
+    public async Task<SaveInfo[]> GetSaves()
+    {
+        if (!Initialized || await NetworkManager.Request<SavesDTO>($"save/list/{profile.GameId}/{profile.Id}", pGetRequest: true) is not { } answer)
+            return null;
+        if (answer.isDataOk)
+            return answer.saves.Select(SaveInfo.fromDTO);
+        NetworkManager.Log($"saves not loaded: profileId {answer.profileId} saves: {answer.saves?.Length.ToString() ?? "null"}");
+        return null;
+    }
+
+    /// <summary>Asks the player, downloads the copy behind the waiting screen, and plays on with it.</summary>
+    public void LoadSave(SaveInfo save)
+    {
+        this.save = save;
+        var date = save.Date?.ToString("G", CultureInfo.CurrentCulture) ?? "";
+        Delay.CallIn(() => Messages.ShowDialog(NetworkConfig.LoadTitle?.Text, OnAnswer, NetworkConfig.LoadText?.Get(date),
+            "ok".Localize(), "cancel".Localize()), 0.5f, this);
+
+        void OnAnswer(int button)
+        {
+            if (button == 0 && this != null)
+                GUIController.ShowAwaitUI(LoadAsync, () => StartLoad(save), ForgetSave);
+        }
+    }
+
+    /// <summary>Downloads the chosen copy. One that is damaged is logged and dropped.</summary>
+    public async Task LoadAsync()
+    {
+        saveData.Clear();
+        if (profile == null || save is not { } chosen)
+            return;
+        var answer = await NetworkManager.Request<SaveDataDTO>($"save/get/{profile.GameId}/{chosen.Id}", pGetRequest: true);
+        if (save != chosen || answer is not { isDataOk: true })
+            return;
+        try
+        {
+            ZipFile.Load(StringUtils.Decode(answer.data), saveData, PlayerProfile.GetPassword(Player.Sole));
+            CheckWhole(saveData);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error($"Saved copy {chosen.Id} is damaged: {e.Message}");
+            saveData.Clear();
+        }
+    }
+
+    /// <summary>Replaces the running game by the downloaded copy. The present game goes into the copy's <see cref="SaveVault"/>.</summary>
+    public void StartLoad(SaveInfo save)
+    {
+        if (this == null)
+            return;
+        var copy = new Dictionary<string, string>(saveData);
+        ForgetSave();
+        if (copy.Count == 0)
+        {
+            Messages.Show("copy_failed".Localize(), 3);
+            return;
+        }
+        Player.TrySave(true);
+        SaveVault.KeepForNextLoad();
+        // The copy holds the name and portrait of its day. A new login brings the present ones.
+        isSessionBegin = false;
+        OnGameLoadManual.Execute(this);
+        if (PlayerSceneManager.Instance != null)
+            PlayerSceneManager.Load(copy);
+        else
+            Player.Load(copy);
+    }
+
+    /// <summary>Changes nothing: the server has no path for it.</summary>
+    public Task DeleteSave(SaveInfo save) => ExTask.Wait(100);
+
+    /// <summary>Throws unless the copy has what every save writes and a readable document for each component that it lists.</summary>
+    static void CheckWhole(Dictionary<string, string> copy)
+    {
+        // The list of components is written last, so an archive that was cut off between two entries lacks it.
+        if (!int.TryParse(copy.GetValueOrDefault("lvl"), out _) || !Player.TryParse(copy.GetValueOrDefault("smeta"), out var components))
+            throw new FormatException("It holds no level or no list of components.");
+        foreach (var (key, text) in copy)
+            if (components.ContainsKey(key.Split('_')[0]) && !string.IsNullOrWhiteSpace(text) && !Player.TryParse(text, out _))
+                throw new FormatException($"Its entry '{key}' cannot be read.");
+    }
+
+    static List<DTOKeyValue> CollectSummary()
+    {
+        var pairs = new List<DTOKeyValue>();
+        foreach (var provider in Delegate.EnumerateInvocationList(SaveData))
+            foreach (var (key, value) in provider(Player.Current) ?? [])
+                if (!string.IsNullOrWhiteSpace(key) && !string.IsNullOrWhiteSpace(value) && !pairs.Exists(pair => pair.key == key))
+                    pairs.Add(new DTOKeyValue { key = key, value = value });
+        return pairs;
+    }
+
+    void ForgetSave()
+    {
+        save = null;
+        saveData.Clear();
+    }
+}

@@ -1,0 +1,51 @@
+using System.ComponentModel;
+using System.Globalization;
+
+namespace Vantor.SDK;
+
+/// <summary>One saved copy in the list of the profile card.</summary>
+public class SaveUIItem : GUIItem
+{
+    [Stored] UIInfoItems savedata;
+    [Stored] Text datetime;
+    [Stored] Button loadButton;
+
+    [Stored, Description("only hides the row, since the server cannot delete a copy; may be left out")]
+    Button deleteButton;
+
+    [Stored] StringLocale deleteTitleTag = new(), deleteTextTag = new(), deleteConfirmButtonTag = new();
+
+    SaveInfo info;
+
+    public void Init(SaveInfo info)
+    {
+        Init();
+        this.info = info;
+        datetime.text = info.Date?.ToString("dd.MM.yyyy HH:mm", CultureInfo.InvariantCulture) ?? "??";
+        // The row is reused, and a summary without a level would keep that of another copy.
+        savedata.Init();
+        savedata.Init(info.Data);
+    }
+
+    protected override void WhenCreated()
+    {
+        loadButton.Clicks.Add(Load);
+        if (deleteButton != null)
+            deleteButton.Clicks.Add(() => SocialDialogs.AskToRemove(deleteTitleTag, deleteTextTag, deleteConfirmButtonTag, Delete));
+    }
+
+    void Load()
+    {
+        PlayerNetwork.Current.LoadSave(info);
+        GUIManager.Instance.CloseAllWindows(false);
+    }
+
+    async void Delete()
+    {
+        await PlayerNetwork.Current.DeleteSave(info);
+        if (this == null)
+            return;
+        Deinit();
+        SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,65 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>Lists friends, suggested players and open requests on three tabs.</summary>
+public class UIFriends : WindowBase
+{
+    static readonly ushort[] stateOfTab = [Friendship.STATE_ACTIVE, Friendship.STATE_NEW, Friendship.STATE_INIT];
+
+    [Stored, Description("may be left out")] Button closeButton;
+    [Stored] EnhancedButton allButton, findButton, reqButton;
+    [Stored] GUIList friendsList;
+    [Stored, Description("its modes are the tabs: friends, suggestions, requests")] ModeSwitcher modeSwitcher;
+    [Stored, Description("is shown while the list is empty")] SceneObject emptyNote;
+
+    public override void OnOpen()
+    {
+        Fill(0);
+        PlayerFriends.OnFriendsChange += Refill;
+    }
+
+    public override void OnClose() => PlayerFriends.OnFriendsChange -= Refill;
+
+    protected override bool TryOpen()
+    {
+        if (PlayerNetwork.IsInitialized)
+            return base.TryOpen();
+        Messages.Show("profile_subtitle".Localize(), 1);
+        return false;
+    }
+
+    protected override void WhenCreated()
+    {
+        if (closeButton != null)
+            closeButton.Clicks.Add(Close);
+        BindTab(allButton, 0);
+        BindTab(findButton, 1);
+        BindTab(reqButton, 2);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        OnClose();
+        base.WhenDestroyed();
+    }
+
+    void BindTab(EnhancedButton button, int tab) => button.OnTap += isPress =>
+    {
+        if (isPress && IsOpened)
+            Fill(tab);
+    };
+
+    void Refill(PlayerFriends friends) => Fill(modeSwitcher.Mode);
+
+    void Fill(int tab)
+    {
+        modeSwitcher.Mode = tab;
+        friendsList.Clear();
+        var count = 0;
+        foreach (var friend in PlayerFriends.Current.Friends ?? [])
+            if (!stateOfTab.IsInRange(tab) || friend.PalState == stateOfTab[tab])
+                friendsList.GetItem<FriendUIItem>(count++).Init(friend);
+        emptyNote.SetActive(count == 0);
+    }
+}

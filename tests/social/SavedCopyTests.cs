@@ -1,0 +1,162 @@
+using System.Reflection;
+
+namespace Cloverfold.Tests;
+
+public class SavedCopyTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void A_pushed_farm_is_fetched_on_another_computer_and_a_damaged_copy_replaces_nothing()
+    {
+        using var server = Post.Serve();
+        Valley.Open("main");
+        Story.Reach("first-cargo");
+        Post.SignIn("clover lane");
+        TestServer.WaitUntil(() => server.Received("saved copy").Count == 1);
+        var farm = Farm();
+        var pushed = JsonObject.FromJson(server.Requests("save/push")[0]).Get<string>("SaveData");
+        EngineObject.DestroyNow(PlayerSceneManager.Instance.SceneObject);
+
+        Post.MoveTo("empty");
+        Post.SignIn("Clover Lane ");
+        TestServer.WaitUntil(() => server.Received("saved copy").Count == 2);
+        var newFarm = Farm();
+        Assert.NotEqual(farm, newFarm);
+
+        var broken = PlayerProfile.DecodeProfile(pushed, null);
+        broken[PlayerItems.NameShort] = "{\"cut";
+        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), null })
+        {
+            if (damaged == null)
+                server.Break("save/get/1/4", "cut off");
+            else
+                server.Answer("save/get/1/4", 200, new JsonObject { ["infoId"] = 4, ["data"] = damaged }.ToJson());
+            Messages.Hide();
+            ChooseCopy(1);
+            Post.WaitFor(Language.Get("copy_failed"));
+            Play.Wait(0.5f);
+            Assert.False(GUIManager.IsWindowOpened<UIAwait>());
+            Assert.Equal(newFarm, Farm());
+        }
+
+        server.Mend();
+        ChooseCopy(1);
+        TestServer.WaitUntil(static () => Player.Current.level > 1 && Player.Current.Loaded && PlayerNetwork.IsInitialized);
+        Play.Wait(2);
+        Assert.Equal(farm, Farm());
+        Valley.StartAgain();
+        Assert.Equal(farm, Farm());
+        var kept = (JsonObject)Assert.Single(PlayerData.Get<JsonArray>(SaveVault.key));
+        Assert.Equal("1", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Loading_other_profiles_in_turn_leaves_nothing_of_the_former_one()
+    {
+        Valley.Open("main");
+        var poor = Stored();
+        Load(poor);
+        var poorState = Documents();
+        Story.Reach("first-cargo");
+        Player.Current.level = 30;
+        Play.Wait(5);
+        Story.Listen();
+        var rich = Stored();
+        Load(rich);
+        var richFarm = Farm();
+
+        Load(poor);
+        var handlers = Handlers();
+        Assert.Equal("", Differences(poorState, Documents()));
+        for (var round = 0; round < 2; round++)
+        {
+            Load(rich);
+            Assert.Equal(richFarm, Farm());
+            Load(poor);
+        }
+        Assert.Equal("", Differences(poorState, Documents()) + Differences(handlers, Handlers()));
+    }
+
+    static void ChooseCopy(int row)
+    {
+        Play.Tap("Avatar/Chosen");
+        var list = Play.WaitFor("Saves/Content").Get<GUIList>();
+        TestServer.WaitUntil(() => list.Count > row && !Play.Shows("Page/Busy"));
+        Play.Wait(0.5f);
+        Play.Look("copies");
+        Play.Tap(SimulatedPlayer.PlaceOf(list[row].Transform.Find("Load").SceneObject));
+        Play.Tap("OK");
+    }
+
+    static Dictionary<string, string> Stored()
+    {
+        Player.Current.Save(true);
+        return new(Player.GetLastLoadedProfile());
+    }
+
+    static void Load(Dictionary<string, string> profile)
+    {
+        Dice.Seed(1);
+        PlayerSceneManager.Load(new Dictionary<string, string>(profile));
+        TestServer.WaitUntil(static () => !PlayerSceneManager.IsLoading);
+        Play.Wait(3);
+        Assert.True(Player.Current.Loaded, Player.Current.LastLoadError);
+    }
+
+    /// <summary>The level, the money, the running quests, and the number of things of each kind that stand on the map.</summary>
+    static string Farm()
+    {
+        var things = new SortedDictionary<string, int>();
+        foreach (var type in new[] { "field", "bakery", "windmill", "coop", "dairy", "market-stall", "clover-house" })
+            things[type] = EntityDatabase.Get(type) == null ? -1 : Valley.All(type).Count;
+        var items = PlayerItems.Current;
+        return $"{Player.Current.level} {items.Coins.Count} {items.Gems.Count} {Story.Running} {string.Join(' ', things)}";
+    }
+
+    /// <summary>Every value of the saved profile, by its path.</summary>
+    static Dictionary<string, string> Documents()
+    {
+        var values = new Dictionary<string, string>();
+        foreach (var (key, text) in Stored())
+            if (text is ['{', ..])
+                Add(key, JsonObject.FromJson(text));
+        return values;
+
+        void Add(string path, object value)
+        {
+            if (value is JsonObject map)
+                foreach (var (key, item) in map)
+                    Add($"{path}/{key}", item);
+            else if (value is JsonArray list)
+                for (var i = 0; i < list.Count; i++)
+                    Add($"{path}/{i}", list[i]);
+            else
+                // Times of the clock differ from load to load.
+                values[path] = double.TryParse($"{value}", out var number) && number > 1e9 ? "time" : $"{value}";
+        }
+    }
+
+    /// <summary>The number of handlers of each static event.</summary>
+    static Dictionary<string, string> Handlers()
+    {
+        var counts = new Dictionary<string, string>();
+        foreach (var assembly in new[] { typeof(Player).Assembly, typeof(UIAwait).Assembly })
+            foreach (var type in assembly.GetTypes())
+                foreach (var declared in type.ContainsGenericParameters ? [] : type.GetEvents(BindingFlags.Static | BindingFlags.Public))
+                    if (type.GetField(declared.Name, BindingFlags.Static | BindingFlags.NonPublic)?.GetValue(null) is Delegate handlers)
+                        foreach (var handler in handlers.GetInvocationList())
+                        {
+                            var key = $"{type.Name}.{declared.Name} of {handler.Method.DeclaringType.Name}.{handler.Method.Name}";
+                            counts[key] = $"{int.Parse(counts.GetValueOrDefault(key, "0")) + 1}";
+                        }
+        return counts;
+    }
+
+    static string Differences(Dictionary<string, string> before, Dictionary<string, string> after)
+    {
+        var lines = "";
+        foreach (var key in new SortedSet<string>([.. before.Keys, .. after.Keys]))
+            if (before.GetValueOrDefault(key) != after.GetValueOrDefault(key))
+                lines += $"\n{key}: {before.GetValueOrDefault(key)} -> {after.GetValueOrDefault(key)}";
+        return lines;
+    }
+}

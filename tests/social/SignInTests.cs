@@ -1,0 +1,108 @@
+using System.IO;
+
+namespace Cloverfold.Tests;
+
+public class SignInTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void Without_a_server_nothing_of_the_post_or_of_other_games_is_seen()
+    {
+        Valley.Open();
+        Assert.Empty(SocialManager.Socials);
+        Assert.False(Play.Shows("10-friends") || Play.Shows("20-stamp") || Play.Shows("Avatar/Chosen"));
+        WindowBase.Open<UISettingsInterface>();
+        Play.WaitFor("About");
+        Assert.False(Play.Shows("Valley Post") || Play.Shows("Other valleys"));
+        Assert.False(Post.Await(PlayerFriends.Current.AddFriend(101)));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_player_signs_in_chooses_a_name_and_a_portrait_and_signs_out()
+    {
+        using var server = Post.Serve();
+        Valley.Open();
+        Play.Tap("Avatar/Chosen");
+        Play.WaitFor(Language.Get("profile_need_login"));
+        Play.Look("card-signed-out");
+        WindowBase.Open<UISettingsInterface>();
+        Play.Tap("Sign in");
+        Post.Answer("Clover Lane", "OK");
+        Post.WaitFor("My compliments! You have an address.");
+        Play.Wait(0.5f);
+        Play.Look("greeting");
+        Assert.DoesNotContain("lane", server.Requests("user/reg")[0], StringComparison.OrdinalIgnoreCase);
+        TestServer.WaitUntil(() => server.Received("saved copy").Count == 1);
+        GUIManager.Instance.CloseAllWindows(false);
+        Play.Wait(0.5f);
+
+        Play.Tap("Avatar/Chosen");
+        Post.WaitFor("Load");
+        Play.Tap("Neighbour");
+        Post.Answer("<b>Ada</b>", "OK");
+        TestServer.WaitUntil(() => server.Requests("user/update").Count == 1);
+        Play.Look("card");
+        Play.Tap("Body/Change");
+        var grid = Play.WaitFor("Portraits/Grid").Get<GUIList>();
+        TestServer.WaitUntil(() => grid.Count == 12);
+        Play.Wait(0.5f);
+        Play.Tap(SimulatedPlayer.PlaceOf(grid[7].SceneObject));
+        Play.Look("portraits");
+        Play.Tap("Choose");
+        var face = Play.Find("Avatar/Chosen/Picture").Get<TextureImage>();
+        TestServer.WaitUntil(() => face.Texture.ObjectName == "7");
+        Assert.Equal("<b>Ada</b>", PlayerNetwork.CurrentProfile.Name);
+        Assert.Equal(12, Directory.GetFiles(AvatarsController.BasePath).Length);
+
+        WindowBase.Open<UISettingsInterface>();
+        Play.Wait(0.5f);
+        Play.Look("settings");
+        Play.Tap("Sign out");
+        Play.Tap("Confirm");
+        TestServer.WaitUntil(() => face.Texture.ObjectName != "7");
+        Assert.Null(PlayerNetwork.CurrentProfile);
+        Play.WaitFor("Sign in");
+    }
+
+    [PlayTest]
+    public void The_session_begins_only_on_an_answer_and_survives_a_restart_of_the_server()
+    {
+        var folder = Path.Combine(AppFiles.DataFolder, "server");
+        var server = new TestServer(0, folder);
+        StartServices();
+        StartPlayer();
+        var wrapper = new ValleyPostWrapper();
+        SocialManager.RegisterSocial(wrapper);
+        // Without content there is no Anselm to greet a sign-in, so the address is there from the start.
+        PlayerPrefs.SetString("valley-post-code", "code");
+        PlayerNetwork.Current.RegisterWithSocial(wrapper);
+        PlayerNetwork.Current.RegisterWithSocial(wrapper);
+        TestServer.WaitUntil(() => server.Received("saved copy").Count == 1);
+        Assert.Single(server.Requests("user/reg"));
+
+        server.Break("user/login", "503");
+        Restart();
+        TestServer.WaitUntil(() => server.Requests("user/login").Count == 1);
+        Post.Await(PlayerNetwork.Current.Login(new SocialAccountRequestDTO { ProfileId = 1001 }));
+        Assert.Equal((1001u, false), (PlayerNetwork.CurrentProfileId, PlayerNetwork.IsInitialized));
+
+        // The new server refuses the old token, and the game registers again.
+        server.Dispose();
+        using var restarted = new TestServer(0, folder);
+        Restart();
+        TestServer.WaitUntil(() => restarted.Received("saved copy").Count == 1);
+        Assert.Equal(1001u, PlayerNetwork.CurrentProfileId);
+        Assert.Equal(2, Post.Await(PlayerNetwork.Current.GetSaves()).Length);
+    }
+
+    [PlayTest]
+    public void Portraits_of_the_server_stay_inside_their_folder_and_names_are_one_short_line()
+    {
+        using var server = new TestServer();
+        var picture = Texture.Create(8, 8).EncodePng();
+        server.Answer("ware/avatars", 200, $$"""{"url":"{{server.Address}}face?n={0}","avatars":["../../escaped","","a"]}""");
+        server.Answer("/face", context => context.Response.Body.WriteAsync(picture).AsTask());
+        Assert.Equal("a", Assert.Single(Post.Await(AvatarsController.GetAvatars())).ObjectName);
+        Assert.Equal([AvatarsController.BasePath + "a.png"], Directory.GetFiles(AppFiles.DataFolder, "*.png", SearchOption.AllDirectories));
+        Assert.Equal("AB" + new string('c', 22), Profile.fromDTO(new ProfileDTO { name = "A\r\nB" + new string('c', 5000) }).Name);
+    }
+}
