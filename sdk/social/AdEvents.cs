@@ -13,6 +13,6 @@ static class AdEvents
     static void Report(PlayerNetwork network, string name)
     {
         if (network.Player.IsCurrent)
-            Statistics.SetEvent(name, Array.Empty<string>());
+            Statistics.SetEvent(name);
     }
 }

@@ -66,14 +66,15 @@ public class SavedCopyTests
 
         Load(poor);
         var handlers = Handlers();
-        Assert.Equal("", Differences(poorState, Documents()));
+        var left = Differences(poorState, Documents());
         for (var round = 0; round < 2; round++)
         {
             Load(rich);
             Assert.Equal(richFarm, Farm());
             Load(poor);
         }
-        Assert.Equal("", Differences(poorState, Documents()) + Differences(handlers, Handlers()));
+        left += Differences(poorState, Documents()) + Differences(handlers, Handlers());
+        Assert.True(left == "", left);
     }
 
     static void ChooseCopy(int row)
@@ -84,6 +85,7 @@ public class SavedCopyTests
         Play.Wait(0.5f);
         Play.Look("copies");
         Play.Tap(SimulatedPlayer.PlaceOf(list[row].Transform.Find("Load").SceneObject));
+        Play.WaitFor("OK");
         Play.Tap("OK");
     }
 

@@ -58,7 +58,7 @@ sealed class Ledger
         return Friendships[^1];
     }
 
-    public Gift AddGift(uint sender, uint receiver, string data)
+    public Gift AddGift(uint sender, uint receiver, string? data)
     {
         Gifts.Add(new Gift(++LastId, sender, receiver, PostOffice.GameId, data, DateTime.Now));
         return Gifts[^1];
