@@ -26,6 +26,7 @@ static class ValleyPost
         [
             GUIController.AddSound("letter"),
             GUIController.AddMob(EntityDatabase.Get(Postman).ID, "", line.Localize()),
+            GUIController.AddTextLabel(Language.Get("friends_own_number", network.profile.Id.ToString())),
             GUIController.AddButtonConfirm(null),
         ]);
     }

@@ -52,29 +52,34 @@ public class SavedCopyTests
     [PlayTest(WithGameContent = true)]
     public void Loading_other_profiles_in_turn_leaves_nothing_of_the_former_one()
     {
+        FrameTime.UtcNow = new DateTime(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
         Valley.Open("main");
         var poor = Stored();
         Load(poor);
         var poorState = Documents();
         Story.Reach("first-cargo");
         Player.Current.level = 30;
-        Play.Wait(5);
-        Story.Listen();
+        new Robot().Visit(minutes: 1);
         var rich = Stored();
         Load(rich);
         var richFarm = Farm();
 
-        Load(poor);
-        var handlers = Handlers();
-        var left = Differences(poorState, Documents());
-        for (var round = 0; round < 2; round++)
+        var counts = new List<Dictionary<string, int>>();
+        for (var round = 0; round < 3; round++)
         {
+            Load(poor);
+            var left = Differences(poorState, Documents());
+            Assert.True(left == "", "The new farm has kept something of the rich one:" + left);
+            counts.Add(HandlersAndComponents());
             Load(rich);
             Assert.Equal(richFarm, Farm());
-            Load(poor);
         }
-        left += Differences(poorState, Documents()) + Differences(handlers, Handlers());
-        Assert.True(left == "", left);
+        // What is created on its first use grows once. What a load leaves behind grows in every round.
+        var growing = "";
+        foreach (var (name, last) in counts[2])
+            if (counts[0].GetValueOrDefault(name) < counts[1].GetValueOrDefault(name) && counts[1][name] < last)
+                growing += $"\n{name}: {counts[0].GetValueOrDefault(name)}, {counts[1][name]}, {last}";
+        Assert.True(growing == "", "These grow with each load:" + growing);
     }
 
     static void ChooseCopy(int row)
@@ -108,10 +113,12 @@ public class SavedCopyTests
     static string Farm()
     {
         var things = new SortedDictionary<string, int>();
-        foreach (var type in new[] { "field", "bakery", "windmill", "coop", "dairy", "market-stall", "clover-house" })
-            things[type] = EntityDatabase.Get(type) == null ? -1 : Valley.All(type).Count;
+        foreach (var entity in SceneObject.All<EntityBase>(true))
+            things[entity.Data.ObjectName] = things.GetValueOrDefault(entity.Data.ObjectName) + 1;
         var items = PlayerItems.Current;
-        return $"{Player.Current.level} {items.Coins.Count} {items.Gems.Count} {Story.Running} {string.Join(' ', things)}";
+        var quests = new List<string>(Story.Running.Split(' '));
+        quests.Sort();
+        return $"{Player.Current.level} {items.Coins.Count} {items.Gems.Count} {string.Join(' ', quests)} {string.Join(' ', things)}";
     }
 
     /// <summary>Every value of the saved profile, by its path.</summary>
@@ -131,26 +138,27 @@ public class SavedCopyTests
             else if (value is JsonArray list)
                 for (var i = 0; i < list.Count; i++)
                     Add($"{path}/{i}", list[i]);
-            else
-                // Times of the clock differ from load to load.
-                values[path] = double.TryParse($"{value}", out var number) && number > 1e9 ? "time" : $"{value}";
+            // Times of the clock differ from load to load.
+            else if (!double.TryParse($"{value}", out var number) || number < 1e9)
+                values[path] = $"{value}";
         }
     }
 
-    /// <summary>The number of handlers of each static event.</summary>
-    static Dictionary<string, string> Handlers()
+    /// <summary>The number of handlers of each static event, and of components of each class.</summary>
+    static Dictionary<string, int> HandlersAndComponents()
     {
-        var counts = new Dictionary<string, string>();
+        var counts = new Dictionary<string, int>();
+        foreach (var component in SceneObject.All<SceneComponent>(true))
+            Count(component.GetType().Name);
         foreach (var assembly in new[] { typeof(Player).Assembly, typeof(UIAwait).Assembly })
             foreach (var type in assembly.GetTypes())
                 foreach (var declared in type.ContainsGenericParameters ? [] : type.GetEvents(BindingFlags.Static | BindingFlags.Public))
                     if (type.GetField(declared.Name, BindingFlags.Static | BindingFlags.NonPublic)?.GetValue(null) is Delegate handlers)
                         foreach (var handler in handlers.GetInvocationList())
-                        {
-                            var key = $"{type.Name}.{declared.Name} of {handler.Method.DeclaringType.Name}.{handler.Method.Name}";
-                            counts[key] = $"{int.Parse(counts.GetValueOrDefault(key, "0")) + 1}";
-                        }
+                            Count($"{type.Name}.{declared.Name} of {handler.Method.DeclaringType.Name}.{handler.Method.Name}");
         return counts;
+
+        void Count(string name) => counts[name] = counts.GetValueOrDefault(name) + 1;
     }
 
     static string Differences(Dictionary<string, string> before, Dictionary<string, string> after)

@@ -23,6 +23,7 @@ public class SignInTests
         Valley.Open();
         Play.Tap("Avatar/Chosen");
         Play.WaitFor(Language.Get("profile_need_login"));
+        Play.Wait(0.5f);
         Play.Look("card-signed-out");
         WindowBase.Open<UISettingsInterface>();
         Play.Tap("Sign in");
