@@ -15,9 +15,9 @@ public class FriendsTests
         Play.Tap("10-friends");
         Assert.False(GUIManager.IsWindowOpened<UIFriends>());
         Post.SignIn("ada's house");
-        PlayerNetwork.Current.ChangeName("Ada");
+        PlayerNetwork.CurrentProfile.Name = "Ada";
         PlayerNetwork.Current.SetAvatar("4");
-        TestServer.WaitUntil(() => server.Requests("friends/list/1/1001").Count == 3);
+        TestServer.WaitUntil(() => server.Requests("friends/list/1/1001").Count == 2);
 
         Post.MoveTo("ben");
         Post.SignIn("ben's house");
@@ -77,5 +77,7 @@ public class FriendsTests
         Play.Tap("Remove");
         Play.Wait(0.5f);
         Play.Look("remove");
+        Play.Tap(SimulatedPlayer.PlaceOf(WindowBase.GetElement<UIDialog>().SceneObject.GetAllBelow<UIDialogButton>()[0].SceneObject));
+        Post.WaitFor(Language.Get("friends_none"));
     }
 }

@@ -109,12 +109,13 @@ public class SavedCopyTests
         Assert.True(Player.Current.Loaded, Player.Current.LastLoadError);
     }
 
-    /// <summary>The level, the money, the running quests, and the number of things of each kind that stand on the map.</summary>
+    /// <summary>The level, the money, the running quests, and the number of entities of each kind. Wanderers come and go, and are left out.</summary>
     static string Farm()
     {
         var things = new SortedDictionary<string, int>();
         foreach (var entity in SceneObject.All<EntityBase>(true))
-            things[entity.Data.ObjectName] = things.GetValueOrDefault(entity.Data.ObjectName) + 1;
+            if (entity.SceneObject.Get<MapObject>() is not { IsDynamic: true })
+                things[entity.EntityDataActual.ObjectName] = things.GetValueOrDefault(entity.EntityDataActual.ObjectName) + 1;
         var items = PlayerItems.Current;
         var quests = new List<string>(Story.Running.Split(' '));
         quests.Sort();

@@ -21,6 +21,7 @@ public class SignInTests
     {
         using var server = Post.Serve();
         Valley.Open();
+        Post.WaitForPortraits();
         Play.Tap("Avatar/Chosen");
         Play.WaitFor(Language.Get("profile_need_login"));
         Play.Wait(0.5f);

@@ -50,16 +50,21 @@ public class UIFriends : WindowBase
             Fill(tab);
     };
 
-    void Refill(PlayerFriends friends) => Fill(modeSwitcher.Mode);
-
     void Fill(int tab)
     {
         modeSwitcher.Mode = tab;
         friendsList.Clear();
-        var count = 0;
-        foreach (var friend in PlayerFriends.Current.Friends ?? [])
+        Refill(PlayerFriends.Current);
+    }
+
+    // The rows stay switched on, so a new list neither makes them pop up again nor swallows a tap.
+    void Refill(PlayerFriends friends)
+    {
+        var (tab, count) = (modeSwitcher.Mode, 0);
+        foreach (var friend in friends.Friends ?? [])
             if (!stateOfTab.IsInRange(tab) || friend.PalState == stateOfTab[tab])
                 friendsList.GetItem<FriendUIItem>(count++).Init(friend);
+        friendsList.Clear(count, false);
         emptyNote.SetActive(count == 0);
     }
 }
