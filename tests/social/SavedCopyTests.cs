@@ -57,7 +57,7 @@ public class SavedCopyTests
         var poor = Stored();
         Load(poor);
         var poorState = Documents();
-        Story.Reach("first-cargo");
+        Story.Reach("chairs-for-all");
         Player.Current.level = 30;
         new Robot().Visit(minutes: 1);
         var rich = Stored();
@@ -72,7 +72,7 @@ public class SavedCopyTests
             Assert.True(left == "", "The new farm has kept something of the rich one:" + left);
             counts.Add(HandlersAndComponents());
             Load(rich);
-            Assert.Equal(richFarm, Farm());
+            Assert.True(richFarm == Farm(), $"{richFarm}\n{Farm()}");
         }
         // What is created on its first use grows once. What a load leaves behind grows in every round.
         var growing = "";
@@ -109,13 +109,14 @@ public class SavedCopyTests
         Assert.True(Player.Current.Loaded, Player.Current.LastLoadError);
     }
 
-    /// <summary>The level, the money, the running quests, and the number of entities of each kind. Wanderers come and go, and are left out.</summary>
+    /// <summary>The level, the money, the running quests, and what stands on the map. Wanderers come and go, and are left out.</summary>
     static string Farm()
     {
         var things = new SortedDictionary<string, int>();
-        foreach (var entity in SceneObject.All<EntityBase>(true))
-            if (entity.SceneObject.Get<MapObject>() is not { IsDynamic: true })
-                things[entity.EntityDataActual.ObjectName] = things.GetValueOrDefault(entity.EntityDataActual.ObjectName) + 1;
+        foreach (var placed in SceneObject.All<MapObject>(true))
+            if (!placed.IsDynamic)
+                things[placed.ObjectName] = things.GetValueOrDefault(placed.ObjectName) + 1;
+        Assert.NotEmpty(things);
         var items = PlayerItems.Current;
         var quests = new List<string>(Story.Running.Split(' '));
         quests.Sort();
