@@ -20,7 +20,7 @@ public class SavedCopyTests
         Post.SignIn("Clover Lane ");
         TestServer.WaitUntil(() => server.Received("saved copy").Count == 2);
         var newFarm = Farm();
-        Assert.NotEqual(farm, newFarm);
+        Assert.True(newFarm.Count < farm.Count);
 
         var broken = PlayerProfile.DecodeProfile(pushed, null);
         broken[PlayerItems.NameShort] = "{\"cut";
@@ -35,16 +35,16 @@ public class SavedCopyTests
             Post.WaitFor(Language.Get("copy_failed"));
             Play.Wait(0.5f);
             Assert.False(GUIManager.IsWindowOpened<UIAwait>());
-            Assert.Equal(newFarm, Farm());
+            AssertSame(newFarm, Farm());
         }
 
         server.Mend();
         ChooseCopy(1);
         TestServer.WaitUntil(static () => Player.Current.level > 1 && Player.Current.Loaded && PlayerNetwork.IsInitialized);
         Play.Wait(2);
-        Assert.Equal(farm, Farm());
+        AssertSame(farm, Farm());
         Valley.StartAgain();
-        Assert.Equal(farm, Farm());
+        AssertSame(farm, Farm());
         var kept = (JsonObject)Assert.Single(PlayerData.Get<JsonArray>(SaveVault.key));
         Assert.Equal("1", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
     }
@@ -68,11 +68,10 @@ public class SavedCopyTests
         for (var round = 0; round < 3; round++)
         {
             Load(poor);
-            var left = Differences(poorState, Documents());
-            Assert.True(left == "", "The new farm has kept something of the rich one:" + left);
+            AssertSame(poorState, Documents());
             counts.Add(HandlersAndComponents());
             Load(rich);
-            Assert.True(richFarm == Farm(), $"{richFarm}\n{Farm()}");
+            AssertSame(richFarm, Farm());
         }
         // What is created on its first use grows once. What a load leaves behind grows in every round.
         var growing = "";
@@ -110,18 +109,28 @@ public class SavedCopyTests
     }
 
     /// <summary>The level, the money, the running quests, and what stands on the map. Wanderers come and go, and are left out.</summary>
-    static string Farm()
+    static Dictionary<string, int> Farm()
     {
-        var things = new SortedDictionary<string, int>();
+        var items = PlayerItems.Current;
+        var farm = new Dictionary<string, int> { ["level"] = Player.Current.level, ["coins"] = (int)items.Coins.Count, ["gems"] = (int)items.Gems.Count };
+        foreach (var quest in Story.Running.Split(' '))
+            Count(farm, "quest " + quest);
         foreach (var placed in SceneObject.All<MapObject>(true))
             if (!placed.IsDynamic)
-                things[placed.ObjectName] = things.GetValueOrDefault(placed.ObjectName) + 1;
-        Assert.NotEmpty(things);
-        var items = PlayerItems.Current;
-        var quests = new List<string>(Story.Running.Split(' '));
-        quests.Sort();
-        return $"{Player.Current.level} {items.Coins.Count} {items.Gems.Count} {string.Join(' ', quests)} {string.Join(' ', things)}";
+                Count(farm, placed.ObjectName);
+        return farm;
     }
+
+    static void AssertSame<T>(Dictionary<string, T> before, Dictionary<string, T> after)
+    {
+        var lines = "";
+        foreach (var key in new SortedSet<string>([.. before.Keys, .. after.Keys]))
+            if (!Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
+                lines += $"\n{key}: {before.GetValueOrDefault(key)} became {after.GetValueOrDefault(key)}";
+        Assert.True(lines == "", lines);
+    }
+
+    static void Count(Dictionary<string, int> counts, string name) => counts[name] = counts.GetValueOrDefault(name) + 1;
 
     /// <summary>Every value of the saved profile, by its path.</summary>
     static Dictionary<string, string> Documents()
@@ -151,24 +160,13 @@ public class SavedCopyTests
     {
         var counts = new Dictionary<string, int>();
         foreach (var component in SceneObject.All<SceneComponent>(true))
-            Count(component.GetType().Name);
+            Count(counts, component.GetType().Name);
         foreach (var assembly in new[] { typeof(Player).Assembly, typeof(UIAwait).Assembly })
             foreach (var type in assembly.GetTypes())
                 foreach (var declared in type.ContainsGenericParameters ? [] : type.GetEvents(BindingFlags.Static | BindingFlags.Public))
                     if (type.GetField(declared.Name, BindingFlags.Static | BindingFlags.NonPublic)?.GetValue(null) is Delegate handlers)
                         foreach (var handler in handlers.GetInvocationList())
-                            Count($"{type.Name}.{declared.Name} of {handler.Method.DeclaringType.Name}.{handler.Method.Name}");
+                            Count(counts, $"{type.Name}.{declared.Name} of {handler.Method.DeclaringType.Name}.{handler.Method.Name}");
         return counts;
-
-        void Count(string name) => counts[name] = counts.GetValueOrDefault(name) + 1;
-    }
-
-    static string Differences(Dictionary<string, string> before, Dictionary<string, string> after)
-    {
-        var lines = "";
-        foreach (var key in new SortedSet<string>([.. before.Keys, .. after.Keys]))
-            if (before.GetValueOrDefault(key) != after.GetValueOrDefault(key))
-                lines += $"\n{key}: {before.GetValueOrDefault(key)} -> {after.GetValueOrDefault(key)}";
-        return lines;
     }
 }
