@@ -108,16 +108,16 @@ public class SavedCopyTests
         Assert.True(Player.Current.Loaded, Player.Current.LastLoadError);
     }
 
-    /// <summary>The level, the money, the running quests, and what stands on the map. Wanderers come and go, and are left out.</summary>
+    /// <summary>The level, the money, the running quests, and the entities by their types. Temporary ones come and go, and are left out.</summary>
     static Dictionary<string, int> Farm()
     {
         var items = PlayerItems.Current;
         var farm = new Dictionary<string, int> { ["level"] = Player.Current.level, ["coins"] = (int)items.Coins.Count, ["gems"] = (int)items.Gems.Count };
         foreach (var quest in Story.Running.Split(' '))
             Count(farm, "quest " + quest);
-        foreach (var placed in SceneObject.All<MapObject>(true))
-            if (!placed.IsDynamic)
-                Count(farm, placed.ObjectName);
+        foreach (var entity in PlayerEntities.Current.GetEntities())
+            if (!entity.IsTemporary)
+                Count(farm, entity.EntityDataActual.ObjectName);
         return farm;
     }
 
