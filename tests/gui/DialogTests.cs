@@ -25,6 +25,19 @@ public class DialogTests
     ], () => told.Add($"{title} cancelled"), null, onTryClose);
 
     [PlayTest(WithGameContent = true)]
+    public void A_dialog_that_a_cancel_action_opens_waits_for_its_own_answer()
+    {
+        Start();
+        GUIController.ShowDialog("First", [GUIController.AddTextLabel("Leave?")], () => Ask("Second"));
+        Play.Wait(0.3f);
+        Play.Press(Key.Escape);
+        Play.Wait(1);
+        Assert.Equal("", Told());
+        Play.Tap("Yes");
+        Assert.Equal("yes", Told());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_pressed_button_answers_and_closing_cancels()
     {
         Start();

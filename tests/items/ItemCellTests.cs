@@ -23,6 +23,11 @@ public class ItemCellTests
         Take("flour 12");
         Assert.Equal(("7", Color.White, false, false), Look());
         Assert.Equal(Kind("egg").Icon, cell.Image.Sprite);
+
+        cell.Init(Kind("flour"), needed: 1, owned: 1);
+        cell.Init(Kind("egg").Icon, "7");
+        Assert.Equal(("7", Color.White, false, false), Look());
+        Assert.Equal(Kind("egg").Icon, cell.Image.Sprite);
     }
 
     [PlayTest(WithGameContent = true)]

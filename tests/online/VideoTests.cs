@@ -168,6 +168,21 @@ public class VideoTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_number_in_the_table_switches_interstitials_on_after_the_barn()
+    {
+        OpenValley(level: 1);
+        AdsVantor.MergeTags(AdTagCsvParser.ParseCsv("header\nINTER_TOTAL,1,3,,,"));
+        AdsVantor.ResetPool();
+        Player.Current.level = 2;
+        WaitFor(() => InterstitialsVantor.AdLoaded);
+        Assert.False(InterstitialsVantor.IsInterstitialAdReady());
+        FrameTime.UtcNow += TimeSpan.FromMinutes(4);
+        Valley.Tap("barn");
+        Play.Press(Key.Escape);
+        Play.WaitFor("Finish");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void On_the_sample_page_a_closed_window_brings_an_interstitial_and_a_clover_once_a_minute()
     {
         OpenSample();

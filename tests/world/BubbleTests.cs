@@ -128,6 +128,17 @@ public class BubbleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Bubbles_come_back_when_the_scene_ends_under_a_window_that_hid_them()
+    {
+        Valley.Open();
+        GUIManager.UIHide(this, "Bubbles");
+        Play.Frames(2);
+        GUIManager.UIReset(this);
+        Valley.Reopen();
+        Assert.True(Fill(Bubbles.GetBubbleNode(Valley.Find("barn").ViewGameObject.Transform).GroupAdd(), 1).IsActiveAndEnabled);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(GameCamera.ZoomLevel.Close), InlineData(GameCamera.ZoomLevel.Far)]
     public void Each_tap_reaches_its_bubble_once_at_every_zoom(GameCamera.ZoomLevel zoom)
     {

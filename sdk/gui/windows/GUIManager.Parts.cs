@@ -9,7 +9,9 @@ public partial class GUIManager
     public delegate void OnUIVisibilityChangedDelegate(string _partName, bool _isVisible);
 
     static readonly Dictionary<object, IReadOnlyList<string>> uiHideKeys = [], uiShowKeys = [];
-    static readonly HashSet<string> uiPartsHidden = [], tempPartsList = [];
+    static readonly HashSet<string> uiPartsHidden = [];
+    // The hidden parts as they were last reported. It outlives the manager, so the next scene reports what changed while the last one ended.
+    static readonly HashSet<string> tempPartsList = [];
     static Coroutine delayCoroutine;
 
     [Stored] string[] uiParts = ["Main", "Bubbles"];
@@ -75,6 +77,7 @@ public partial class GUIManager
                 shown.Add(part);
         uiPartsAlwaysVisible = [.. shown];
         UIHide(this, hiddenByDefault);
+        UpdateUIVisibility();
     }
 
     void StopParts()
@@ -86,12 +89,7 @@ public partial class GUIManager
     void UpdateUIVisibility()
     {
         // All changes in a frame are reported once, at its end.
-        if (delayCoroutine == null)
-        {
-            tempPartsList.Clear();
-            tempPartsList.UnionWith(uiPartsHidden);
-            delayCoroutine = StartCoroutine(DelayedHideRoutine());
-        }
+        delayCoroutine ??= StartCoroutine(DelayedHideRoutine());
         uiPartsHidden.Clear();
         foreach (var list in uiHideKeys.Values)
             uiPartsHidden.UnionWith(list);
@@ -104,10 +102,12 @@ public partial class GUIManager
         yield return Yield.FrameEnd;
         delayCoroutine = null;
         // Handlers may request further changes, which start another round.
-        var before = new HashSet<string>(tempPartsList);
         foreach (var part in uiParts)
-            if (before.Contains(part) != uiPartsHidden.Contains(part))
-                OnUIVisibilityChanged?.Invoke(part, !uiPartsHidden.Contains(part));
+        {
+            var isHidden = uiPartsHidden.Contains(part);
+            if (isHidden ? tempPartsList.Add(part) : tempPartsList.Remove(part))
+                OnUIVisibilityChanged?.Invoke(part, !isHidden);
+        }
     }
 
     /// <summary>Removes the requests of destroyed owners, which cannot remove them themselves.</summary>

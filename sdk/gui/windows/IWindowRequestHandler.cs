@@ -23,7 +23,11 @@ public interface IWindowRequestHandler<TRequest> : IRequestHandler<TRequest> whe
             _request.Complete(RequestResult.Error);
             return;
         }
-        await window.AwaitClose();
+        // A request that a cancel action sends must outlast the closed event of the request that was cancelled.
+        if (window.IsInOnClose)
+            await window.AwaitClose();
+        if (!_request.IsComplete)
+            await window.AwaitClose();
         if (!_request.IsComplete)
             _request.Complete(RequestResult.Cancelled);
     }

@@ -57,6 +57,9 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Its place among all windows, -1 before the start.</summary>
     public int WindowIndex { get; private set; } = -1;
 
+    /// <summary>True while <see cref="OnClose"/> runs. The closed events are still to come, even if the window has opened again.</summary>
+    internal bool IsInOnClose { get; private set; }
+
     /// <summary>
     /// The first child of the main canvas, or else the first window. Objects that must appear above windows are put under it.
     /// </summary>
@@ -146,7 +149,15 @@ public abstract class WindowBase : GUIElement<WindowBase>
         if (!string.IsNullOrEmpty(CloseSound))
             AudioController.Play(CloseSound, 1);
         GUIManager.OnWindowOpened -= CloseByOther;
-        OnClose();
+        IsInOnClose = true;
+        try
+        {
+            OnClose();
+        }
+        finally
+        {
+            IsInOnClose = false;
+        }
         CallClosed();
         OnAfterClose();
     }

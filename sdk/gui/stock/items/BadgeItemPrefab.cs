@@ -20,9 +20,5 @@ public class BadgeItemPrefab : ItemPrefab
             badgeText.text = text;
     }
 
-    public override void Init(ItemData entry, Color color, string text, bool isActive = true, bool useFontColorSettings = true)
-    {
-        base.Init(entry, color, text, isActive, useFontColorSettings);
-        SetBadge(false);
-    }
+    protected override void HideMarks() => SetBadge(false);
 }

@@ -69,6 +69,12 @@ public class BuyItemPrefab : MarkedItemPrefab
         base.ShowMark(delay);
     }
 
+    protected override void HideMarks()
+    {
+        base.HideMarks();
+        Mode = ItemMode.CantBuy;
+    }
+
     protected override void WhenCreated()
     {
         base.WhenCreated();

@@ -178,6 +178,9 @@ public class ItemPrefab : IconPrefab, IPointerDown, IPointerUp, IPointerClick, I
         return new HintData { targetItem = item, title = item.ObjectName, description = text, icon = icon, flags = [HintFlags.CleanDescription] };
     }
 
+    /// <summary>Hides what a derived cell added to the former item. Every Init calls it.</summary>
+    protected virtual void HideMarks() { }
+
     protected string ApplyMask(params string[] values)
     {
         if (string.IsNullOrEmpty(mask))
@@ -229,6 +232,7 @@ public class ItemPrefab : IconPrefab, IPointerDown, IPointerUp, IPointerClick, I
         Entry = entry;
         ShowSourceButton(ShowFulfilled);
         CountInStorage.Value = OwnedCount(entry);
+        HideMarks();
     }
 
     void ShowSourceButton(bool isShown)

@@ -24,14 +24,6 @@ public class MarkedItemPrefab : ItemPrefab
         set => SelectMode((int)value);
     }
 
-    public override void Init(ItemData entry, Color color, string text, bool isActive = true, bool useFontColorSettings = true)
-    {
-        base.Init(entry, color, text, isActive, useFontColorSettings);
-        if (Mark != null)
-            Mark.SetActive(false);
-        Mode = ItemMode.NotMarked;
-    }
-
     public override void Init(ItemData entryData, double needed, double owned, bool isActive = true, bool useFontColorSettings = true) =>
         Init(entryData, needed, owned, 0, isActive, useFontColorSettings);
 
@@ -60,6 +52,13 @@ public class MarkedItemPrefab : ItemPrefab
             tweener.ResetToBeginning();
             tweener.PlayForward();
         }
+    }
+
+    protected override void HideMarks()
+    {
+        if (Mark != null)
+            Mark.SetActive(false);
+        Mode = ItemMode.NotMarked;
     }
 
     protected void SelectMode(int mode)
