@@ -41,7 +41,10 @@ public class QuestData : DatabaseEntry<QuestDatabase, QuestData, QuestDatabase.C
     [Stored, Description("steps before the goals")]
     internal DataNode start;
 
-    [Stored, Description("steps after the reward")]
+    [Stored, Description("steps after the reward, before the giver thanks")]
+    internal DataNode scene;
+
+    [Stored, Description("steps after the giver has thanked")]
     internal DataNode finish;
 
     [Stored, Description("all steps, in place of the script of its category")]

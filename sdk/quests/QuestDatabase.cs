@@ -6,7 +6,7 @@ public class QuestDatabase : Database<QuestDatabase, QuestData, QuestDatabase.Ca
 {
     public class CategorySettings : Settings
     {
-        [Description("the steps that every quest of the category runs; $name, $giver, $collect, $start, $goals and $finish come from the quest")]
+        [Description("the steps that every quest of the category runs; $name, $giver, $collect, $start, $goals, $scene and $finish come from the quest")]
         public DataNode script;
     }
 }

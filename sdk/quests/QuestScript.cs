@@ -11,7 +11,7 @@ static class QuestScript
     {
         if ((quest.script ?? quest.Settings.script) is not { } script)
             return null;
-        var lists = new Dictionary<string, DataNode> { ["start"] = quest.start, ["goals"] = quest.goals, ["finish"] = quest.finish };
+        var lists = new Dictionary<string, DataNode> { ["start"] = quest.start, ["goals"] = quest.goals, ["scene"] = quest.scene, ["finish"] = quest.finish };
         foreach (var steps in (DataNode[])[script, .. lists.Values])
             if (steps is { Kind: not DataKind.List })
                 DataProblems.Report(steps, "steps are a list: write [ one, another ]");

@@ -140,6 +140,9 @@ public class StoryTests
             case QuestLogicBuyArea land:
                 land.Target.Set(true, true);
                 break;
+            case QuestLogicEvent talk:
+                talk.MarkComplete();
+                break;
             case QuestLogicClearGarbage:
                 QuestLogicClearGarbage_Objective.FindGarbage()[0].Collect(true);
                 break;

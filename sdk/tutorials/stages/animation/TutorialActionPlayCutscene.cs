@@ -19,6 +19,9 @@ public class TutorialActionPlayCutscene : TutorialAction
     [Description("where the copy stands")]
     public Vector3 cutsceneOffset;
 
+    [Description("whether that place counts from the first entity target, which the player may have moved")]
+    public bool fromTarget;
+
     [Description("for each target, entities first, the path of the placeholder in the cutscene whose place it takes")]
     public string[] EndTargetPositions = [];
 
@@ -28,6 +31,8 @@ public class TutorialActionPlayCutscene : TutorialAction
     TimelinePlayer realTarget;
     Coroutine syncRoutine;
     CutsceneCast cast;
+
+    Vector3 Place => fromTarget && GetTarget<EntityBase>() is { } entity ? entity.Position + cutsceneOffset : cutsceneOffset;
 
     protected override void Begin()
     {
@@ -41,7 +46,7 @@ public class TutorialActionPlayCutscene : TutorialAction
         {
             if (Target.SceneObject.GetBelow<Camera>(true) is { } camera)
             {
-                var shift = isAsset ? cutsceneOffset - Target.Transform.Position : Vector3.Zero;
+                var shift = isAsset ? Place - Target.Transform.Position : Vector3.Zero;
                 this.StartCoroutine(BlendInto(GameCamera.CameraState.FromCamera(camera, 1, shift)), ref syncRoutine);
                 return;
             }
@@ -75,7 +80,7 @@ public class TutorialActionPlayCutscene : TutorialAction
     void Play()
     {
         Finish();
-        realTarget = isAsset ? Target.SceneObject.Clone(null, position: cutsceneOffset, active: false).Get<TimelinePlayer>() : Target;
+        realTarget = isAsset ? Target.SceneObject.Clone(null, position: Place, active: false).Get<TimelinePlayer>() : Target;
         cast = new CutsceneCast(realTarget, [.. Targets, .. UITargets], EndTargetPositions, sortingLayer);
         realTarget.Stopped += Stopped;
         realTarget.Play();

@@ -1,0 +1,90 @@
+namespace Cloverfold.Tests;
+
+/// <summary>The cutscenes and closing pictures, as a person gets them.</summary>
+public class StorySceneTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void The_Fair_is_held_also_after_a_restart_in_the_dance_and_the_game_goes_on()
+    {
+        Farm.Open();
+        Story.Reach("may-i-have-this-dance");
+        Play.Wait(1);
+        Assert.Equal("away", Event.FindByGUID("bench").ActivePage.GUID);
+        Farm.Give("lantern", 3);
+        Farm.Give("fair-cake", 1);
+        Assert.False(Story.IsDone("may-i-have-this-dance"));
+        Hands.Reach(Event.FindByGUID("anselm").Transform.Position);
+        Play.Look("fair-anselm");
+        Assert.True(new Robot().Do<Talking>());
+        Assert.Null(Event.FindByGUID("anselm").ActivePage);
+
+        TakeReward("may-i-have-this-dance");
+        Assert.True(Hands.WaitUntil(static () => SceneObject.First<TimelinePlayer>() != null, 20));
+        Play.Wait(9.5f);
+        Valley.Reload();
+        Assert.Equal(1, FrameTime.Scale);
+        Assert.Equal(["closing"], Watch("may-i-have-this-dance"));
+        Assert.Equal("together", Event.FindByGUID("bench").ActivePage.GUID);
+        Assert.Empty(Valley.All("joris"));
+        Assert.Single(Valley.All("marta"));
+        Story.Listen();
+        Assert.True(Hands.WaitUntil(static () => SceneObject.First<BalloonBubble>() != null));
+        Play.Look("fair-after");
+
+        Assert.Equal(["chapter-8"], Finish("one-more-letter"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Each_scene_gives_the_controls_back_and_leaves_its_building_as_it_was()
+    {
+        Farm.Open();
+        foreach (var (quest, building, pictures) in ((string, string, string)[])[("wake-the-mill", "windmill", ""), ("tick", "clock-tower", "chapter-3"),
+            ("letter-for-gorm", "smithy", ""), ("letter-for-selma", "school", ""), ("letter-for-rafael", "school", ""), ("what-bridges-eat", "old-bridge", "")])
+        {
+            Story.Reach(quest);
+            if (Valley.All(building).Count == 0)
+                Valley.Create(building);
+            var entity = Valley.All(building)[0];
+            Shortcuts.Mend(entity);
+            var (place, parent) = (entity.Position, entity.ViewGameObject.Transform.Parent);
+            Assert.Equal(pictures, string.Join(' ', Finish(quest)));
+            Assert.Equal((place, parent), (entity.Position, entity.ViewGameObject.Transform.Parent));
+            Story.Listen();
+        }
+    }
+
+    static List<string> Finish(string quest)
+    {
+        var run = QuestManager.Current.GetActive(Story.Quest(quest));
+        foreach (var goal in run.Active.GetObjectives())
+            goal.Skip();
+        TakeReward(quest);
+        return Watch(quest);
+    }
+
+    static void TakeReward(string quest)
+    {
+        Play.Wait(0.5f);
+        TutorialActionOpeningComic.IsWanted = true;
+        if (QuestManager.Current.IsRewardPending(Story.Quest(quest)))
+            QuestManager.Current.GetReward(QuestManager.Current.GetActive(Story.Quest(quest)));
+    }
+
+    /// <summary>Watches and reads on until the quest has ended, and returns the picture stories that were shown.</summary>
+    static List<string> Watch(string quest)
+    {
+        var shown = new List<string>();
+        for (var step = 0; !Goals.IsDone(quest); step++)
+        {
+            Assert.True(step < 90, $"The scene of {quest} does not end.");
+            Play.Wait(1);
+            Play.Look($"{quest}-{step:00}");
+            if (SceneObject.First<UIComicsIssue>() is { } issue)
+                shown.AddOnce(issue.ObjectName);
+            Pupil.Read();
+        }
+        TutorialActionOpeningComic.IsWanted = false;
+        Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
+        return shown;
+    }
+}
