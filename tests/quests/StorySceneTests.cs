@@ -27,7 +27,6 @@ public class StorySceneTests
         Assert.Equal("together", Event.FindByGUID("bench").ActivePage.GUID);
         Assert.Empty(Valley.All("joris"));
         Assert.Single(Valley.All("marta"));
-        Story.Listen();
         Assert.True(Hands.WaitUntil(static () => SceneObject.First<BalloonBubble>() != null));
         Play.Look("fair-after");
 
@@ -45,29 +44,33 @@ public class StorySceneTests
             if (Valley.All(building).Count == 0)
                 Valley.Create(building);
             var entity = Valley.All(building)[0];
-            Shortcuts.Mend(entity);
             var (place, parent) = (entity.Position, entity.ViewGameObject.Transform.Parent);
             Assert.Equal(pictures, string.Join(' ', Finish(quest)));
             Assert.Equal((place, parent), (entity.Position, entity.ViewGameObject.Transform.Parent));
-            Story.Listen();
         }
     }
 
     static List<string> Finish(string quest)
     {
-        var run = QuestManager.Current.GetActive(Story.Quest(quest));
-        foreach (var goal in run.Active.GetObjectives())
-            goal.Skip();
         TakeReward(quest);
         return Watch(quest);
     }
 
+    /// <summary>Meets the goals. The scenes are switched on only then, so that no lesson has begun before.</summary>
     static void TakeReward(string quest)
     {
-        Play.Wait(0.5f);
+        var run = QuestManager.Current.GetActive(Story.Quest(quest));
+        for (var turn = 0; !run.IsComplete; turn++)
+        {
+            Assert.True(turn < 20, $"{quest} pays nothing.");
+            if (QuestManager.Current.IsRewardPending(run))
+                QuestManager.Current.GetReward(run);
+            else if (run.Active.GetObjectives().Find(static line => !line.IsComplete) is { } goal)
+                StoryTests.Advance(goal);
+            else
+                Story.Listen();
+        }
         TutorialActionOpeningComic.IsWanted = true;
-        if (QuestManager.Current.IsRewardPending(Story.Quest(quest)))
-            QuestManager.Current.GetReward(QuestManager.Current.GetActive(Story.Quest(quest)));
     }
 
     /// <summary>Watches and reads on until the quest has ended, and returns the picture stories that were shown.</summary>
@@ -76,7 +79,7 @@ public class StorySceneTests
         var shown = new List<string>();
         for (var step = 0; !Goals.IsDone(quest); step++)
         {
-            Assert.True(step < 90, $"The scene of {quest} does not end.");
+            Assert.True(step < 90, $"The scene of {quest} does not end. Open is {Hands.Window}.");
             Play.Wait(1);
             Play.Look($"{quest}-{step:00}");
             if (SceneObject.First<UIComicsIssue>() is { } issue)
@@ -84,6 +87,7 @@ public class StorySceneTests
             Pupil.Read();
         }
         TutorialActionOpeningComic.IsWanted = false;
+        Story.Listen();
         Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
         return shown;
     }

@@ -110,7 +110,7 @@ public class StoryTests
         Assert.Distinct(paid);
     }
 
-    static void Advance(QuestActions.Objective goal)
+    internal static void Advance(QuestActions.Objective goal)
     {
         switch (goal.Owner)
         {
