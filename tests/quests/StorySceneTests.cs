@@ -88,7 +88,7 @@ public class StorySceneTests
         }
         TutorialActionOpeningComic.IsWanted = false;
         Story.Listen();
-        Assert.Equal(GameCamera.Restrictions.None, GameCamera.GetRestrictions());
+        Assert.True(Hands.WaitUntil(static () => GameCamera.GetRestrictions() == GameCamera.Restrictions.None), $"{quest} keeps the controls.");
         return shown;
     }
 }
