@@ -3,9 +3,12 @@ namespace Vantor.Game;
 /// <summary>The steps of a scene of the story. Like the lessons, they are left out in a game that was started without its opening.</summary>
 public class StoryScene : TutorialPrefab
 {
+    /// <summary>A test sets this to get the scenes without the lessons.</summary>
+    public static bool IsWanted { get => field || TutorialActionOpeningComic.IsWanted; set; }
+
     protected override void Begin()
     {
-        if (TutorialActionOpeningComic.IsWanted)
+        if (IsWanted)
             base.Begin();
         else
             Complete();

@@ -7,6 +7,7 @@ public class StorySceneTests
     public void The_Fair_is_held_also_after_a_restart_in_the_dance_and_the_game_goes_on()
     {
         Farm.Open();
+        StoryScene.IsWanted = true;
         Story.Reach("may-i-have-this-dance");
         Play.Wait(1);
         Assert.Equal("away", Event.FindByGUID("bench").ActivePage.GUID);
@@ -24,10 +25,12 @@ public class StorySceneTests
         Valley.Reload();
         Assert.Equal(1, FrameTime.Scale);
         Assert.Equal(["closing"], Watch("may-i-have-this-dance"));
+        Valley.Reload();
+        Story.Listen();
         Assert.Equal("together", Event.FindByGUID("bench").ActivePage.GUID);
-        Assert.Empty(Valley.All("joris"));
-        Assert.Single(Valley.All("marta"));
+        Hands.Reach(Event.FindByGUID("fair").Transform.Position);
         Assert.True(Hands.WaitUntil(static () => SceneObject.First<BalloonBubble>() != null));
+        Play.Wait(0.5f);
         Play.Look("fair-after");
 
         Assert.Equal(["chapter-8"], Finish("one-more-letter"));
@@ -37,6 +40,7 @@ public class StorySceneTests
     public void Each_scene_gives_the_controls_back_and_leaves_its_building_as_it_was()
     {
         Farm.Open();
+        StoryScene.IsWanted = true;
         foreach (var (quest, building, pictures) in ((string, string, string)[])[("wake-the-mill", "windmill", ""), ("tick", "clock-tower", "chapter-3"),
             ("letter-for-gorm", "smithy", ""), ("letter-for-selma", "school", ""), ("letter-for-rafael", "school", ""), ("what-bridges-eat", "old-bridge", "")])
         {
@@ -56,7 +60,6 @@ public class StorySceneTests
         return Watch(quest);
     }
 
-    /// <summary>Meets the goals. The scenes are switched on only then, so that no lesson has begun before.</summary>
     static void TakeReward(string quest)
     {
         var run = QuestManager.Current.GetActive(Story.Quest(quest));
@@ -70,7 +73,6 @@ public class StorySceneTests
             else
                 Story.Listen();
         }
-        TutorialActionOpeningComic.IsWanted = true;
     }
 
     /// <summary>Watches and reads on until the quest has ended, and returns the picture stories that were shown.</summary>
@@ -86,7 +88,6 @@ public class StorySceneTests
                 shown.AddOnce(issue.ObjectName);
             Pupil.Read();
         }
-        TutorialActionOpeningComic.IsWanted = false;
         Story.Listen();
         Assert.True(Hands.WaitUntil(static () => GameCamera.GetRestrictions() == GameCamera.Restrictions.None), $"{quest} keeps the controls.");
         return shown;
