@@ -55,7 +55,14 @@ static class Pupil
         if (Pointer is { } pointer)
         {
             var path = PathOf(pointer);
-            Assert.All(path, point => Assert.True(new Rect(0, 0, GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y).Contains(point), $"'{Line}' points off the screen."));
+            var screen = new Rect(0, 0, GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y);
+            // While a building waits for its place the player may drag the map away, and has to drag it back.
+            if (Map.DraggedObject is { } carried && !path.TrueForAll(screen.Contains))
+            {
+                Hands.Reach(carried.transform.Position);
+                path = PathOf(pointer);
+            }
+            Assert.All(path, point => Assert.True(screen.Contains(point), $"'{Line}' points off the screen."));
             if (path.Count == 1)
                 Play.Tap(path[0]);
             else
