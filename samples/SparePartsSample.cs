@@ -12,6 +12,9 @@ public sealed class SparePartsSample : SceneComponent
 
     public void ToggleBell() => bell.Active = !bell.Active;
 
+    public void OfferOlderValley() =>
+        GUIManager.Instance.GetWindow<UIHotLoad>().Init(new Profile { Saves = [new SaveInfo { Data = { ["level"] = "12" } }] }, null);
+
     public void LoadSlowly()
     {
         var speed = ContentStore.BytesPerFrame;

@@ -31,13 +31,13 @@ public class FriendsTests
         Assert.Equal("1002", App.Clipboard);
         Play.Tap("Other/Number");
         Post.Answer("1001", "OK");
-        Play.Look("by-number");
+        Post.Look("by-number");
         Play.Tap("Other/Search");
         Post.WaitFor("Tabs/Requests");
         Play.Tap("Tabs/Requests");
         Post.WaitFor("Ada");
         Play.Wait(0.5f);
-        Play.Look("requests");
+        Post.Look("requests");
         Assert.False(Post.Await(PlayerFriends.Current.AcceptFriendship(1001)));
         Assert.Null(Post.Await(PlayerFriends.Current.SendGift(1001, Gift("wheat", 1))));
 

@@ -39,6 +39,19 @@ static class Post
         TestServer.WaitUntil(static () => !Wrapper.isLoggedIn || PlayerNetwork.IsInitialized);
     }
 
+    /// <summary>In a window, saves a picture in each language.</summary>
+    public static void Look(string name)
+    {
+        if (Play.PictureFolder == null)
+            return;
+        foreach (var language in new[] { LanguageCode.RU, LanguageCode.EN })
+        {
+            Language.SwitchLanguage(language);
+            Play.Frames(2);
+            Play.Look($"{name}-{language}");
+        }
+    }
+
     public static void WaitFor(string shown) => TestServer.WaitUntil(() => Play.Shows(shown));
 
     public static T Await<T>(Task<T> task)

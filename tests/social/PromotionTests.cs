@@ -103,7 +103,7 @@ public class PromotionTests
         Play.Tap("More");
         Play.WaitFor("Get the game");
         Play.Wait(0.6f);
-        Play.Look("invitation");
+        Post.Look("invitation");
         GUIManager.Instance.CloseAllWindows(false);
 
         var gems = PlayerItems.Current.Gems.Count;

@@ -42,13 +42,13 @@ public class SignInTests
         Play.Tap("Neighbour");
         Post.Answer("<b>Ada</b>", "OK");
         TestServer.WaitUntil(() => server.Requests("user/update").Count == 1);
-        Play.Look("card");
+        Post.Look("card");
         Play.Tap("Body/Change");
         var grid = Play.WaitFor("Portraits/Grid").Get<GUIList>();
         TestServer.WaitUntil(() => grid.Count == 12);
         Play.Wait(0.5f);
         Play.Tap(SimulatedPlayer.PlaceOf(grid[7].SceneObject));
-        Play.Look("portraits");
+        Post.Look("portraits");
         Play.Tap("Choose");
         var face = Play.Find("Avatar/Chosen/Picture").Get<TextureImage>();
         TestServer.WaitUntil(() => face.Texture.ObjectName == "7");
@@ -57,12 +57,24 @@ public class SignInTests
 
         WindowBase.Open<UISettingsInterface>();
         Play.Wait(0.5f);
-        Play.Look("settings");
+        Post.Look("settings");
         Play.Tap("Sign out");
         Play.Tap("Confirm");
         TestServer.WaitUntil(() => face.Texture.ObjectName != "7");
         Assert.Null(PlayerNetwork.CurrentProfile);
         Play.WaitFor("Sign in");
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_window_about_an_older_valley_names_its_level_and_closes()
+    {
+        Valley.Open("samples/pages/spare-parts");
+        Play.Tap("An older valley");
+        Play.WaitFor("Anselm has an older valley of yours at level 12.");
+        Play.Wait(0.5f);
+        Post.Look("older");
+        Play.Tap("The older one");
+        Assert.False(GUIManager.IsWindowOpened<UIHotLoad>());
     }
 
     [PlayTest]
