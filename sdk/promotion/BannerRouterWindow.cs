@@ -9,7 +9,7 @@ public class BannerRouterWindow : WindowBase
 
     [Stored] BannerButton bannerButton;
     [Stored] Button prevButton, nextButton;
-    [Stored, Description("its modes are Banner and No banner; may be left out")] ModeSwitcher ViewModes;
+    [Stored, Description("its modes are Banner and No banner; may be left out")] protected ModeSwitcher ViewModes;
 
     protected GamePromo CurrentGame;
     protected LoadedBase CurrentPromo;

@@ -39,6 +39,45 @@ public class MainInterfaceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Every_button_opens_a_window_that_Escape_closes_and_Escape_never_ends_the_game()
+    {
+        Offers.Open(30, 0);
+        Ruins.Mend("attic");
+        Play.FrameLength = 0.05f;
+        var main = UIMainInterface.MainInterface.Transform;
+        var buttons = new List<SceneObject> { main.Find("settings").SceneObject };
+        foreach (var row in new[] { "books", "offers", "events", "actions", "places" })
+            for (var i = 0; i < main.Find(row).ChildCount; i++)
+                if (main.Find(row).Child(i).SceneObject is var button && button.Get<Button>() != null && button.Get<PostcardButton>() == null)
+                    buttons.Add(button);
+
+        var tapped = 0;
+        foreach (var button in buttons)
+        {
+            for (var i = 0; i < 10 && (i == 0 || WindowBase.Opened.Count > 0); i++)
+            {
+                GUIManager.Instance.CloseAllWindows(true);
+                Play.Wait(1.2f);
+            }
+            if (!button.ActiveInTree)
+                continue;
+            var view = GameCamera.PointCamera();
+            Play.Tap(SimulatedPlayer.PlaceOf(button));
+            Play.Wait(1.2f);
+            // The button of a ruin shows it on the map.
+            Assert.True(WindowBase.Opened.Count > 0 || GameCamera.PointCamera() != view, button.ObjectName + " does nothing.");
+            var top = WindowBase.Opened.Get(WindowBase.Opened.Count - 1);
+            Play.Press(Key.Escape);
+            Assert.True(top == null || !top.IsOpened, button.ObjectName + " stays open.");
+            tapped++;
+        }
+
+        Play.Wait(1);
+        Play.Press(Key.Escape);
+        Assert.Equal((true, false, false), (tapped >= 12, App.QuitAsked, GUIManager.IsWindowOpened<QuitWindow>()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Pieces_slide_out_with_their_parts_and_come_back_to_their_places()
     {
         Farm.Open(level: 7);

@@ -47,6 +47,35 @@ public class SmallWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void With_a_server_Escape_asks_before_leaving_with_or_without_a_banner()
+    {
+        using var server = Post.Serve();
+        Valley.Open();
+        TestServer.WaitUntil(static () => BannerRouter.Initialized);
+        WindowBase.Open<UISettingsInterface>();
+        Play.Press(Key.Escape);
+        Assert.Empty(WindowBase.Opened);
+
+        Play.Press(Key.Escape);
+        var picture = Play.WaitFor("quit/Body/Banner/Picture").Get<TextureImage>();
+        TestServer.WaitUntil(() => picture.Texture != null);
+        Play.Wait(0.6f);
+        Play.Look("quit");
+        Play.Press(Key.Escape);
+        Play.Wait(0.5f);
+        Assert.Equal((0, false), (WindowBase.Opened.Count, App.QuitAsked));
+
+        EngineObject.DestroyNow(SceneObject.First<BannerRouter>());
+        Speak(LanguageCode.RU);
+        Play.Press(Key.Escape);
+        Play.Wait(0.6f);
+        Play.Look("quit-plain");
+        Assert.Equal((true, false), (Play.Shows(Language.Get("quit_text")), App.QuitAsked));
+        Play.Tap("Body/Leave");
+        Assert.True(App.QuitAsked);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_picture_show_pays_by_level_for_two_videos_a_day()
     {
         Offers.Open(16, 0);

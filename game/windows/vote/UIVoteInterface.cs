@@ -24,9 +24,8 @@ public class UIVoteInterface : WindowBase
     bool didVote, shownToday, shownStore;
     int showCount;
 
-    /// <summary>Opens the window as soon as no other one is open and the interface can be used.</summary>
-    public static void Show() => Delay.Queue.CallInQueue(static () => Open<UIVoteInterface>(),
-        [new QueueConditionWindows(), new QueueConditionRestrictions()], Delay.Priority.Normal);
+    /// <summary>Opens the window as soon as the player is not busy.</summary>
+    public static void Show() => Delay.Queue.CallInQueue(static () => Open<UIVoteInterface>(), Delay.Priority.Normal);
 
     public static void Help() => UISettingsInterface.Help();
 
