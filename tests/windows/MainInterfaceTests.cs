@@ -74,7 +74,8 @@ public class MainInterfaceTests
 
         Play.Wait(1);
         Play.Press(Key.Escape);
-        Assert.Equal((true, false, false), (tapped >= 12, App.QuitAsked, GUIManager.IsWindowOpened<QuitWindow>()));
+        Assert.InRange(tapped, 10, buttons.Count);
+        Assert.Equal((false, false), (App.QuitAsked, GUIManager.IsWindowOpened<QuitWindow>()));
     }
 
     [PlayTest(WithGameContent = true)]

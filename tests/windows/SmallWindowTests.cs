@@ -76,6 +76,26 @@ public class SmallWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_a_booster_zooms_in_and_tells_what_it_does_until_the_window_closes()
+    {
+        Farm.Open(13);
+        var zoom = GameCamera.Instance.zoom;
+        Assert.False(WindowBase.GetElement<UIBooster>().Open(Valley.Find("barn")));
+
+        foreach (var (type, language) in new[] { ("scarecrow", LanguageCode.EN), ("well", LanguageCode.RU) })
+        {
+            Speak(language);
+            Valley.Tap(Valley.Create(type));
+            Play.Wait(1.5f);
+            Play.Look("booster-" + type);
+            Assert.True(Play.Shows(Language.Get(type + "_info")) && GameCamera.Instance.zoom < zoom);
+            Play.Press(Key.Escape);
+            Play.Wait(1.5f);
+            Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_picture_show_pays_by_level_for_two_videos_a_day()
     {
         Offers.Open(16, 0);
