@@ -66,21 +66,32 @@ public class OwnThingsTests
         var house = Farm.Build("tea-house", new(7.5f, 0, 7.5f));
         var (saucer, box) = (house.ViewObjectTransform.Find("Picture/Flight").SceneObject.Get<Animator>(), house.ViewObjectTransform.Find("Picture/Box").SceneObject);
         Valley.Show(house);
-        Play.Look("idle");
+        var sparkles = 0;
+        Effects.OnEffectRequested += (_, effect) => sparkles += effect == "SpedUp" ? 1 : 0;
+        Lessons.StartOwn("74-saucer");
+        Play.Wait(1);
+        Assert.NotEqual("lesson_saucer".Localize(), Pupil.Line);
         house.StartJob(house.jobs.RecipeList[0], true);
         house.StartJob(house.jobs.RecipeList[1], true);
+        Assert.True(Hands.WaitUntil(static () => Pupil.Line == "lesson_saucer".Localize(), 3));
         foreach (var flight in (string[])["korob", "right_down", "left_up", "right_up", "left_down", "right_down"])
             Assert.True(Hands.WaitUntil(() => saucer.Current().Is(flight), 6), flight);
         Play.Wait(1.2f);
         Play.Look("fetching");
 
+        // Only a job that ends in the open window sparkles.
+        Valley.Tap(house);
+        Play.Wait(0.6f);
         house.jobs.DoCurrentJob();
+        Play.Wait(0.3f);
+        Play.Look("sped up");
+        Play.Press(Key.Escape);
         Play.Wait(12);
         Assert.True(box.ActiveSelf);
         Play.Look("second job");
         house.jobs.DoCurrentJob();
         Play.Wait(6);
-        Assert.Equal((true, false), (saucer.Current().Is("off"), box.ActiveSelf));
+        Assert.Equal((true, false, 1), (saucer.Current().Is("off"), box.ActiveSelf, sparkles));
     }
 
     [PlayTest(WithGameContent = true)]
@@ -137,7 +148,7 @@ public class OwnThingsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_barn_cheers_at_its_upgrade_and_not_at_a_load()
+    public void The_barn_cheers_at_its_upgrade_but_not_at_a_load_and_Marta_mentions_the_shed()
     {
         Farm.Open(level: 4);
         var (cheers, grown) = (0, new ConditionConstructionSiteGotUpgrade());
@@ -153,5 +164,14 @@ public class OwnThingsTests
         Assert.False(Valley.Find("tool-shed").GetViewComponent<Animator>().Current().Is("level_up"));
         Valley.Reload();
         Assert.Equal((1, true), (cheers, grown.IsTrue));
+
+        TutorialActionOpeningComic.IsWanted = true;
+        Lessons.StartOwn("63-tool-shed");
+        Assert.True(Hands.WaitUntil(static () => Pupil.Line == "lesson_shed".Localize()));
+        Play.Wait(1.5f);
+        Play.Look("shed");
+        Play.Wait(9);
+        Assert.Null(Pupil.Line);
+        Lessons.AssertPlayerIsFree();
     }
 }

@@ -47,14 +47,14 @@ public class QuestLogicConstruct : QuestLogic
     {
         base.OnQuestBegin();
         StopListening();
-        EntityBase.OnComplete += OnEntityChanged;
+        EntityBase.OnComplete += OnEntitiesUpdated;
         EntityBase.OnEntityCreate += OnEntityCreated;
         EntityBase.OnTemporaryFlagChanged += OnTemporaryChanged;
         if (IncludeIncomplete)
-            ConstructionSiteBuildingController.OnStartBuild += OnEntityChanged;
+            ConstructionSiteBuildingController.OnStartBuild += OnEntitiesUpdated;
         if (!IsAbsoluteCount && initialProgress < 0)
             initialProgress = GetFilteredEntityCount(IncludeIncomplete);
-        progress = CountProgress();
+        progress = CalculateProgress();
     }
 
     protected override void OnStart()
@@ -87,14 +87,14 @@ public class QuestLogicConstruct : QuestLogic
 
     int GetFilteredEntityCount(bool includeIncomplete) => GetOwned().FindAll(entity => includeIncomplete || entity.isComplete).Count;
 
-    int CountProgress() => Math.Max(GetFilteredEntityCount(IncludeIncomplete) - Math.Max(initialProgress, 0), 0);
+    int CalculateProgress() => Math.Max(GetFilteredEntityCount(IncludeIncomplete) - Math.Max(initialProgress, 0), 0);
 
     void StopListening()
     {
-        EntityBase.OnComplete -= OnEntityChanged;
+        EntityBase.OnComplete -= OnEntitiesUpdated;
         EntityBase.OnEntityCreate -= OnEntityCreated;
         EntityBase.OnTemporaryFlagChanged -= OnTemporaryChanged;
-        ConstructionSiteBuildingController.OnStartBuild -= OnEntityChanged;
+        ConstructionSiteBuildingController.OnStartBuild -= OnEntitiesUpdated;
     }
 
     void OnTemporaryChanged(EntityBase entity, bool isTemporary) => OnEntityCreated(entity);
@@ -102,16 +102,16 @@ public class QuestLogicConstruct : QuestLogic
     void OnEntityCreated(EntityBase entity)
     {
         if (entity.isComplete)
-            OnEntityChanged(entity);
+            OnEntitiesUpdated(entity);
     }
 
-    void OnEntityChanged(EntityBase entity)
+    void OnEntitiesUpdated(EntityBase entity)
     {
         // A load creates every entity as complete, and only then reads whether it is.
         if (!Matches(entity) || !entity.Player.IsLoaded)
             return;
         var previous = progress;
-        progress = CountProgress();
+        progress = CalculateProgress();
         if (progress != previous)
             RaiseProgressUpdate();
         if (progress >= RequiredCount)
