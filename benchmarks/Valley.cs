@@ -74,11 +74,11 @@ static class Valley
         return double.Parse(output.AsSpan(start, output.IndexOf(' ', start) - start), CultureInfo.InvariantCulture);
     }
 
-    public static void Open(IDrawDevice device)
+    public static void Open(IDrawDevice device, string scene = "valley")
     {
         App.Window = new HeadlessWindow();
         Drawing.Device = device;
-        SceneStore.Load("valley");
+        SceneStore.Load(scene);
         for (var i = 0; i < 240; i++)
             GameLoop.Frame(delta);
     }

@@ -70,6 +70,8 @@ sealed class MotionRun : IMoving
         }
         var completed = Completed;
         Kill();
+        // A spare run must not keep a destroyed scene in memory.
+        Place = null!;
         spare.Push(this);
         completed?.Invoke();
         return false;

@@ -53,6 +53,7 @@ public sealed class SoundClip : EngineObject
     internal void Rest()
     {
         if (file.Length == 0 || samples is not { IsCompletedSuccessfully: true, Result.IsLong: true }) return;
+        samples.Result.Abandon();
         samples = null;
         Load();
     }

@@ -20,6 +20,7 @@ sealed class SoundSamples
     short[] data;
     int ready;
     VorbisReader? waiting;
+    volatile bool isAbandoned;
 
     public SoundSamples(short[] data, int channels, int frequency)
     {
@@ -51,6 +52,9 @@ sealed class SoundSamples
         if (Interlocked.Exchange(ref waiting, null) is { } reader) Task.Run(() => TakeRest(reader));
     }
 
+    /// <summary>Stops the decoding, which would otherwise keep the whole piece in memory until it reaches the end.</summary>
+    public void Abandon() => isAbandoned = true;
+
     async Task TakeRest(VorbisReader reader)
     {
         using (reader)
@@ -61,7 +65,7 @@ sealed class SoundSamples
                 data.CopyTo(all, 0);
                 Volatile.Write(ref data, all);
             }
-            while (ready < Length)
+            while (ready < Length && !isAbandoned)
             {
                 Take(reader);
                 await Task.Delay(rest).ConfigureAwait(false);

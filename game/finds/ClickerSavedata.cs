@@ -59,9 +59,9 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
 
     public override void DeserializeScene(JsonObject _data)
     {
-        if (Player.IsDateChanged || Manager == null)
+        if (Player.IsDateChangedInScene || Manager == null)
             return;
-        var minutesAway = (long)(Clocks.DateTimeNow - Player.LastSave).TotalMinutes;
+        var minutesAway = (long)(Clocks.DateTimeNow - Player.LastSaveInScene).TotalMinutes;
         foreach (var element in _data.Get<JsonArray>("c") ?? [])
         {
             var saved = element as JsonObject;

@@ -8,7 +8,18 @@ public sealed class OpeningView : SceneComponent
     /// <summary>A little farther than the normal zoom, so that the whole yard is in the picture.</summary>
     [Stored] float zoom = 0.42f;
 
-    protected override void WhenStarted() => StartCoroutine(Glide());
+    /// <summary>A player who comes home from another scene sees the passage at once.</summary>
+    protected override void WhenStarted()
+    {
+        if (PlayerSceneManager.IsMainScene(SceneObject.Scene) && PlayerSceneManager.PreviousScene is { } left
+            && SceneConnectionData.GetConnections(left) is [var passage, ..])
+        {
+            GameCamera.Instance.Zoom(zoom, instant: true);
+            GameCamera.Instance.ShowInstant(passage.Transform.Position);
+        }
+        else
+            StartCoroutine(Glide());
+    }
 
     IEnumerator Glide()
     {

@@ -115,7 +115,7 @@ public class EntityCasino : EntityBase
         (CurrentReward, PresetReward, spinningReward) = (ReadPrize(_data, "r"), ReadPrize(_data, "pre"), null);
     }
 
-    bool KeepsPrizes => needSerializeRewards && !Player.IsDateChanged;
+    bool KeepsPrizes => needSerializeRewards && !Player.IsDateChangedInScene;
 
     /// <summary>A loaded amount is a new object, so the equal one on a sector is used in its place.</summary>
     ICasinoReward ReadPrize(JsonObject data, string key)

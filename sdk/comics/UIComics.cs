@@ -121,7 +121,7 @@ public class UIComics : WindowBase, IPointerClick
         opening++;
         isLoading = false;
         DisableReminder();
-        this.StopCoroutine(ref autoplayRoutine);
+        DisableAutoplay();
         this.StopCoroutine(ref skipButtonRoutine);
         if (skipButton != null)
             skipButton.Clicks.Remove(SkipComicsIssue);
@@ -181,9 +181,11 @@ public class UIComics : WindowBase, IPointerClick
             skipButtonRoutine = this.CallTimeout(() => skipButton.SceneObject.SetActive(true), showSkipButtonTimeout);
     }
 
+    void DisableAutoplay() => this.StopCoroutine(ref autoplayRoutine);
+
     void EnableAutoplay()
     {
-        this.StopCoroutine(ref autoplayRoutine);
+        DisableAutoplay();
         if (enableAutoplay)
             autoplayRoutine = this.CallTimeout(TryNext, autoplayTimeout);
     }

@@ -16,6 +16,15 @@ public partial class Player
     /// <summary>When the loaded profile was saved.</summary>
     public DateTime LastSave { get; private set; }
 
+    /// <summary>
+    /// When the present scene was saved last, which is earlier than <see cref="LastSave"/> after a stay in another scene. What is saved
+    /// with a scene counts its time away from this.
+    /// </summary>
+    public DateTime LastSaveInScene { get; private set; }
+
+    /// <summary>Like <see cref="IsDateChanged"/>, but also true when the day changed while the player was in another scene.</summary>
+    public bool IsDateChangedInScene { get; private set; }
+
     /// <summary>When the profile was last loaded or saved in this run.</summary>
     public DateTime LastSaveUpdated { get; private set; }
 
@@ -49,7 +58,7 @@ public partial class Player
     public bool IsTimeReachedNow(int hour) => IsTimeReached(LastSaveUpdated, hour, nameof(IsTimeReachedNow));
 
     /// <summary>Whether the clock has passed that hour since the loaded profile was saved.</summary>
-    public bool IsTimeReachedOffline(int hour) => IsTimeReached(LastSave, hour, nameof(IsTimeReachedOffline));
+    public bool IsTimeReachedOffline(int hour) => IsTimeReached(LastSaveInScene, hour, nameof(IsTimeReachedOffline));
 
     static bool IsTimeReached(DateTime since, int hour, string asked)
     {

@@ -156,8 +156,8 @@ public partial class Player
 
         void ReadLastSave()
         {
-            player.LastSave = player.LastSaveUpdated = Clocks.DateTimeNow;
-            player.IsDateChanged = true;
+            player.LastSave = player.LastSaveInScene = player.LastSaveUpdated = Clocks.DateTimeNow;
+            player.IsDateChanged = player.IsDateChangedInScene = true;
             if (string.IsNullOrEmpty(profile.GetValueOrDefault("last")))
                 return;
             try
@@ -165,6 +165,9 @@ public partial class Player
                 if (Read("last", 0L) is not 0 and var stored)
                     player.LastSave = SaveMoment.Read(stored);
                 player.IsDateChanged = DaysSince(player.LastSave, DateChangeHour) >= 1;
+                player.LastSaveInScene = Read(SceneLeftKey, 0L) is not 0 and var left ? SaveMoment.Read(left) : player.LastSave;
+                player.IsDateChangedInScene = DaysSince(player.LastSaveInScene, DateChangeHour) >= 1;
+                profile.Remove(SceneLeftKey);
             }
             catch (Exception e)
             {

@@ -16,6 +16,8 @@ public partial class Player
     Coroutine autosave;
     long pauseTime;
 
+    static string SceneLeftKey => "left_" + SceneData.GetKey();
+
     /// <summary>Asked before each save that is not forced.</summary>
     public static event SaveBlocker CanSave;
 
@@ -42,7 +44,7 @@ public partial class Player
         if (IsTimeReachedNow(DateChangeHour))
             CountDay();
         if (Active == Current)
-            IsDateChanged = false;
+            IsDateChanged = IsDateChangedInScene = false;
         LoadedSerializationVersion = LatestSerializationVersion;
         SaveProfileTo(param);
         // This is set before storing, which may fail, so that a day is counted only once.
@@ -53,6 +55,9 @@ public partial class Player
         if (OnPlayerSaved.TryExecute(param) is { } ownFailures)
             EngineLog.Error("error while OnPlayerSaved event execute " + ownFailures);
     }
+
+    /// <summary>The next save records that the present scene is left now. The record is removed when that scene is loaded again.</summary>
+    internal static void MarkSceneLeft() => param[SceneLeftKey] = SaveMoment.Now.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Calls <see cref="Save"/> and returns false in place of an exception.</summary>
     public bool TrySave(bool forced)

@@ -69,7 +69,10 @@ public class PlayerProfileLocal : PlayerProfile
     /// </summary>
     void BackupProfile(Player player, bool first)
     {
-        if (!first || player != Player || !player.Loaded || !player.IsCurrent)
+        if (!first || player != Player)
+            return;
+        Player.OnLoadFinished -= BackupProfile;
+        if (!player.Loaded || !player.IsCurrent)
             return;
         TellOfDamage();
         if (loadedCopy == 0)

@@ -163,6 +163,8 @@ public partial class PlayerSceneManager : SceneComponent
         var player = Player.Current;
         if (player.LoadingPhase != Player.LoadPhase.NotLoaded)
         {
+            if (isChanging)
+                Player.MarkSceneLeft();
             // The profile is reloaded from storage, so a refused save would lose the player's progress.
             player.TrySave(true);
             player.Unload();

@@ -17,6 +17,15 @@ static class Talks
         Play.Tap(new Vector2(640, 500));
     }
 
+    /// <summary>Returns false when no talk waits for an answer.</summary>
+    public static bool GiveFirstAnswer()
+    {
+        if (WindowBase.Opened is not [.., UIConversation talk] || talk.SceneObject.GetAllBelow<UIConversationAnswer>() is not [var first, ..])
+            return false;
+        Play.Tap(SimulatedPlayer.PlaceOf(first.SceneObject));
+        return true;
+    }
+
     /// <summary>Closes whatever opens by itself, such as the windows of new levels.</summary>
     public static void CloseWindows()
     {

@@ -6,7 +6,7 @@ namespace Cloverfold.Tests;
 /// </summary>
 static class Valley
 {
-    /// <summary>Starts a new game and waits until everything stands and the camera rests.</summary>
+    /// <summary>Starts a new game and waits until everything stands and the camera rests. With "main" the player can also change scenes.</summary>
     public static void Open(string scene = "valley")
     {
         SceneStore.Load(scene, additive: false);
@@ -33,7 +33,7 @@ static class Valley
         Preferences.Location = Preferences.Location;
         if (time != null)
             FrameTime.UtcNow = time.Value;
-        SceneStore.Load("valley", additive: false);
+        SceneStore.Load(PlayerSceneManager.Instance != null ? "main" : "valley", additive: false);
         AssetStore.Load<SceneObject>("services").Transform.Find("Player").SceneObject.Clone(holder);
         WaitForEntities();
     }
@@ -114,11 +114,14 @@ static class Valley
         return World.OnScreen(entity.Position);
     }
 
-    static void WaitForEntities()
+    /// <summary>Waits until a profile has been loaded and all entities stand.</summary>
+    /// <param name="begin">Causes the load, if the caller has not done that yet.</param>
+    public static void WaitForEntities(Action begin = null)
     {
         var isShown = false;
         Action<PlayerEntities> onLoaded = _ => isShown = true;
         PlayerEntities.OnLoaded += onLoaded;
+        begin?.Invoke();
         for (var frame = 0; !isShown; frame++)
         {
             Assert.True(frame < 3000, "The valley did not load.");

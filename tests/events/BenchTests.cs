@@ -9,8 +9,17 @@ public class BenchTests
     {
         Valley.Open();
         Player.Current.level = level;
+        if (level >= 7)
+            Complete("letter-for-adele");
+        if (level >= 14)
+            Complete("two-ends-of-a-bench");
+        if (level > 30)
+            Complete("may-i-have-this-dance");
+        Valley.Reload();
         Talks.CloseWindows();
     }
+
+    static void Complete(string quest) => QuestManager.Current.MarkComplete(Story.Quest(quest));
 
     static void TapBench()
     {

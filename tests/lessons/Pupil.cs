@@ -33,6 +33,8 @@ static class Pupil
     /// <summary>Goes on in a talk, a comic or an announcement. Returns false when none is open.</summary>
     public static bool Read()
     {
+        if (Talks.GiveFirstAnswer())
+            return true;
         if (WindowBase.Opened.FindLast(static window => window is not (UIDialog or UIFeedBase) && ButtonToGoOn(window) != null) is { } reading)
         {
             Play.Tap(SimulatedPlayer.PlaceOf(ButtonToGoOn(reading).SceneObject));

@@ -35,9 +35,9 @@ static class Story
             Assert.True(steps < 200, "The talk does not end.");
             Play.Wait(0.3f);
             quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
-            if (window.IsOpened)
+            if (window.IsOpened && !Talks.GiveFirstAnswer())
                 Play.Tap(new Vector2(640, 100));
-            else if (levelUp.IsOpened)
+            else if (levelUp.IsOpened && !window.IsOpened)
                 levelUp.Close();
             WindowBase.Close<UITutorialController>();
         }

@@ -101,14 +101,15 @@ static class Hands
     }
 
     /// <summary>A point of the screen at which a tap picks this entity, and nothing in front of it. Null when it is hidden.</summary>
-    public static Vector2? VisiblePoint(EntityBase entity)
+    public static Vector2? VisiblePoint(EntityBase entity) => VisiblePoint(entity.ViewGameObject, entity.Position, entity.Size);
+
+    public static Vector2? VisiblePoint(SceneObject thing, Vector3 position, Vector3 size)
     {
-        var size = entity.Size;
         foreach (var aside in (float[])[0, -0.3f, 0.3f])
             for (var height = 0.05f; height < size.Y + 0.5f; height += 0.15f)
             {
-                var point = World.OnScreen(entity.Position + new Vector3(aside * size.X, height, -aside * size.Z));
-                if (Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(point)) == entity.ViewGameObject && IsClear(point, entity))
+                var point = World.OnScreen(position + new Vector3(aside * size.X, height, -aside * size.Z));
+                if (Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(point)) == thing && IsClear(point, thing))
                     return point;
             }
         return null;
@@ -214,11 +215,7 @@ static class Hands
     public static void WaitForCamera() => WaitUntil(static () => !GameCamera.Instance.IsShowing && !GameCamera.Instance.IsZooming, 3);
 
     /// <summary>The curtain before a side game takes all presses until it has opened.</summary>
-    public static void WaitForCurtain()
-    {
-        if (SceneObject.First<UniversalLoadingScreen>() is var curtain && curtain != null)
-            WaitUntil(() => !curtain.IsActive.Value, 3);
-    }
+    public static void WaitForCurtain() => WaitUntil(static () => !SceneObject.All<UniversalLoadingScreen>().Exists(static curtain => curtain.IsActive.Value), 3);
 
     static void Tap(SceneObject shown, string name)
     {
@@ -227,12 +224,15 @@ static class Hands
         Tap(SimulatedPlayer.PlaceOf(shown));
     }
 
-    /// <summary>Whether neither a button nor the bubble of another entity lies over the point.</summary>
-    static bool IsClear(Vector2 point, EntityBase entity)
+    /// <summary>Whether neither a button nor the bubble of another thing lies over the point.</summary>
+    static bool IsClear(Vector2 point, SceneObject thing)
     {
         hits.Clear();
         PointerHub.Current.RaycastAll(new PointerEvent(point), hits);
-        return hits.Count == 0 || (entity != null && hits[0].SceneObject.GetAbove<EntityView>() == entity.ViewObject);
+        if (hits.Count == 0 || thing == null)
+            return hits.Count == 0;
+        return thing.Get<EntityView>() != null ? hits[0].SceneObject.GetAbove<EntityView>() == thing.Get<EntityView>()
+            : hits[0].SceneObject.GetAbove<Event>() == thing.Get<Event>();
     }
 
     static bool EndsWith(Transform transform, string path)

@@ -80,7 +80,7 @@ sealed class Robot
         Dice.Seed(seed);
         var robot = new Robot(seed);
         FrameTime.UtcNow = time ?? FirstMorning;
-        Valley.Open();
+        Valley.Open("main");
         return robot;
     }
 
@@ -150,6 +150,12 @@ sealed class Robot
             resting[deed] = Clocks.time + RestAfterMiss;
         }
         Settle();
+        // A stray tap has hit the signpost. The valley's entities are new after the way back.
+        if (Hollow.IsHere)
+        {
+            Hollow.Leave();
+            throw new Restarted();
+        }
         return miss == null;
     }
 

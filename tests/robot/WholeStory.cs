@@ -33,7 +33,8 @@ sealed class WholeStory
 
     WholeStory(Robot robot) => (this.robot, chapter, shownLevel) = (robot, chapterEnds.Count(IsDone), Player.Current.level);
 
-    static IEnumerable<QuestData> OpenQuests => QuestDatabase.GetWithCategory([Database.GetCategoryHash("Main"), Database.GetCategoryHash("Secondary")])
+    static IEnumerable<QuestData> OpenQuests => QuestDatabase.GetWithCategory([Database.GetCategoryHash("Main"), Database.GetCategoryHash("Secondary"),
+        Database.GetCategoryHash("Expedition")])
         .Where(static quest => !QuestManager.Current.IsComplete(quest));
 
     public static int Run(string[] options)

@@ -13,14 +13,13 @@ public class UITutorialController : WindowBase
         parts.Add(part);
     }
 
+    public static void UnregPart(UITutorialPart part) => index.GetValueOrDefault(part.key)?.Remove(part);
+
     public static void Open(object[] records)
     {
         instance.Open();
         foreach (var parts in index.Values)
-        {
-            parts.RemoveAll(static part => part == null);
             parts.ForEach(static part => part.PreOpen());
-        }
         foreach (var record in records)
             if (record is UITutorialData data)
                 Fill(data);

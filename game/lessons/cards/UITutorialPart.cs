@@ -14,4 +14,6 @@ public class UITutorialPart : SceneComponent
     public virtual void PreOpen() { }
 
     protected override void WhenCreated() => UITutorialController.RegPart(this);
+
+    protected override void WhenDestroyed() => UITutorialController.UnregPart(this);
 }

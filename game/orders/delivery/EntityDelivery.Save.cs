@@ -31,7 +31,7 @@ public partial class EntityDelivery
         availableTime = _data.Get<long>("avt");
         wasFirstTasks = _data.Get<bool>("ft");
         SendCount = _data.Get<int>("sc");
-        SendCountToday = Player.IsDateChanged ? 0 : _data.Get<int>("sct");
+        SendCountToday = Player.IsDateChangedInScene ? 0 : _data.Get<int>("sct");
         TasksCurrent = _data.Get<int>("tpr");
         if (_data.Get<string>("sn") is var seasonName && !string.IsNullOrWhiteSpace(seasonName))
             currentSeasonData = Array.FindLast(seasonData, season => season.SeasonName == seasonName) ?? currentSeasonData;

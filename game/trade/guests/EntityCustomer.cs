@@ -221,7 +221,7 @@ public partial class EntityCustomer : EntityNPC
             CustomerSpawner.TakePosition(this, true);
         else
             DropQuest();
-        if (!Player.Current.IsDateChanged)
+        if (!Player.Current.IsDateChangedInScene)
             tasksCurrent = _data.Get<byte>("tpr");
 
         // The base class must not read the orders again. The record stays whole, because it is kept when reading it fails.

@@ -62,7 +62,7 @@ public partial class EntityTrader
         // A clock that was set back must not make the sale last longer than it did at its start.
         var latestEnd = FrameTime.UtcNow.AddSeconds(NextAvailableDuration);
         saleEndUtc = hasSale ? new DateTime(Math.Min(_data.Get("t", 0L) & TicksMask, latestEnd.Ticks), DateTimeKind.Utc) : FrameTime.UtcNow;
-        (requestsMade, promoteTimes) = Player.IsDateChanged ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
+        (requestsMade, promoteTimes) = Player.IsDateChangedInScene ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
         ItemRequested = ItemDatabase.Get(_data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (_data.Get("p", 0), _data.Get("sp", 0));
         (ContractEndTime, NextSearchTime) = (_data.Get("c", 0L), _data.Get("s", 0L));

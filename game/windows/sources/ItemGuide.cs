@@ -16,6 +16,13 @@ public static class ItemGuide
             TellLevel(item, item.Level);
             return;
         }
+        // All sources lie in the main scene.
+        if (!PlayerSceneManager.IsMainScene() && SceneConnectionData.PathfindNext(PlayerSceneManager.Instance.Main) is var wayHome && wayHome != null)
+        {
+            GameCamera.Instance.ShowObject(null, wayHome.SceneObject);
+            Tell(Language.Get("source_in_valley"));
+            return;
+        }
         ExItems.ShowProducerDefault(item);
         if (item != null && Language.Has(item.ObjectName + "_source"))
             Tell(Language.Get(item.ObjectName + "_source"));

@@ -110,7 +110,7 @@ public class EntityDaily : EntityBase
     {
         base.Deserialize(_data);
         (IsCollected, CurrentDay, collectedOnDay) = (_data.Get("dr_ic", false), _data.Get("dr_cd", 1), _data.Get("dr_ld", 0));
-        if (Player.IsDateChanged)
+        if (Player.IsDateChangedInScene)
             OnDateChanged();
     }
 

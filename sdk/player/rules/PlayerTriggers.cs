@@ -46,6 +46,12 @@ public class PlayerTriggers : PlayerStored<PlayerTriggers>
             }
     }
 
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        OnDeactivated();
+    }
+
     void Count(TriggerData data)
     {
         if (!data.IsSilent)

@@ -223,6 +223,9 @@ public partial class Map : SceneComponent, IEnumerable<Node>
         }
         CurrentMode = MapControlMode.Normal;
         currentSelected = null;
+        // What was picked last must not keep the scene in memory.
+        lastTarget = null;
+        Array.Clear(RaycastResults);
         if (Instance == this)
         {
             Instance = null;

@@ -31,7 +31,7 @@ sealed class ClearingLand : Activity
         return acted;
     }
 
-    static void Rub(EntityCollectable heap)
+    public static void Rub(EntityCollectable heap)
     {
         Hands.WaitForCamera();
         var middle = World.OnScreen(heap.Position + new Vector3(0, 0.3f, 0));
