@@ -20,7 +20,7 @@ sealed class LoadingTheBoat : Activity
             {
                 Hands.Tap(Voyages.Boat);
                 Hands.Tap("Back/Take");
-                return !Voyages.Boat.IsWaitTakeReward;
+                return Hands.WaitUntil(static () => !Voyages.Boat.IsWaitTakeReward, 3);
             });
         return Voyages.Cargo.OpenTasks.Find(crate => Needs.CanSpare(crate.Tasks)) is { } ready && Try($"loads {ready.Tasks.First()}", () =>
         {

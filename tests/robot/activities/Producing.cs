@@ -38,8 +38,6 @@ sealed class Producing : Activity
         if (Hands.Window == null)
             Hands.Tap(workshop);
         Hands.Opened<UIFactory>();
-        if (Level >= 6 && Owned(Item.Gem) >= 80 && Hands.Find("Slots/slot/Buy") != null)
-            Hands.Tap("Slots/slot/Buy");
         var started = 0;
         for (; started < 9 && workshop.IsIdle() && Choose(workshop) is { } recipe; started++)
         {
