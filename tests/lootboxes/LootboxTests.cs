@@ -85,7 +85,7 @@ public class LootboxTests
         Record();
         var parcel = TaskDatabase.Get("parcel");
         parcel.PremadeQuests.Add(new() { ID = 1, OwnerID = parcel.ID, Rewards = [new(Good("wheat"), 7)] });
-        LootboxData.GetLootboxRecord(Parcel).bonusRewardGenerator = TaskDatabase.Get("gift-3").ID;
+        LootboxData.GetLootboxRecord(Parcel).bonusRewardGenerator = TaskDatabase.Get("hello").ID;
         LootboxData.Instance.bonusReward = EffectDatabase.Get("SharpTools");
         FillBarn(6);
         Assert.False(new LootboxBuilder(Parcel).SetAddMethod(ProcessMethod.Reject).TryOpen());
@@ -93,16 +93,16 @@ public class LootboxTests
         Assert.Empty(opened);
 
         Assert.True(new LootboxBuilder(Parcel).TryOpen());
-        Assert.Equal((7, 0), (Owned("wheat"), Owned("clover")));
+        Assert.Equal((7, 10), (Owned("wheat"), Owned("gem")));
         Play.WaitFor("Members of the Tea Club get more");
         Play.Wait(1);
         Play.Look("parcel-bonus");
 
         PlayerEffects.Current.AddTimedEffect(LootboxData.Instance.bonusReward, 1, 60, "");
         new LootboxBuilder(Parcel).SetPresetReward([new(Good("wheat"), 1)]).TryOpen();
-        Assert.Equal((8, 3), (Owned("wheat"), Owned("clover")));
+        Assert.Equal((8, 20), (Owned("wheat"), Owned("gem")));
         new LootboxBuilder(Parcel).SetPresetReward([new(Good("wheat"), 1)]).SetImitate(true).TryOpen();
-        Assert.Equal((8, 6), (Owned("wheat"), Owned("clover")));
+        Assert.Equal((8, 30), (Owned("wheat"), Owned("gem")));
     }
 
     [PlayTest(WithGameContent = true)]
