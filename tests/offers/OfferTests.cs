@@ -129,6 +129,8 @@ public class OfferTests
     public void The_robot_buys_what_is_worth_its_gems()
     {
         Offers.Open(level: 16, gems: 200);
+        QuestManager.Current.MarkComplete(Story.Quest("soup-at-noon"));
+        Valley.Reopen();
         Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1500);
         var robot = new Robot();
         while (robot.Do<SpendingGems>()) { }

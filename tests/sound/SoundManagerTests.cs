@@ -57,6 +57,8 @@ public class SoundManagerTests
         var names = new List<string>();
         foreach (var source in SoundOutput.Playing)
             names.Add(source.Clip.ObjectName);
+        // The fish jump when they like.
+        names.RemoveAll(static name => name == "splash");
         names.Sort();
         return names;
     }
