@@ -81,6 +81,8 @@ sealed class WholeStory
         Directory.CreateDirectory(target);
         foreach (var file in source == null ? [] : Directory.GetFiles(source))
             File.Copy(file, Path.Combine(target, Path.GetFileName(file)));
+        foreach (var folder in source == null ? [] : Directory.GetDirectories(source))
+            Copy(folder, Path.Combine(target, Path.GetFileName(folder)));
     }
 
     void PlayAll(bool isFromStart)
