@@ -19,6 +19,14 @@ public class TutorialActionSelectGuest : TutorialAction
                 PlayerItems.Current.AddItem(task.Data, missing, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         Targets.Clear();
         Targets.Add(guest);
+        EnableUpdate();
+    }
+
+    // Right after a load the guest has no view yet, and nothing could point at it.
+    protected override void StageUpdate()
+    {
+        if (PlayerEntities.Loading)
+            return;
         TargetsChanged();
         Complete();
     }
