@@ -13,6 +13,8 @@ public static class GameUnderTest
     {
         AppFiles.DataFolder = dataFolder;
         SaveWarmUp.IsEnabled = false;
+        // Walkers and finds would otherwise get in the way of a tap in one run and not in the next.
+        Dice.Seed(1);
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
         Play = Pictures == null ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
