@@ -42,9 +42,9 @@ public class SlateTests
         });
         Windows.WatchVideo("Other/Face");
         Assert.NotEqual(dealt, Dealt);
-        var stars = Count("star");
+        var stars = Count("star") + Slate.ActiveTasks[1].Rewards[0].Count;
         Play.Tap("Done/Take");
-        Assert.Equal((stars + 12 + 13 * 3, 0), (Count("star"), Count("ribbon")));
+        Assert.Equal((stars, 0), (Count("star"), Count("ribbon")));
         ComeBack(Day - 600);
         Assert.Equal((1, ""), (Slate.CompletedTasksCount, Badge));
 
