@@ -20,7 +20,27 @@ public class TaskGeneratorTests
         Assert.Equal(["wheat"], Asked());
         Valley.Create("bakery");
         Farm.Skip(4);
-        Assert.Equal(["bread", "wheat"], Asked().Order());
+        Assert.Equal(["wheat"], Asked());
+        Ruins.Mend("windmill");
+        Farm.Skip(4);
+        Assert.Equal(["bread", "flour", "wheat"], Asked().Order());
+
+        // Every ingredient needs a working building too, down to the crops and the quarry.
+        Player.Current.level = 17;
+        Valley.OpenAllLand();
+        bool CanAsk(string good) => Kind(good).CanBeProduced(Player.Current);
+        foreach (var (good, types) in new[] { ("apple-pie", "apple-tree dairy cow"), ("horseshoe", "smithy quarry") })
+        {
+            foreach (var type in types.Split())
+            {
+                Assert.False(CanAsk(good), $"{good} without {type}");
+                _ = type == "quarry" ? Ruins.Mend(type) : Valley.Create(type == "cow" ? "pasture" : type);
+                Play.Frames(2);
+            }
+            Assert.True(CanAsk(good), good);
+        }
+        Valley.All("apple-tree").ForEach(static tree => ((EntityPlant)tree).SetLives(0));
+        Assert.False(CanAsk("apple-pie"));
     }
 
     [PlayTest(WithGameContent = true)]
@@ -29,6 +49,7 @@ public class TaskGeneratorTests
         Farm.Open(1);
         // Guests and the picnic ask for no crops, so the player needs something else to offer.
         Valley.Create("coop");
+        Ruins.Mend("windmill");
         Valley.Create("bakery");
         foreach (var level in new[] { 16, 30 })
         {

@@ -13,6 +13,7 @@ static class Voyages
     {
         Farm.Open();
         Valley.OpenAllLand();
+        Ruins.Mend("windmill");
         Valley.Create("bakery", new Vector3(6, 0, 9));
         Valley.Create("dairy", new Vector3(-18, 0, -8));
         Player.Current.level = level;

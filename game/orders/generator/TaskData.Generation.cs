@@ -44,9 +44,11 @@ public partial class TaskData
             totalPrice = settings.TaskPrice.Evaluate(arguments);
         }
 
-        public QuestInfo Run(ItemData target, bool separateTasks)
+        public QuestInfo Run(ItemData target, bool separateTasks, Predicate<ItemData> isExcluded = null)
         {
             var offered = generator.RequestList.ParseList(settings.TaskWeightFormula, arguments);
+            if (isExcluded != null)
+                offered.Remove(entry => isExcluded(entry.Item));
             List<TempItem> positions;
             if (target == null)
                 positions = Pick(offered, settings.TaskPositionsMax, settings.TaskSize);

@@ -126,16 +126,21 @@ public partial class TaskData
                 foreach (var limit in Limitations)
                     if (limit.Items.Contains(_item.Item))
                         limit.MaxCount--;
+                foreach (var entry in List)
+                    if (entry.SourceList == _item.SourceList)
+                        entry.MaxCount--;
+                Remove(entry => entry.MaxCount < 1 || (entry == _item && !entry.SourceList.AllowDuplicates) || IsLimited(entry.Item));
+                Limitations.RemoveAll(static limit => limit.MaxCount <= 0);
+            }
+
+            /// <summary>Removes entries and closes the gaps in the line.</summary>
+            internal void Remove(Predicate<WeightedItem> match)
+            {
                 var entries = List;
                 (List, MaxWeight) = (new(entries.Count), 0);
                 foreach (var entry in entries)
-                {
-                    if (entry.SourceList == _item.SourceList)
-                        entry.MaxCount--;
-                    if (entry.MaxCount >= 1 && (entry != _item || entry.SourceList.AllowDuplicates) && !IsLimited(entry.Item))
+                    if (!match(entry))
                         Append(entry);
-                }
-                Limitations.RemoveAll(static limit => limit.MaxCount <= 0);
             }
 
             internal void Append(WeightedItem entry)

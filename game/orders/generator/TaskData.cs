@@ -36,6 +36,13 @@ public partial class TaskData : DatabaseEntry<TaskDatabase, TaskData, TaskDataba
     public QuestInfo Generate(ItemData _targetItem, bool _separateTasks, params Expression.Arg[] _customArguments) =>
         new Generation(this, _customArguments).Run(_targetItem, _separateTasks);
 
+    /// <summary>Returns a new order that asks for none of the goods of these orders, or null when the generator knows no others.</summary>
+    public QuestInfo GenerateUnlike(List<QuestInfo> others)
+    {
+        var order = new Generation(this, null).Run(null, false, item => others.Exists(other => other.Tasks.Exists(task => task.Data == item)));
+        return order.Tasks.Count > 0 ? order : null;
+    }
+
     /// <summary>Generates one order and splits it into orders for one kind of goods each.</summary>
     public List<QuestInfo> GenerateMulti(ItemData _targetItem = null, params Expression.Arg[] _customArguments)
     {

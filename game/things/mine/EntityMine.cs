@@ -13,6 +13,8 @@ public class EntityMine : EntityProducer
     public bool IsRepaired => GetData<ComponentRepairableData>() is { IsRepaired: true };
     public ItemCraftData MineInfo => jobs.RecipeList[0];
 
+    public List<ItemData> PossibleProducts => dropGenerator.RewardList.GetItems();
+
     public override void Init()
     {
         // The products must be replaced before the base class announces them.
