@@ -125,6 +125,38 @@ public class RoundTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_pin_and_the_van_follow_a_building_that_was_moved()
+    {
+        PayOnlyCoins("door-house");
+        Open(17);
+        Ruins.Mend("school");
+        // The far end of the valley is more than one screen away.
+        foreach (var goal in (Vector3[])[new(-10.5f, 0, -2.5f), new(-17.5f, 0, -13.5f)])
+        {
+            Valley.Carry(Valley.Find("school"), goal);
+            Valley.Answer(Icons.ok);
+        }
+        var (school, park) = (Valley.Find("school").Position, Van.Transform.Position);
+        Assert.True(school.X < -15, $"The school stands at {school}.");
+        Assert.True(Vector3.Distance(school, DeliveryTargetPosition.Get("door_school")) < 2);
+        Valley.Reopen();
+
+        GiveGoodsFor(Order("school"));
+        OpenPlan();
+        Press(Pin("house").SceneObject, "Body");
+        Press(Pin("school").SceneObject, "Body");
+        Play.Look("round-9-moved");
+        PostYard.Press("Send");
+        WaitUntil(() => Van.Cargo == TaskTransportController.CargoState.Reward, 15);
+        GameCamera.Instance.ShowInstant(school);
+        Play.Frames(2);
+        Play.Look("round-10-at-moved");
+        Assert.True(Vector3.Distance(Van.Transform.Position, school) < 3.5f, $"The van stops at {Van.Transform.Position}.");
+        WaitUntil(() => Vector3.Distance(park, Van.Transform.Position) < 0.01f, 28);
+        Assert.InRange(Round.arriveTime - Clocks.time, -2, 3);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_lesson_leads_to_the_signpost_and_points_at_a_pin()
     {
         Open(17);

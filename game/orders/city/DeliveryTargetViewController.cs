@@ -12,12 +12,15 @@ public class DeliveryTargetViewController : SceneComponent, IClickable
     [Stored, Description("holds the bubble; pins stand here too")] BubbleNode bubbleNode;
     [Stored, Description("the window that a tap opens, if any")] TypeSerialized windowType = new();
     [Stored, Description("a tap moves the camera to the building")] bool focusOnTap;
+    [Stored, Description("the building that it follows when the player moves it, if any")] EntityData movesWith;
+    [Stored, Description("its place, measured from that building")] Vector3 offset;
 
     EntityBase owner;
     BubbleDeliveryTarget bubble;
 
     public void Init()
     {
+        TakePlace();
         owner = PlayerEntities.Current.GetEntity(entity => entity is IHaveDeliveryTarget && entity.EntityData.ID == ownerId);
         if (owner != null)
             InitBubble();
@@ -59,9 +62,9 @@ public class DeliveryTargetViewController : SceneComponent, IClickable
 
     protected override void WhenStarted()
     {
-        foreach (var tag in targetTags)
-            DeliveryTargetPosition.Add(tag, bubbleNode.Transform.Position);
+        TakePlace();
         Player.OnAfterLoaded += OnPlayerLoaded;
+        Map.OnObjectAdd += OnObjectPlaced;
         if (Player.Current != null && Player.Current.IsLoadedSuccessfully)
             Init();
     }
@@ -69,9 +72,24 @@ public class DeliveryTargetViewController : SceneComponent, IClickable
     protected override void WhenDestroyed()
     {
         Player.OnAfterLoaded -= OnPlayerLoaded;
+        Map.OnObjectAdd -= OnObjectPlaced;
         // A bubble that was never shown gets no callbacks, so it cannot release its observer itself.
         if (!ReferenceEquals(bubble, null))
             bubble.DisposeObserver();
+    }
+
+    void TakePlace()
+    {
+        if (PlayerEntities.Current != null && PlayerEntities.Current.GetEntity(movesWith) is var building && building != null)
+            Transform.Position = building.Position + offset;
+        foreach (var tag in targetTags)
+            DeliveryTargetPosition.Add(tag, bubbleNode.Transform.Position);
+    }
+
+    void OnObjectPlaced(IMapObject placed)
+    {
+        if (movesWith != null && placed is MapObject { data: { } data } && data.Entity.EntityData == movesWith)
+            TakePlace();
     }
 
     void OnPlayerLoaded(Player player, bool isFirstLoad)

@@ -9,6 +9,7 @@ public class RouteManager : SceneComponent
     [Stored, Description("the paths before every route")] Transform[] preRoute = [];
     [Stored, Description("the paths after every route")] Transform[] postRoute = [];
     [Stored] PathSettings[] pathSettings = [];
+    [Stored, Description("lays the routes to targets that were moved")] Detour detour;
 
     Dictionary<int, IReadOnlyList<Transform>> taskToRoute;
     Dictionary<Transform, PathSettings> pathToSettings;
@@ -17,9 +18,14 @@ public class RouteManager : SceneComponent
     public IReadOnlyList<Transform> GetTaskRoute(int taskId) =>
         (taskToRoute ??= new(Array.ConvertAll(taskRoutes, static route => KeyValuePair.Create(route.TaskId, route.Route))))[taskId];
 
-    public List<Transform> BuildRoute(int taskId) => [.. preRoute, .. GetTaskRoute(taskId), .. postRoute];
+    public List<Transform> BuildRoute(int taskId) => [.. preRoute, .. FindDetour(taskId) ?? GetTaskRoute(taskId), .. postRoute];
 
     /// <summary>Returns null for a path without settings.</summary>
     public PathSettings GetPathSettings(Transform path) =>
-        (pathToSettings ??= new(Array.ConvertAll(pathSettings, static settings => KeyValuePair.Create(settings.Path, settings)))).GetValueOrDefault(path);
+        (pathToSettings ??= new(Array.ConvertAll(pathSettings, static settings => KeyValuePair.Create(settings.Path, settings)))).GetValueOrDefault(path)
+        ?? (detour == null ? null : detour.GetPathSettings(path));
+
+    IReadOnlyList<Transform> FindDetour(int taskId) => Array.Find(taskRoutes, route => route.TaskId == taskId) is { MovableTarget.Length: > 0 } planned
+        ? detour.Lay(planned.Route, DeliveryTargetPosition.Get(planned.MovableTarget))
+        : null;
 }

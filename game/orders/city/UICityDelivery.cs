@@ -16,6 +16,7 @@ public class UICityDelivery : DeliveryWindowBase, IUIQuestBoard
     [Stored] DeliveryTargetDetails targetDetails;
     [Stored, Description("how taken rewards fly from their pin")] DisplayType rewardDisplayType = DisplayType.Drop;
     [Stored] GUIList pinList;
+    [Stored, Description("the room that the tips of the pins leave at the left and below, and at the right and above")] Vector2 nearMargin, farMargin;
     [Stored, Description("the seconds between two pins")] float pinDelay = 0.2f;
     [Stored, Description("pins are placed once, or follow the camera")] FollowMode pinFollowMode = FollowMode.Init;
     [Stored, Description("is added to the middle of the targets")] Vector3 cameraOffset;
@@ -185,7 +186,7 @@ public class UICityDelivery : DeliveryWindowBase, IUIQuestBoard
         {
             var pin = pinList.GetItem<DeliveryTargetPinPoint>(i);
             pin.Init(Building, pins[i].Observer, OnTargetClick);
-            pin.Position = pins[i].Position;
+            pin.Position = KeepInView(pins[i].Position);
             pin.Selected = pin.Observer == currentObserver;
             if (pin.State != DeliveryTargetState.NoQuest)
                 yield return Yield.Seconds(pinDelay);
@@ -205,8 +206,15 @@ public class UICityDelivery : DeliveryWindowBase, IUIQuestBoard
             (position, zoom, screen, isTargetDirty) = (camera.GetPosition(), camera.zoom, Pointer.ScreenSize, false);
             foreach (DeliveryTargetPinPoint pin in pinList)
                 if (pin.State != DeliveryTargetState.NoQuest)
-                    pin.Position = GetAnchoredPosition(pin.Observer.Target.Name.Tag);
+                    pin.Position = KeepInView(GetAnchoredPosition(pin.Observer.Target.Name.Tag));
         }
+    }
+
+    /// <summary>The camera is blocked, so the pin of a target that was moved out of sight stands at the edge.</summary>
+    Vector2 KeepInView(Vector2 position)
+    {
+        var half = GUIManager.RectTransform.Rect.Size / 2;
+        return Vector2.Clamp(position, nearMargin - half, half - farMargin);
     }
 
     void OnPlayerLoaded(Player player, bool isFirstLoad) => DisposeObservers();
