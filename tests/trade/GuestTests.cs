@@ -100,6 +100,8 @@ public class GuestTests
     public void A_swapped_wish_asks_for_other_goods_that_the_player_can_make()
     {
         Gate.Open();
+        Valley.Create("coop");
+        Farm.Skip(4);
         var guest = Guests[0];
         Talk(guest);
         var first = guest.Quest.Tasks[0].Data;

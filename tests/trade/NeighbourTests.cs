@@ -128,6 +128,8 @@ public class NeighbourTests
         Valley.Tap(citizen);
         Play.Wait(1);
         Play.Look("favour-" + citizen.name);
+        Assert.Null(Gate.Window.SceneObject.GetBelow<UICustomerList>());
+        Assert.Equal(!citizen.name.StartsWith("aunt"), Play.Shows("Wish/Swap"));
         Gate.HandOver();
     }
 }

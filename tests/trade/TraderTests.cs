@@ -115,6 +115,30 @@ public class TraderTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_clock_that_is_set_back_while_playing_holds_up_no_stock_sale_market_day_or_guest()
+    {
+        Open();
+        Farm.Give("apple", 10);
+        Wagon.SellingLoad(0, new Item(Farm.Good("apple"), 10));
+        Wagon.Sell(false);
+        MarketController.OnAddItem(Stall, new Item(Farm.Good("apple"), 10));
+        var stock = Wagon.Items[0];
+        Gate.WaitUntil(static () => CustomerSpawner.ActivePool.Count == 2);
+        CustomerSpawner.CurrentQuestPool = 0;
+        EntityCustomer.Customers.ForEach(static guest => guest.TryRejectQuest());
+
+        Farm.Skip(-30 * 86400);
+        Play.Wait(2);
+        Assert.Equal((false, 0), (Wagon.IsPendingReward, Stall.completedRewards));
+        Farm.Skip(72001);
+        WaitForHandcart();
+
+        Assert.NotSame(stock, Wagon.Items[0]);
+        Assert.Equal((true, 2, 0), (Wagon.GetReward(), Stall.completedRewards, Stall.soldItems));
+        Assert.NotEmpty(CustomerSpawner.ActivePool);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Other_settings_give_batches_table_prices_restock_hours_and_searches()
     {
         Open();

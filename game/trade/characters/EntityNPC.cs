@@ -73,6 +73,9 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
     /// <summary>Whether it holds an order that asks for something.</summary>
     public bool HasWish => Quest is { Tasks.Count: > 0 };
 
+    /// <summary>Whether the generator of its order can ask for other goods, so that a swap changes something.</summary>
+    public bool KnowsOtherWishes => Quest?.Owner is var generator && generator != null && generator.RequestList.GetItems().Exists(item => !Asks(Quest, item));
+
     public virtual bool IsWaitingForQuest => quests.Count > 0 && CurrentEntityState == EntityState.QUEST;
     public virtual bool CanMove => CurrentEntityState is not (EntityState.IDLE or EntityState.STATIC);
 
@@ -298,18 +301,14 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
         return candidate;
     }
 
-    /// <summary>A generator that prefers what the player holds draws the same goods again and again, so it is asked for others by name.</summary>
+    /// <summary>A generator that prefers what the player holds draws the same goods again and again, so it is told to leave them out.</summary>
     QuestInfo AskForOtherGoods(QuestInfo old, QuestInfo fallback)
     {
-        List<ItemData> items = [.. ItemDatabase.EnumerateEntries()];
-        foreach (var item in items.Shuffle())
-            if (!Asks(old, item) && old.Owner.Generate(item) is { Tasks.Count: > 0 } other)
-            {
-                CancelQuest(fallback);
-                TaskModule.AddQuest(other);
-                return other;
-            }
-        return fallback;
+        if (old.Owner.GenerateUnlike([old]) is not { } other)
+            return fallback;
+        CancelQuest(fallback);
+        TaskModule.AddQuest(other);
+        return other;
     }
 
     // A unit keeps a handler that is removed while its stop event is raised, which is when a character that has left gives its view back.

@@ -99,6 +99,7 @@ public class CustomerSpawner : SceneComponent
     {
         EntityBase.OnEntityCreate += FillData;
         Player.OnLevelUp += OnPlayerLeveled;
+        Clocks.OnSetBack += OnClockSetBack;
         PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Serialize, Deserialize, PlayerData.Pass.Early);
     }
 
@@ -106,6 +107,7 @@ public class CustomerSpawner : SceneComponent
     {
         EntityBase.OnEntityCreate -= FillData;
         Player.OnLevelUp -= OnPlayerLeveled;
+        Clocks.OnSetBack -= OnClockSetBack;
         PlayerData.SerializationUnsubscribe(SaveKey);
     }
 
@@ -144,6 +146,14 @@ public class CustomerSpawner : SceneComponent
             CurrentQuestPool++;
         if (currentQuestPool < QuestPoolSize)
             questPoolUpdateTime = Math.Min(Clocks.time + RefillAfterLevelUp, questPoolUpdateTime);
+        StartCooldown(currentQuestPool);
+    }
+
+    void OnClockSetBack()
+    {
+        if (Player.Active == null || !Player.Active.Loaded)
+            return;
+        questPoolUpdateTime = Math.Min(questPoolUpdateTime, Clocks.time + QuestPoolCooldown);
         StartCooldown(currentQuestPool);
     }
 

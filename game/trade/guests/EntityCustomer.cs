@@ -68,6 +68,9 @@ public partial class EntityCustomer : EntityNPC
 
     public override bool CanMove => base.CanMove && CurrentEntityState != EntityState.ATTACK;
 
+    // A clock that was set back must not keep it away for longer than a cooldown.
+    long LatestReturn => Clocks.time + Math.Max(Cooldown, CooldownOnCanceled);
+
     /// <summary>Lets customers whose time has come walk in, in random order, until all positions are held.</summary>
     public static void GiveQuests()
     {
@@ -96,6 +99,7 @@ public partial class EntityCustomer : EntityNPC
         SeasonManager.OnInitialized += OnSeasonManagerInitialized;
         SeasonManager.OnOpened += OnSeasonOpened;
         SeasonManager.OnClosed += OnSeasonClosed;
+        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void Start()
@@ -112,6 +116,7 @@ public partial class EntityCustomer : EntityNPC
         SeasonManager.OnInitialized -= OnSeasonManagerInitialized;
         SeasonManager.OnOpened -= OnSeasonOpened;
         SeasonManager.OnClosed -= OnSeasonClosed;
+        Clocks.OnSetBack -= OnClockSetBack;
         showRequired.Unsubscribe();
         questRequired.Unsubscribe();
         isClearing = _isClearing;
@@ -214,9 +219,8 @@ public partial class EntityCustomer : EntityNPC
             ResetCustomerData();
 
         nextTime = Clocks.time;
-        // A clock that was set back must not keep it away for longer than a cooldown.
         if (Quest == null)
-            nextTime = Math.Min(_data.Get("nxt", nextTime), nextTime + Math.Max(Cooldown, CooldownOnCanceled));
+            nextTime = Math.Min(_data.Get("nxt", nextTime), LatestReturn);
         else if (CustomerSpawner.CanTakePosition(this, true))
             CustomerSpawner.TakePosition(this, true);
         else
@@ -230,6 +234,13 @@ public partial class EntityCustomer : EntityNPC
             if (key != "qsts")
                 rest[key] = value;
         base.Deserialize(rest);
+    }
+
+    void OnClockSetBack()
+    {
+        nextTime = Math.Min(nextTime, CustomerSpawner.IsActive(this) ? Clocks.time : LatestReturn);
+        if (CurrentEntityState == EntityState.AWAY)
+            StartTimer(false, false);
     }
 
     void RestoreQuest(JsonObject record)

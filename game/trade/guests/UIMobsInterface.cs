@@ -11,6 +11,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     [Stored] Text mobNameText;
     [Stored] UIValueSlider bonusProgress;
     [Stored] SceneObject bonusCompletedIcon;
+    [Stored, Description("its modes are a guest and any other character")] ModeSwitcher kindSwitcher;
 
     [Stored, Description("the order is cancelled when a video was watched and no other order can be made")]
     bool adsRejectOnReplacementFailure;
@@ -47,7 +48,8 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
             return false;
         (sourceZoom, sourcePoint) = (GameCamera.Instance.zoomTarget, GameCamera.PointCamera());
         Init(npc);
-        customerList.Init(npc, Init);
+        if (npc is EntityCustomer)
+            customerList.Init(npc, Init);
         return true;
     }
 
@@ -59,9 +61,10 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         currentEntity = entity = _entity;
         var quest = entity.Quest;
         var customer = entity as EntityCustomer;
+        kindSwitcher.Mode = customer != null ? 0 : 1;
         if (noButton != null)
             noButton.SceneObject.SetActive(quest.IsSkipable);
-        SetActiveAdsButton(quest.IsSkipable);
+        SetActiveAdsButton(quest.IsSkipable && entity.KnowsOtherWishes);
         mobNameText.text = entity.name.Localize();
         bonusProgress.SceneObject.SetActive(customer != null);
         bonusCompletedIcon.SetActive(customer != null && customer.TasksCurrent >= customer.TasksToBonus);

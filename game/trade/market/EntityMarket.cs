@@ -43,12 +43,14 @@ public class EntityMarket : EntityBase
     public override void Init()
     {
         base.Init();
+        Clocks.OnSetBack += OnClockSetBack;
         MarketController.AfterInit(this);
     }
 
     public override void Destroy(bool isClearing = false, bool removeViewObject = true)
     {
         base.Destroy(isClearing, removeViewObject);
+        Clocks.OnSetBack -= OnClockSetBack;
         MarketController.AfterDestroy(this);
     }
 
@@ -64,15 +66,27 @@ public class EntityMarket : EntityBase
 
     public override void Deserialize(JsonObject _data)
     {
-        // A clock that was set back must not make either timer longer than it was at its start.
-        endTimer = Math.Min(_data.Get("tm", 0L), Clocks.time + cycleTime);
-        endSellTimer = Math.Min(_data.Get("stm", 0L), Clocks.time + sellTimer);
+        (endTimer, endSellTimer) = (_data.Get("tm", 0L), _data.Get("stm", 0L));
         completedRewards = _data.Get("cp", 0);
         sellableItems.Clear();
         foreach (var piece in _data.Get("sl", "").Split(';'))
             if (int.TryParse(piece, CultureInfo.InvariantCulture, out var id) && id != 0)
                 sellableItems.Add(id);
+        ShortenWaits();
         base.Deserialize(_data);
         MarketController.AfterDeserialize(this);
+    }
+
+    /// <summary>After the clock was set back, no timer is longer than it was at its start, and one that had ended does not run again.</summary>
+    void ShortenWaits()
+    {
+        endTimer = Math.Min(endTimer, Clocks.time + (MarketController.CanProduce(this) ? cycleTime : 0));
+        endSellTimer = Math.Min(endSellTimer, Clocks.time + (soldItems > 0 ? sellTimer : 0));
+    }
+
+    void OnClockSetBack()
+    {
+        ShortenWaits();
+        MarketController.TimerStart(this);
     }
 }

@@ -151,10 +151,16 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     static IEnumerator HandOutRequests()
     {
         var second = Yield.Seconds(1);
+        var wait = QuestWaitTime;
         while (true)
         {
             while (Clocks.time < nextTimer)
+            {
                 yield return second;
+                // The clock may have been set back.
+                if (nextTimer - Clocks.time > wait)
+                    nextTimer = Clocks.time + wait;
+            }
             var free = PlayerEntities.Current.GetEntities<EntityCitizen>(static citizen => citizen.CanTakeQuest());
             if (free.Count == 0)
                 yield break;
