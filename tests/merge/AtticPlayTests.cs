@@ -53,6 +53,20 @@ public class AtticPlayTests
         Assert.Equal(2, Orders.OpenOrders().Count);
         AssertViewsMatch();
 
+        // A swap leaves the other order alone, also when the new one is first drawn with the same pieces.
+        var kept = Orders.Requests[1];
+        for (var i = 0; i < 10; i++)
+        {
+            DeliveryController.DropRequest(Orders, Orders.Requests[0]);
+            Pass(301);
+        }
+        Assert.Same(kept, Orders.Requests[1]);
+        Press("Orders/order/Swap");
+        Play.Look("attic-swapped");
+        Assert.Single(Orders.OpenOrders());
+        Pass(301);
+        Assert.Equal(2, Orders.OpenOrders().Count);
+
         Press("Shelf/Bell");
         Play.Look("attic-bell");
         Play.Press(Key.Escape);

@@ -98,13 +98,28 @@ public class BoatTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_video_brings_other_crates_and_gems_buy_them_off_and_end_the_trip()
+    public void A_crate_is_swapped_for_free_a_video_brings_three_others_and_gems_buy_them_off_and_end_the_trip()
     {
         Begin();
         Language.SwitchLanguage(LanguageCode.RU);
         Give("gem 500");
-        var old = Cargo.OpenTasks;
+        var first = Cargo.OpenTasks;
         OpenDeck();
+        Press(Crate(1), "Swap");
+        Assert.Equal((3, 2), (Cargo.OpenTasks.Count, Cargo.OpenTasks.Intersect(first).Count()));
+        var goods = Cargo.OpenTasks[1].Tasks[0].Data;
+        Assert.DoesNotContain(first, crate => crate.Tasks[0].Data == goods);
+        Assert.Same(Cargo.OpenTasks[1], Crate(1).Get<UIDeliveryTask>().GetQuestData());
+        Valley.Reload();
+        OpenDeck();
+        Press(Crate(1), "Swap");
+        Play.Look("boat-9-swapped-RU");
+        Assert.Equal(goods, Cargo.OpenTasks[1].Tasks[0].Data);
+        Farm.Skip(1800);
+        Press(Crate(1), "Swap");
+        Assert.NotEqual(goods, Cargo.OpenTasks[1].Tasks[0].Data);
+
+        var old = Cargo.OpenTasks;
         PostYard.Press("Trip/Others");
         Play.Look("boat-9-others-RU");
         PostYard.Press("Reroll");

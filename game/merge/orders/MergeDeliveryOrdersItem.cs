@@ -70,6 +70,9 @@ public class MergeDeliveryOrdersItem : GUIItem, IViewModel
             Tasks.Current.TrySwapTaskWithAds(Quest, [item], adsTagSwapTask);
     }
 
+    /// <summary>Turns the order down for free. Another one comes after the building's wait.</summary>
+    public void Drop() => _owner.Drop(Quest);
+
     protected override void WhenCreated()
     {
         tryCompleteButton.Clicks.Add(() => _owner.TryCompleteSelectedDeliveryTask(Quest));

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Lists the orders beside the board, the ready ones first.</summary>
 public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 {
-    const float FlightSeconds = 0.4f;
+    const float FlightSeconds = 0.4f, MessageSeconds = 2.5f;
 
     [Stored, Description("a list of MergeDeliveryOrdersItem")] GUIList tasksList;
     [Stored, Description("the first premade order of this generator always comes from the same person")] TaskData premadeTask;
@@ -67,6 +67,13 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
             else if (allowPurchasing)
                 (CallOnPurchase ?? Complete)(quest);
         }
+        Refresh();
+    }
+
+    public void Drop(QuestInfo quest)
+    {
+        if (DeliveryController.DropRequest(CurrentDelivery, quest))
+            Messages.Show(Language.Get("orders_next_in", Language.SecToTime(CurrentDelivery.Timeout)), MessageSeconds);
         Refresh();
     }
 

@@ -21,11 +21,12 @@ public static partial class DeliveryController
             building.availableTime = Clocks.time + building.AvailableTimeout;
             CheckIn(building, building.SecondsAvailable + 1);
         }
+        var earlier = new List<QuestInfo>(slots);
         for (var i = 0; i < slots.Length; i++)
             if (IsFree(building, slots[i]))
                 building.SetSlot(i, GenerateRequest(building, slots[i]?.questGiver ?? -1));
         if (building.UseUniqueRequests)
-            MakeUnique(building);
+            MakeUnique(building, earlier);
         if (!building.NeedAllTaskComplete)
             ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
@@ -54,6 +55,11 @@ public static partial class DeliveryController
             requestIndex = candidates.GetRandom(0);
         var request = Tasks.Current.AddQuest(targets[requestIndex].Generator);
         request.questGiver = (sbyte)requestIndex;
+        if (AsksForNothing(request) && !building.HasReportedEmptyOrder)
+        {
+            EngineLog.Warning($"The generator {request.Owner} has nothing to ask for at {building}.", building);
+            building.HasReportedEmptyOrder = true;
+        }
         return request;
     }
 
@@ -99,33 +105,37 @@ public static partial class DeliveryController
     {
         foreach (var request in building.Requests)
         {
-            if (request is { State: QuestState.Active, Tasks.Count: 0 } && request.Owner is var generator && generator != null
-                && generator.RequestList.SourceList.Count > 0)
-                RestEmptyOrder(building, request);
+            if (AsksForNothing(request))
+                RestEmptyOrder(request);
             if (request.State == QuestState.None && request.time > Clocks.time)
                 Schedule(() => CheckState(building), request, request.time);
         }
     }
 
-    static void RestEmptyOrder(EntityDelivery building, QuestInfo request)
+    /// <summary>Whether an open order is empty although its generator is meant to ask for goods.</summary>
+    static bool AsksForNothing(QuestInfo request) =>
+        request is { State: QuestState.Active, Tasks.Count: 0 } && request.Owner is var generator && generator != null && generator.RequestList.SourceList.Count > 0;
+
+    static void RestEmptyOrder(QuestInfo request)
     {
-        if (!building.HasReportedEmptyOrder)
-            EngineLog.Warning($"The generator {request.Owner} has nothing to ask for at {building}. The slot will be tried again.", building);
-        building.HasReportedEmptyOrder = true;
         request.time = Clocks.time + RetrySeconds;
         request.State = QuestState.None;
         Tasks.Current.QuestForget(request);
     }
 
-    /// <summary>Replaces open orders whose last task asks for the same item as that of an earlier slot.</summary>
-    static void MakeUnique(EntityDelivery building)
+    /// <summary>Replaces new orders whose last task asks for the same item as that of another slot.</summary>
+    /// <param name="earlier">These stay, because the player may be working on them.</param>
+    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier)
     {
         var used = new HashSet<int>();
+        foreach (var request in building.Requests)
+            if (request.Tasks.Count > 0 && earlier.Contains(request))
+                used.Add(request.Tasks[^1].id);
         for (int i = 0, replaced = 0; i < building.Requests.Length && replaced <= building.NumCycles;)
         {
             var request = building.Requests[i];
             var isUnique = request.Tasks.Count > 0 && used.Add(request.Tasks[^1].id);
-            if (isUnique || request.State != QuestState.Active || request is PremadeQuest)
+            if (isUnique || earlier.Contains(request) || request.State != QuestState.Active || request is PremadeQuest)
             {
                 i++;
                 continue;

@@ -1,8 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The cell of one member of a group, such as a crate of the boat.</summary>
 public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
 {
+    const float MessageSeconds = 2.5f;
+
     public enum ItemStatusViewMode
     {
         None = 0,
@@ -12,6 +16,8 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     }
 
     [Stored] ItemPrefab _taskItem;
+
+    [Description("is called when its member was swapped")] public DesignerEvent Swapped = new();
 
     QuestInfo _questInfo;
 
@@ -31,6 +37,22 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     public QuestInfo GetQuestData() => _questInfo;
     public void MakeSelected() => OnGlobalSelected?.Invoke(this);
     public void CompleteTask() => TaskGroup.HandIn(_questInfo, SceneObject, "car");
+
+    /// <summary>Swaps the member for free, or says why that is not possible now.</summary>
+    public void SwapTask()
+    {
+        var row = SceneObject.GetAbove<UIDeliveryTaskGroup>();
+        if (row.GetTaskUser() is not TaskGroup group || _questInfo == null)
+            return;
+        var wait = group.SecondsTillSwap(_questInfo);
+        if (!group.TrySwap(_questInfo))
+        {
+            Messages.Show(wait > 0 ? Language.Get("boat_swap_wait", Language.SecToTime(wait)) : Language.Get("questCantSkip"), MessageSeconds);
+            return;
+        }
+        Swapped.Invoke();
+        GUIManager.Instance.GetWindow<UIDeliveryTaskGroupsWindow>().PriceProvide();
+    }
 
     public void RefreshState(QuestInfo quest)
     {

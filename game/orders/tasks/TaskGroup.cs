@@ -11,6 +11,7 @@ public class TaskGroup : ITaskUserEx
     [Stored, Id(typeof(TaskDatabase)), Description("the generator of its members")] int taskGenerator = -1;
     [Stored, Description("the name key of the delivery target whose order it fills")] string key;
     [Stored, Description("the number of members")] int groupSize = 3;
+    [Stored, Description("the seconds after which a swapped member can be swapped again")] int swapSeconds = 1800;
 
     List<QuestInfo> _tasks = [];
 
@@ -49,6 +50,28 @@ public class TaskGroup : ITaskUserEx
                 member.State = QuestState.Pending;
             PlayerItems.Current.AddItems(isOpen ? member.Rewards.ToItems() : goods, source, ProcessMethod.NoCheck);
         }
+    }
+
+    /// <summary>The seconds until a member that came from a swap can be swapped again.</summary>
+    public int SecondsTillSwap(QuestInfo member)
+    {
+        // A longer wait than a swap gives means that the clock was set back.
+        var left = member.time - Clocks.time;
+        return left > 0 && left <= swapSeconds ? (int)left : 0;
+    }
+
+    /// <summary>Replaces an open member, for free, by one that asks for other goods. Returns false while it has to wait or may not be skipped.</summary>
+    public bool TrySwap(QuestInfo member)
+    {
+        var index = _tasks.IndexOf(member);
+        if (index < 0 || member is not { State: QuestState.Active, IsSkipable: true } || SecondsTillSwap(member) > 0
+            || (TaskGenerator.GenerateUnlike(OpenTasks) ?? TaskGenerator.GenerateUnlike([member])) is not { } other)
+            return false;
+        other.time = Clocks.time + swapSeconds;
+        _tasks[index] = other;
+        Tasks.Current.QuestReject(member);
+        Tasks.Current.AddQuest(other);
+        return true;
     }
 
     /// <summary>The generator of the main order, not that of the members.</summary>
