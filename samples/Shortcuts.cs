@@ -15,9 +15,15 @@ public static class Shortcuts
     {
         Player.Current.level = Math.Max(Player.Current.level, quest.Level);
         foreach (var earlier in MarkEarlier(quest))
-            foreach (var act in earlier.Stages)
-                Array.ForEach(act.AllObjectives, Fulfil);
+            FulfilGoals(earlier);
         QuestManager.Current.QuestBegin(quest);
+    }
+
+    /// <summary>Gives the player the land, ruins and buildings that the goals of a quest ask for.</summary>
+    public static void FulfilGoals(QuestData quest)
+    {
+        foreach (var act in quest.Stages)
+            Array.ForEach(act.AllObjectives, Fulfil);
     }
 
     /// <summary>Marks the quests before this one as complete, and returns those that were not, the earliest first.</summary>

@@ -63,6 +63,16 @@ public class Text : UiPainter
         return axis == 0 ? widest : layout.Height(FontSize, LineSpacing);
     }
 
+    /// <summary>The size of the letters, which <see cref="BestFit"/> may have made smaller than <see cref="FontSize"/>.</summary>
+    public int ShownSize
+    {
+        get
+        {
+            Arrange(out int size);
+            return size;
+        }
+    }
+
     /// <summary>The part of its own space that the lines take up.</summary>
     public Rect LettersRect
     {

@@ -21,6 +21,13 @@ public static class GameUnderTest
         GameLoop.Start(GameAssemblies.All, () => { });
     }
 
+    /// <summary>Plays in a game loop that another program has started and whose frames it runs.</summary>
+    internal static void StartIn(Action<float> runFrame)
+    {
+        Dice.Seed(1);
+        Play = new SimulatedPlayer((HeadlessWindow)App.Window, runFrame);
+    }
+
     /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>
     public static void StartServices() => new SceneObject("Services", typeof(Delay), typeof(Clocks)).KeepAcrossScenes();
 

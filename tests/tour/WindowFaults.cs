@@ -1,0 +1,59 @@
+namespace Cloverfold.Tests;
+
+/// <summary>Finds what breaks the rules of the look in a window that has come to rest at 1280 × 720.</summary>
+static class WindowFaults
+{
+    const float LeastFontSize = 18, Tolerance = 6;
+
+    public static IEnumerable<string> Find(WindowBase window)
+    {
+        foreach (var fault in Windows.FindTextFaults(window))
+            yield return fault;
+        foreach (var label in window.SceneObject.GetAllBelow<Text>())
+            if (label.Enabled && label.text.Trim() != "" && FindFault(label) is { } fault)
+                yield return $"{PlaceOf(label, window)}: '{label.text}' {fault}";
+        foreach (var button in window.SceneObject.GetAllBelow<Button>())
+            if (button.Enabled && button.Interactable && !CoversScreen(button) && button.SceneObject.Get<IPointerEnter>() == null)
+                yield return $"{PlaceOf(button, window)} does not answer the resting pointer";
+        foreach (var list in window.SceneObject.GetAllBelow<ScrollView>())
+            if (list.Enabled && Overflows(list) && list.SceneObject.GetBelow<ScrollBar>(true) == null)
+                yield return $"{PlaceOf(list, window)} does not show that it scrolls";
+    }
+
+    static string FindFault(Text label)
+    {
+        var size = label.ShownSize;
+        var scale = MathF.Abs(label.Transform.WorldScale.Y / GUIManager.RectTransform.WorldScale.Y);
+        // Half a pixel is left for what pulses.
+        if (scale > 0.01f && size * scale < LeastFontSize - 0.5f)
+            return $"is only {size * scale:0.#} px";
+        var layout = TextLayout.Shared;
+        layout.Take(label.text, label.Font, label.Style, label.RichText);
+        var width = layout.Break(size);
+        if (width <= label.Area.Size.X + 1)
+            return null;
+        if (label.OverflowX != OverflowX.Wrap)
+            return label.BestFit && width > label.Area.Size.X + Tolerance ? "is wider than its place" : null;
+        if (label.Transform.Parent.SceneObject.Get<Button>() != null && label.ObjectName == "Label")
+            return "breaks over two lines on its button";
+        foreach (var word in label.text.Split(' ', '\n', '-'))
+        {
+            layout.Take(word, label.Font, label.Style, label.RichText);
+            if (!word.Contains('<') && layout.Break(size) > label.Area.Size.X + 1)
+                return "breaks inside a word";
+        }
+        return null;
+    }
+
+    static bool CoversScreen(Button button) => button.Transform is RectTransform { Size.X: > 900 };
+
+    static bool Overflows(ScrollView list) => (list.Horizontal && list.VisiblePart.X < 0.98f) || (list.Vertical && list.VisiblePart.Y < 0.98f);
+
+    static string PlaceOf(SceneComponent part, WindowBase window)
+    {
+        var path = "";
+        for (var at = part.Transform; at != window.Transform; at = at.Parent)
+            path = "/" + at.ObjectName + path;
+        return window.ObjectName + path;
+    }
+}

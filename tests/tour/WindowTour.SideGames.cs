@@ -1,0 +1,76 @@
+namespace Cloverfold.Tests;
+
+public partial class WindowTour
+{
+    void Rooms()
+    {
+        CloverHouse.Finish("kitchen", steps: 2);
+        Stop<UIRoomList>("room-list");
+        Stop<UIEntityRoomList>("room-list-of-house", "clover-house");
+        Stop<UIInteriorWindow>("room", static () => CloverHouse.Window.Open(CloverHouse.Room("kitchen").Data));
+        Then<UIInteriorWindow>("room-brush", static () => CloverHouse.Tap(CloverHouse.Bubbles[0]));
+        Then<UIInteriorWindow>("room-looks", static () => CloverHouse.Swipe());
+    }
+
+    void Merging()
+    {
+        Stop<UIMerge>("attic", static () =>
+        {
+            Attic.Enter();
+            Attic.Tap(3, 4);
+        });
+        Then<MergeItemHintWindow>("attic-chain", static () => Hands.Tap("Card/Info"));
+        Get<MergeItemHintWindow>().Close();
+        Then<UIInventory>("attic-drawer", static () => Hands.Tap("Shelf/Drawer"));
+        Get<UIInventory>().Close();
+        Play.Wait(0.5f);
+        Then<UIMergeDelivery>("attic-orders", static () => Hands.Tap("Shelf/Bell"));
+        Get<UIMergeDelivery>().Close();
+        Then<UIBuyEnergy>("attic-energy", static () => Get<UIBuyEnergy>().Open());
+        Get<UIBuyEnergy>().Close();
+        Then<UIConversionAsk>("attic-scissors", static () =>
+        {
+            Attic.Put("scissors", 2, 4);
+            Attic.Put("lace", 4, 4);
+            Play.Wait(0.5f);
+            Attic.Drag(2, 4, 4, 4);
+        });
+        Stop<UIDailyTargets>("wishes", "wish-table");
+        Then<UIDoubleDailyTargetReward>("wish-reward", static () =>
+        {
+            var wish = EntityDailyTargets.Current.Quests[0];
+            for (var i = 0; i < wish.Tasks[0].Count; i++)
+                Attic.Grid.Add(Attic.Kind(wish.Tasks[0].Name).GetElementCopy());
+            EntityDailyTargets.Current.Complete(wish);
+        });
+    }
+
+    void Clock()
+    {
+        Stop<UIGameWindow>("clock", static () =>
+        {
+            PlayerBolts.Current.HardLevelName = "windmill";
+            GamePlay.StartGame();
+            ClockTower.WaitFor(GamePhase.SoftPlay);
+        });
+        Then<UIPauseWindow>("clock-pause", static () => Hands.Tap("Controls/Pause"));
+        Get<UIPauseWindow>().Close();
+        Then<UIGameWindow>("clock-big-lid", static () =>
+        {
+            ClockTower.Solve();
+            ClockTower.WaitFor(GamePhase.HardPlay);
+        });
+        Then<UIBoosterWindow>("clock-booster", static () => Hands.Tap("Boosters/Hammer"));
+        Get<UIBoosterWindow>().Close();
+        Play.Wait(0.5f);
+        Then<UIBoosterHoleWindow>("clock-cork", static () => ClockTower.Tap(ClockTower.Lid.corks));
+        Get<UIBoosterHoleWindow>().Close();
+        Then<UITimeUpWindow>("clock-time-up", static () => GamePlay.SecondsLost = 1);
+        Then<UIWinWindow>("clock-win", static () =>
+        {
+            Hands.Tap("Buttons/Buy");
+            ClockTower.Solve();
+        });
+        Then<UIWoodsSpeedUp>("clock-rest", static () => Hands.Tap("Take"));
+    }
+}

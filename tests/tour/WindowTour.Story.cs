@@ -1,0 +1,163 @@
+namespace Cloverfold.Tests;
+
+public partial class WindowTour
+{
+    void Settings()
+    {
+        Stop<UISettingsInterface>("settings");
+        Stop<UILanguageSelect>("settings-language");
+        Stop<UISystemInfo>("settings-about", static () =>
+        {
+            Hands.Tap("Main/settings");
+            Hands.Tap("Links/About");
+        });
+        Then<UIDialog>("settings-report", static () => Hands.Tap("Body/Report"));
+        Stop<UIVoteInterface>("vote");
+        var work = new TaskCompletionSource();
+        Stop<UIAwait>("await", () =>
+        {
+            GUIController.ShowAwaitUI(() => work.Task, static () => { }, static () => { });
+            Play.Wait(6);
+        });
+        work.SetResult();
+        Stop<UIAssetLoader>("loading", static () =>
+        {
+            Get<UIAssetLoader>().OpenForced();
+            Get<UIAssetLoader>().IsQuickLoad.Value = false;
+        });
+    }
+
+    void Quests()
+    {
+        Stop<QuestsInterface>("quest", static () => Hands.Tap("face/Giver"));
+        Stop<UIQuestListWindow>("quest-book");
+        Stop<UILevelUpInterface>("level-up", static () => UILevelUpInterface.Show(10, 11));
+        Stop<UIAchievements>("feats");
+        Stop<UiRewardableContractSelector>("slate", static () => Hands.Tap("40-slate/Face"));
+        Then<UiRewardableContractDetails>("slate-tasks", static () => Hands.Tap("board/Open"));
+    }
+
+    void Talking()
+    {
+        Stop<UIComics>("comics", static () => Get<UIComics>().TryShow("opening"));
+        Stop<UIConversation>("talk", static () =>
+        {
+            Written.Talk("anselm: bench_weather_1, adele: bench_hm").Begin();
+            Play.Wait(2);
+        });
+        Stop<UIDialogueTree>("talk-bench", static () =>
+        {
+            var bench = Event.FindByGUID("bench").Position;
+            GameCamera.Instance.ShowInstant(bench);
+            Play.Frames(2);
+            Hands.Tap(World.OnScreen(bench + new Vector3(0, 0.3f, 0)));
+            Play.Wait(2);
+        });
+        Tutorial lesson = null;
+        Stop<UITutorialInterface>("lesson-speaker", () => lesson = Lessons.Begin("begin lesson, marta tells lesson_sweep, welcome otto back to bakery, film feedChicken, end lesson"));
+        Then<UITutorialController>("lesson-card", static () => Hands.Tap("Speech/Next"));
+        Then<UITraningAnimation>("lesson-film", static () => Play.Tap("card_welcome".Localize()));
+        lesson.Stop();
+    }
+
+    void Gifts()
+    {
+        Stop<UIDailyBonus>("morning-gift", "mailbox");
+        Then<UIBaseHint>("morning-gift-hint", static () => GUIController.ShowHint(Hands.Find("Title").Transform, new HintData { description = "about_line", items = Pantry.Amounts("coin 250, plank 2") }));
+        Stop<UIWelcomeBonus>("welcome-basket", static () => Get<UIWelcomeBonus>().OpenForced());
+        Stop<UIReturnRewardWindow>("welcome-back", static () => Get<UIReturnRewardWindow>().OpenForced());
+        Stop<UIDoubleReward>("double-reward", static () => Get<UIDoubleReward>().Show([.. Pantry.Amounts("coin 250, plank 2")], "double_reward", "Default"));
+        Stop<ItemDropInterface>("received-item", static () => RewardController.RewardRequest([new(Farm.Good("plank"), 2)], null, "daily_bonus"));
+        Stop<ItemDropInterfaceCount>("new-piece", static () => Get<ItemDropInterfaceCount>().Show(new Item(Farm.Good("tea-tin"), 1)));
+        Stop<UILootbox>("parcel", static () =>
+        {
+            new LootboxBuilder(1000).SetPresetReward(Pantry.Amounts("plank 2, coin 78")).TryOpen();
+            Play.Wait(1.5f);
+        });
+        Stop<UIRewardBox>("gift-box", static () => TriggerDatabase.Get("parcel").Fire(0, 1, null));
+    }
+
+    void Collections()
+    {
+        Stop<UIPlayerCollectionsNotification>("album-notice", static () =>
+        {
+            Album.GivePieces("lost-letters", missing: 3);
+            Album.GivePieces("meadow-finds");
+        });
+        Stop<UIPlayerItemsCollections>("album", Album.Open);
+        Then<UICollectionsReward>("album-reward", static () => Hands.Tap("Take"));
+        Stop<UIPlayerItemsCollections>("album-letters", static () =>
+        {
+            Album.Open();
+            Hands.Tap("Arrows/Next");
+        });
+        Stop<UILootboxRewardExt>("lost-property", static () =>
+        {
+            Album.Open();
+            Hands.Tap(Album.Window.SceneObject.GetBelow<UICollectionLootboxItem>().Transform.Find("Buy").SceneObject);
+            Hands.WaitUntil(static () => Get<UILootboxRewardExt>().WindowMode.Value == UILootboxReward.Mode.Complete);
+        });
+        Stop<UISkins>("paint-box");
+    }
+
+    void Bargains()
+    {
+        Stop<UIBank>("bank-coins", static () => GUIController.ShowBank(Item.CoinID));
+        Stop<UIBank>("bank-gems", static () => GUIController.ShowBank(Item.GemID));
+        Stop<UIStarterPackOffer>("bargain-first", static () => Get<UIStarterPackOffer>().OpenForced());
+        Stop<UISpecialOffer>("bargain", static () => Get<UISpecialOffer>().OpenForced());
+        Stop<UILimitedOffers>("notices", static () => Hands.Tap("events/10-notices"));
+        Stop<UIQueueOffer>("trail", static () => Hands.Tap("events/30-trail"));
+        Offers.Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200);
+        Stop<UIMoneyBox>("piggy-bank", static () => Hands.Tap("events/20-piggy-bank"));
+        Stop<UIMoneyBoxInfo>("piggy-bank-info");
+        Stop<UISubscribe>("tea-club");
+        Stop<UISeasonPassPopUp>("season-strip", static () => Pantry.Give("ribbon 170"));
+        Stop<UISeasonPassInfo>("season-info");
+        Stop<UISeasonPassOffer>("season-offer");
+        Stop<UISeasonPass>("season");
+    }
+
+    void Social()
+    {
+        Stop<UIProfileCard>("profile-signed-out", static () => Hands.Tap("Avatar/Chosen"));
+        Post.SignIn("Clover Lane");
+        Stop<UIProfileCard>("profile", static () =>
+        {
+            Hands.Tap("Avatar/Chosen");
+            TestServer.WaitUntil(static () => !Play.Shows("Page/Busy"));
+        });
+        Then<UIProfileCard>("profile-portraits", static () =>
+        {
+            Hands.Tap("Body/Change");
+            TestServer.WaitUntil(static () => Play.WaitFor("Portraits/Grid").Get<GUIList>().Count > 0);
+        });
+        Stop<UIFriends>("friends");
+        Then<UIFriends>("friends-find", static () =>
+        {
+            Hands.Tap("Tabs/Find");
+            Post.WaitFor("Barnaby Oats");
+        });
+        Stop<UIFriendInvite>("friend-by-number");
+        Stop<UIHotLoad>("older-valley", static () => Get<UIHotLoad>().Init(new Profile { Saves = [new SaveInfo { Data = { ["level"] = "12" } }] }, null));
+        TestServer.WaitUntil(static () => BannerRouter.Initialized);
+        Stop<UIPartnerGames>("other-valleys", static () =>
+        {
+            Hands.Tap("Main/settings");
+            Get<UIPartnerGames>().Open();
+            WaitForBanner();
+        });
+        Then<InviteWindow>("other-valley-invitation", static () => Hands.Tap("More"));
+        Stop<QuitWindow>("quit", static () =>
+        {
+            Play.Press(Key.Escape);
+            WaitForBanner();
+        });
+    }
+
+    static void WaitForBanner()
+    {
+        var picture = Play.WaitFor("Banner/Picture").Get<TextureImage>();
+        TestServer.WaitUntil(() => picture.Texture != null);
+    }
+}
