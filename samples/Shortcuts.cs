@@ -20,10 +20,10 @@ public static class Shortcuts
     }
 
     /// <summary>Gives the player the land, ruins and buildings that the goals of a quest ask for.</summary>
-    public static void FulfilGoals(QuestData quest)
+    public static void FulfilGoals(QuestData quest, Vector3? near = null)
     {
         foreach (var act in quest.Stages)
-            Array.ForEach(act.AllObjectives, Fulfil);
+            Array.ForEach(act.AllObjectives, goal => Fulfil(goal, near));
     }
 
     /// <summary>Marks the quests before this one as complete, and returns those that were not, the earliest first.</summary>
@@ -83,7 +83,7 @@ public static class Shortcuts
         return entity;
     }
 
-    static void Fulfil(QuestLogic goal)
+    static void Fulfil(QuestLogic goal, Vector3? near)
     {
         var entities = PlayerEntities.Current;
         switch (goal)
@@ -100,7 +100,7 @@ public static class Shortcuts
                 break;
             case QuestLogicConstruct building:
                 for (var count = entities.GetEntities(building.EntityType).Count; count < building.RequiredCount; count++)
-                    Create(building.EntityType).OnBuild();
+                    Create(building.EntityType, near).OnBuild();
                 break;
         }
     }

@@ -12,11 +12,14 @@ static class WindowFaults
         foreach (var label in window.SceneObject.GetAllBelow<Text>())
             if (label.Enabled && label.text.Trim() != "" && FindFault(label) is { } fault)
                 yield return $"{PlaceOf(label, window)}: '{label.text}' {fault}";
+        foreach (var image in window.SceneObject.GetAllBelow<Image>())
+            if (image.Enabled && image.Sprite == null && image.Color == Color.White && image.Area.Size is { X: > 8, Y: > 8 })
+                yield return $"{PlaceOf(image, window)} does not have a picture";
         foreach (var button in window.SceneObject.GetAllBelow<Button>())
             if (button.Enabled && button.Interactable && !CoversScreen(button) && button.SceneObject.Get<IPointerEnter>() == null)
                 yield return $"{PlaceOf(button, window)} does not answer the resting pointer";
         foreach (var list in window.SceneObject.GetAllBelow<ScrollView>())
-            if (list.Enabled && Overflows(list) && list.SceneObject.GetBelow<ScrollBar>(true) == null)
+            if (list.Enabled && !CoversScreen(list) && Overflows(list) && list.SceneObject.GetBelow<ScrollBar>(true) == null)
                 yield return $"{PlaceOf(list, window)} does not show that it scrolls";
     }
 
@@ -45,7 +48,7 @@ static class WindowFaults
         return null;
     }
 
-    static bool CoversScreen(Button button) => button.Transform is RectTransform { Size.X: > 900 };
+    static bool CoversScreen(SceneComponent part) => part.Transform is RectTransform { Size.X: > 900 };
 
     static bool Overflows(ScrollView list) => (list.Horizontal && list.VisiblePart.X < 0.98f) || (list.Vertical && list.VisiblePart.Y < 0.98f);
 

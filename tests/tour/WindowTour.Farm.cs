@@ -4,13 +4,12 @@ public partial class WindowTour
 {
     void Production()
     {
-        var field = Valley.Find<EntityProducer>("field");
+        var field = Farm.Build("field", new Vector3(-4, 0, -8));
         Stop<UIProduceInterface>("field", () => OpenWindowOf(field));
         Stop<UIProgressInterface>("field-timer", () =>
         {
-            var sown = Farm.Build("field");
-            sown.StartJob(Farm.Good("strawberry"));
-            Valley.Tap(sown);
+            field.StartJob(Farm.Good("strawberry"));
+            OpenWindowOf(field);
         });
         Stop<UIFactory>("workshop", static () =>
         {
@@ -61,7 +60,7 @@ public partial class WindowTour
         Stop<UIDeliveryTaskGroupsWindow>("boat", "river-boat");
         Stop<UICityDelivery>("round", "round-post");
         Then<UICityDelivery>("round-door", static () => Voyages.Press(Get<UICityDelivery>().SceneObject.GetBelow<DeliveryTargetPinPoint>().SceneObject, "Body"));
-        Stop<UIRowOrders>("picnic", "picnic-table");
+        Stop<UIRowOrders>("picnic", static () => OpenWindowOf(Valley.Create("picnic-table")));
     }
 
     void Trade()
@@ -71,7 +70,7 @@ public partial class WindowTour
             Gate.WaitUntil(static () => Gate.Guests.Count > 0);
             OpenWindowOf(Gate.Guests[0]);
         });
-        Stop<StallWindow>("stall", static () => Valley.Tap(Market.Stall));
+        Stop<StallWindow>("stall", static () => Get<StallWindow>().Open(Market.Stall));
         Then<StallWindow>("stall-picked", static () => Market.Pick("corn"));
         Stop<UIMarketInterface>("trader", "trader-wagon");
         Then<UIMarketInterface>("trader-selling", static () => Market.ChooseTab(1));
@@ -88,14 +87,18 @@ public partial class WindowTour
         Stop<UIPetMetrics>("pet-care", () => OpenWindowOf(pet));
         Stop<UIPetDailyRewards>("pet-choice", () =>
         {
-            new CaringForPretzel().Act();
+            OpenWindowOf(pet);
+            Play.Wait(1.5f);
+            CaringForPretzel.Feed(pet);
+            CaringForPretzel.Feed(pet);
+            CaringForPretzel.Brush(pet, 12);
             Play.Wait(3);
             Farm.Skip(5 * 3600);
             Play.Wait(1);
             for (var taps = 0; taps < 3 && Hands.Window is not UIPetDailyRewards; taps++)
             {
                 CloseWindows();
-                CaringForPretzel.Tap(pet);
+                OpenWindowOf(pet);
                 Play.Wait(1);
             }
         });

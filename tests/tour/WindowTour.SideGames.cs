@@ -4,9 +4,9 @@ public partial class WindowTour
 {
     void Rooms()
     {
-        CloverHouse.Finish("kitchen", steps: 2);
+        CloverHouse.Finish("kitchen", steps: 1);
         Stop<UIRoomList>("room-list");
-        Stop<UIEntityRoomList>("room-list-of-house", "clover-house");
+        Stop<UIEntityRoomList>("room-list-of-house", static () => Valley.Tap("clover-house"));
         Stop<UIInteriorWindow>("room", static () => CloverHouse.Window.Open(CloverHouse.Room("kitchen").Data));
         Then<UIInteriorWindow>("room-brush", static () => CloverHouse.Tap(CloverHouse.Bubbles[0]));
         Then<UIInteriorWindow>("room-looks", static () => CloverHouse.Swipe());

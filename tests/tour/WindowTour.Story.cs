@@ -47,10 +47,7 @@ public partial class WindowTour
         });
         Stop<UIDialogueTree>("talk-bench", static () =>
         {
-            var bench = Event.FindByGUID("bench").Position;
-            GameCamera.Instance.ShowInstant(bench);
-            Play.Frames(2);
-            Hands.Tap(World.OnScreen(bench + new Vector3(0, 0.3f, 0)));
+            Event.FindByGUID("bench").Activate(null);
             Play.Wait(2);
         });
         Tutorial lesson = null;
@@ -79,11 +76,9 @@ public partial class WindowTour
 
     void Collections()
     {
-        Stop<UIPlayerCollectionsNotification>("album-notice", static () =>
-        {
-            Album.GivePieces("lost-letters", missing: 3);
-            Album.GivePieces("meadow-finds");
-        });
+        Album.GivePieces("lost-letters", missing: 3);
+        Album.GivePieces("meadow-finds");
+        Stop<UIPlayerCollectionsNotification>("album-notice");
         Stop<UIPlayerItemsCollections>("album", Album.Open);
         Then<UICollectionsReward>("album-reward", static () => Hands.Tap("Take"));
         Stop<UIPlayerItemsCollections>("album-letters", static () =>

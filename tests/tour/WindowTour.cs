@@ -76,13 +76,17 @@ public sealed partial class WindowTour(LanguageCode language)
         Player.Current.level = running.Level;
         Stop<UIDialog>("repair", static () => Valley.Tap("quarry"));
         CloseWindows();
-        Shortcuts.GoToQuest(running);
+        var (areas, count) = (AreaManager.Instance.Areas, 0);
         foreach (var quest in QuestDatabase.EnumerateEntries())
-            if (quest.Level < running.Level - 2 && quest.Settings.Name != "Seasonal" && !QuestManager.Current.IsComplete(quest))
+            if (quest.Level < running.Level - 2 && quest.Settings.Name != "Seasonal")
             {
                 QuestManager.Current.MarkComplete(quest);
-                Shortcuts.FulfilGoals(quest);
+                Shortcuts.FulfilGoals(quest, areas[count++ % areas.Count].Center);
             }
+        Shortcuts.GoToQuest(running);
+        foreach (var entity in PlayerEntities.Current.GetEntities().ToArray())
+            if (entity.GetData<ComponentRepairableData>() is { IsRepaired: false })
+                Shortcuts.Mend(entity);
         Seasons.Begin("blossom-weeks");
         Pantry.Give("coin 12500, gem 140, clover 24, ticket 2, wheat 14, corn 9, carrot 6, hay 4, apple 7, egg 5, milk 3, flour 6, bread 4, bun 2, "
             + "apple-pie 3, strawberry 5, plank 7, nail 4, brick 3, log 5, dog-biscuit 3");
