@@ -1,14 +1,17 @@
 using System.Diagnostics;
+using System.Threading;
 
 namespace Cloverfold.Bench;
 
 static class Areas
 {
-    /// <summary>The first opening in a run, from the tap to the end of the confetti.</summary>
+    /// <summary>The first opening in a run, some seconds after its start, from the tap to the end of the confetti.</summary>
     [Figure("slowest frame while an area opens, before drawing", 10, "ms")]
     static double Opening()
     {
         Valley.Open(new BlindDevice());
+        // The game decodes its sounds in the background during its first seconds.
+        Thread.Sleep(6000);
         var area = AreaManager.GetArea(1);
         GameCamera.Instance.ShowInstant(area.Center);
         GameLoop.Frame(Valley.delta);

@@ -8,7 +8,7 @@ static class Walkers
     const int Count = 100, MeasuredFrames = 300;
     const float delta = 1 / 60f;
 
-    [Figure("100 walking units: added to a frame (quickest tenth), drawing apart", 0.3, "ms")]
+    [Figure("100 walking units: added to the median frame, before drawing", 0.3, "ms")]
     static double Time() => Added().Milliseconds;
 
     [Figure("100 walking units: allocated in the median frame", 0, "bytes")]
@@ -47,7 +47,6 @@ static class Walkers
         }
         Array.Sort(times);
         Array.Sort(bytes);
-        // Other programs disturb the quick frames least.
-        return (times[MeasuredFrames / 10], bytes[MeasuredFrames / 2]);
+        return (times[MeasuredFrames / 2], bytes[MeasuredFrames / 2]);
     }
 }

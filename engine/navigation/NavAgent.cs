@@ -5,11 +5,11 @@ namespace Vantor.Engine;
 /// <summary>Walks to a destination around the blocked cells of the <see cref="NavGrid"/>, and finds another way when its own is blocked.</summary>
 public sealed class NavAgent : SceneComponent
 {
-    /// <summary>A destination on blocked ground is replaced by open ground that lies at most this far from it.</summary>
-    const float Reach = 4;
-
     /// <summary>An agent steps aside for others that are this many times their common radius ahead.</summary>
     const float LookAhead = 3;
+
+    /// <summary>While nobody is in its way, an agent looks for others only after each stretch of this length.</summary>
+    const float LookEvery = 0.1f;
 
     static readonly List<NavAgent> enabledAgents = [];
 
@@ -17,6 +17,9 @@ public sealed class NavAgent : SceneComponent
     public float Speed = 1;
 
     public float Radius = 0.25f, Height = 2;
+
+    [Description("a destination that is blocked or shut in is replaced by the nearest point that it can reach, if that is at most this far away")]
+    public float Reach = 4;
 
     [Description("the walk ends this far from the destination")]
     public float StoppingDistance;
@@ -33,6 +36,7 @@ public sealed class NavAgent : SceneComponent
     readonly List<Vector3> corners = [];
     int corner, seenVersion;
     Vector3 destination;
+    float walkedSinceLook;
     bool isStopped, isOffPath;
 
     /// <summary>Raised in the frame after cells of the grid have changed.</summary>
@@ -129,7 +133,15 @@ public sealed class NavAgent : SceneComponent
         var from = NextPosition;
         float step = Speed * FrameTime.Delta;
         var position = from;
-        if (Avoidance != 0 && StepAside(step) is { } aside) (position, isOffPath) = (aside, true);
+        walkedSinceLook += step;
+        bool looks = Avoidance != 0 && (isOffPath || walkedSinceLook >= LookEvery);
+        if (looks) walkedSinceLook %= LookEvery;
+        if (looks && IsGoalTaken())
+        {
+            corners.Clear();
+            return;
+        }
+        if (looks && StepAside(step) is { } aside) (position, isOffPath) = (aside, true);
         else
         {
             // The straight line back from a step aside may cut the corner of a building.
@@ -143,6 +155,18 @@ public sealed class NavAgent : SceneComponent
         if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance) corners.Clear();
         if (MovesObject) Transform.Position = position;
         if (TurnsObject && position != from) Transform.Rotation = Maths.LookRotation(position - from);
+    }
+
+    /// <summary>Whether it has come up to an agent that stands where its way ends.</summary>
+    bool IsGoalTaken()
+    {
+        var goal = corners[^1];
+        if (Vector3.Distance(NextPosition, goal) > Radius * 6) return false;
+        foreach (var other in enabledAgents)
+            if (!other.HasPath && other.Avoidance != 0 && Vector3.Distance(other.NextPosition, goal) < Radius + other.Radius
+                && Vector3.Distance(other.NextPosition, NextPosition) < Radius + other.Radius + 2 * LookEvery)
+                return true;
+        return false;
     }
 
     /// <summary>Returns a step that leads past the agent in the way, or null when nobody is in the way or there is no room.</summary>

@@ -17,12 +17,20 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     /// <summary>Makes long straight stretches cheaper than stairs.</summary>
     const float TurnCost = 0.4f;
 
+    const int AnyRegion = -1;
+
     static readonly Int2[] steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
     readonly sbyte[] areas = new sbyte[size.X * size.Y];
     readonly float[] costTo = new float[size.X * size.Y];
     readonly int[] cameFrom = new int[size.X * size.Y];
     readonly PriorityQueue<int, float> open = new();
+
+    /// <summary>Open cells between which there is a way have the same number, which is above 0. Blocked cells have 0.</summary>
+    readonly int[] regions = new int[size.X * size.Y];
+    readonly Stack<int> unvisited = new();
+    (int Version, int Mask)? regionsAreFor;
+    int largestRegion;
 
     /// <summary>The grid of the scene. Without one, agents walk in straight lines.</summary>
     public static NavGrid? Current { get; set; }
@@ -48,15 +56,17 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     /// <summary>Whether an agent that may enter the areas of the mask can stand at the point.</summary>
     public bool IsOpen(Vector3 point, int mask) => CellOf(point) is var cell && (!Contains(cell) || IsOpen(cell, mask));
 
-    /// <summary>Finds the point itself when it is open, else the nearest open point within the range.</summary>
+    /// <summary>Finds the point itself when it is open, else the nearest open point within the range, if possible one that is not shut in.</summary>
     public bool Sample(Vector3 point, float range, int mask, out Vector3 found)
     {
         found = point;
-        return IsOpen(point, mask) || NearestInside(point, range, mask, out found);
+        if (IsOpen(point, mask)) return true;
+        FindRegions(mask);
+        return NearestInside(point, range, largestRegion, out found) || NearestInside(point, range, AnyRegion, out found);
     }
 
     /// <summary>Fills the list with the corners of the cheapest way along the rows and columns. Returns false when there is none.</summary>
-    /// <param name="range">How far from a blocked start or goal the way may begin or end.</param>
+    /// <param name="range">How far from a blocked start the way may begin, and how far from a goal that is blocked or shut in it may end.</param>
     public bool FindPath(Vector3 from, Vector3 to, float range, int mask, List<Vector3> corners)
     {
         corners.Clear();
@@ -66,8 +76,11 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             corners.Add(to);
             return true;
         }
-        if (!Sample(Clamp(from), range, mask, out var start) || !Sample(Clamp(to), range, mask, out var goal)) return false;
-        int first = IndexOf(CellOf(start)), last = IndexOf(CellOf(goal));
+        if (!Sample(Clamp(from), range, mask, out var start)) return false;
+        FindRegions(mask);
+        var (first, goal) = (IndexOf(CellOf(start)), Clamp(to));
+        if (regions[IndexOf(CellOf(goal))] != regions[first] && !NearestInside(goal, range, regions[first], out goal)) return false;
+        int last = IndexOf(CellOf(goal));
         if (!Search(first, last, mask)) return false;
 
         if (endsOutside) corners.Add(to);
@@ -113,7 +126,34 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         return false;
     }
 
-    bool NearestInside(Vector3 point, float range, int mask, out Vector3 found)
+    void FindRegions(int mask)
+    {
+        if (regionsAreFor == (Version, mask)) return;
+        regionsAreFor = (Version, mask);
+        Array.Clear(regions);
+        for (int first = 0, mostCells = 0; first < regions.Length; first++)
+            if (regions[first] == 0 && IsOpen(CellAt(first), mask) && FillRegion(first, mask) is var cells && cells > mostCells)
+                (largestRegion, mostCells) = (regions[first], cells);
+    }
+
+    /// <summary>Numbers all cells that can be reached from one, and returns how many they are.</summary>
+    int FillRegion(int first, int mask)
+    {
+        int count = 0;
+        regions[first] = first + 1;
+        unvisited.Push(first);
+        for (; unvisited.TryPop(out int at); count++)
+            foreach (var step in steps)
+            {
+                var cell = CellAt(at) + step;
+                if (!Contains(cell) || regions[IndexOf(cell)] != 0 || !IsOpen(cell, mask)) continue;
+                regions[IndexOf(cell)] = regions[first];
+                unvisited.Push(IndexOf(cell));
+            }
+        return count;
+    }
+
+    bool NearestInside(Vector3 point, float range, int region, out Vector3 found)
     {
         var (middle, reach, room) = (CellOf(point), (int)MathF.Ceiling(range), new Vector3(CellRoom, 0, CellRoom));
         float best = float.MaxValue;
@@ -122,7 +162,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             for (int y = middle.Y - reach; y <= middle.Y + reach; y++)
             {
                 var cell = new Int2(x, y);
-                if (!Contains(cell) || !IsOpen(cell, mask)) continue;
+                int its = Contains(cell) ? regions[IndexOf(cell)] : 0;
+                if (its == 0 || (region != AnyRegion && its != region)) continue;
                 var near = Vector3.Clamp(point, MiddleOf(cell) - room, MiddleOf(cell) + room);
                 float distance = Vector3.Distance(near, point);
                 if (distance <= range && distance < best) (best, found) = (distance, near);

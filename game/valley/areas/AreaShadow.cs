@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Darkens the view of an entity while the area under it is locked.</summary>
+/// <summary>Darkens the view of an entity, or a construction site of the scene, while the area under it is locked.</summary>
 public class AreaShadow : SceneComponent, IEntityView
 {
     public static readonly Color ColorShadow = new(0.65f, 0.65f, 0.65f);
@@ -19,10 +19,7 @@ public class AreaShadow : SceneComponent, IEntityView
         if (_base == null)
             return;
         // It listens to an open area too: a load creates the entities before it knows which areas are open.
-        owner = AreaManager.FindArea(_base.ViewObjectPosition);
-        if (owner != null)
-            owner.OnUnlocked += OnUnlocked;
-        OnUnlocked(owner == null || owner.Unlocked);
+        Enter(AreaManager.FindArea(_base.ViewObjectPosition));
     }
 
     public void OnUnlocked(bool unlocked)
@@ -35,7 +32,22 @@ public class AreaShadow : SceneComponent, IEntityView
                 target.Color = (isDark ? ColorShadow : Color.White).WithAlpha(target.Color.A);
     }
 
+    // An object of the scene belongs to no entity, so nothing calls Init for it.
+    protected override void WhenStarted()
+    {
+        if (SceneObject.Get<SceneSiteView>() != null && AreaManager.Instance != null)
+            Enter(AreaManager.Instance.Areas.Find(area => area.IsInside(Transform.Position)));
+    }
+
     protected override void WhenDestroyed() => Leave();
+
+    void Enter(Area area)
+    {
+        owner = area;
+        if (owner != null)
+            owner.OnUnlocked += OnUnlocked;
+        OnUnlocked(owner == null || owner.Unlocked);
+    }
 
     void Leave()
     {

@@ -25,7 +25,7 @@ public sealed class GroundPatch : Painter
     {
         if (vertices == null)
             Build();
-        if (shadedFor != layer.Ground.Sunlight.Version)
+        if (shadedFor != layer.Ground.Sunlight.VersionAt(Transform.Position.xz()))
             Shade();
         if (triangles.Length > 0 && list.Use(null, layer.Material))
             vertices.CopyTo(list.Add(vertices.Length, triangles));
@@ -59,7 +59,7 @@ public sealed class GroundPatch : Painter
     void Shade()
     {
         var sunlight = layer.Ground.Sunlight;
-        shadedFor = sunlight.Version;
+        shadedFor = sunlight.VersionAt(Transform.Position.xz());
         for (var i = 0; i < vertices.Length; i++)
             vertices[i].Color = layer.Shade(colors[i], sunlight.At(vertices[i].Position.xz()));
     }

@@ -10,10 +10,10 @@ public sealed class Sunlight
 
     readonly float[] cells = new float[Side * Side];
 
-    public Sunlight(float everywhere) => Array.Fill(cells, everywhere);
+    /// <summary>Counts the changes of each patch of the ground, at the index of its first cell.</summary>
+    readonly int[] versions = new int[Side * Side];
 
-    /// <summary>Rises with every change.</summary>
-    public int Version { get; private set; }
+    public Sunlight(float everywhere) => Array.Fill(cells, everywhere);
 
     /// <summary>The light of the cell whose lower corner is at a whole place.</summary>
     public float this[int x, int z]
@@ -21,8 +21,12 @@ public sealed class Sunlight
         get => cells[Index(x, z)];
         set
         {
+            if (cells[Index(x, z)] == value)
+                return;
             cells[Index(x, z)] = value;
-            Version++;
+            // The rim of a patch also takes light from the cells beside it.
+            for (var corner = 0; corner < 4; corner++)
+                versions[PatchIndex(x + corner % 2 * 2 - 1, z + corner / 2 * 2 - 1)]++;
             Drawing.Touch();
         }
     }
@@ -35,7 +39,12 @@ public sealed class Sunlight
         return float.Lerp(float.Lerp(this[x, z], this[x + 1, z], place.X - x), float.Lerp(this[x, z + 1], this[x + 1, z + 1], place.X - x), place.Y - z);
     }
 
+    /// <summary>Rises whenever the light changes on the patch of the ground that has this corner.</summary>
+    public int VersionAt(Vector2 corner) => versions[PatchIndex((int)corner.X, (int)corner.Y)];
+
     public static Color ColorOf(float light) => Color.Lerp(shade, Color.White, light);
+
+    static int PatchIndex(int x, int z) => Index(x - (x + Ground.Reach) % GroundPatch.Size, z - (z + Ground.Reach) % GroundPatch.Size);
 
     static int Index(int x, int z) => Math.Clamp(x + Ground.Reach, 0, Side - 1) + Math.Clamp(z + Ground.Reach, 0, Side - 1) * Side;
 }

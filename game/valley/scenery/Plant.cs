@@ -15,6 +15,9 @@ public sealed class Plant
     /// <summary>The frame time at which it was last tapped.</summary>
     public float TappedAt = float.MinValue;
 
+    /// <summary>Plants with a greater depth are drawn first.</summary>
+    public float Depth => Place.X + Place.Y + Planting.behind;
+
     /// <summary>How large it is in the light of its cell: what belongs to closed or to open land shrinks and grows as the light changes.</summary>
     public float SizeIn(float light) => Node != null && !Node.IsFree(null) ? 0 : Size * Planting.when switch
     {

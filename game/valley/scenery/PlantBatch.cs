@@ -15,7 +15,7 @@ public sealed class PlantBatch : Painter
 
     public void Init(List<Plant> shown, Sunlight light, bool shadows)
     {
-        shown.Sort(static (a, b) => (b.Place.X + b.Place.Y).CompareTo(a.Place.X + a.Place.Y));
+        shown.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
         (plants, sunlight, showsShadows) = ([.. shown], light, shadows);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var plant in plants)

@@ -55,11 +55,17 @@ public sealed class Planting
     [Description("it lies on the ground, below shadows and everything that stands")]
     public bool flat;
 
+    [Description("it is sorted as if x + z were so much greater: a bridge lies behind all who cross it, and its near rail in front of them")]
+    public float behind;
+
     [Description("true or false mirrors all or none; if left out, half of them are mirrored")]
     public bool? mirrored;
 
     [Description("the map's cells along this line become a path, though they lie in the water")]
     public GroundLine carries = new();
+
+    [Description("nobody walks on the map's cells along this line, though they lie on a lane")]
+    public GroundLine bars = new();
 
     /// <summary>How well a place suits a scattered thing, from 0 to 1.</summary>
     public float Suits(Ground ground, Vector2 place)

@@ -124,7 +124,7 @@ public sealed class Scenery : SceneComponent
         Dictionary<Int2, List<Plant>> standing = [], flat = [], shadows = [];
         foreach (var plant in plants)
         {
-            var onScreen = new Vector2((plant.Place.X - plant.Place.Y) / BatchWidth, plant.Place.X + plant.Place.Y);
+            var onScreen = new Vector2((plant.Place.X - plant.Place.Y) / BatchWidth, plant.Depth);
             var square = CellOf(plant.Place / GroundPatch.Size);
             (plant.Planting.flat ? flat.GetOrNew(square) : standing.GetOrNew(CellOf(onScreen))).Add(plant);
             if (plant.Shadow != null)
@@ -153,13 +153,23 @@ public sealed class Scenery : SceneComponent
         foreach (var node in Map.Instance)
             if (node.Tags == Node.Tag.Normal && blocked.Contains(CellOf(node.WorldPosition.xz())))
                 node.Tags = Node.Tag.Border;
-        foreach (var bridge in Array.FindAll(plantings, static planting => !planting.carries.IsEmpty))
-            foreach (var node in Map.Instance)
-                if (bridge.carries.Outside(node.WorldPosition.xz()) < 0)
-                    node.Tags = Node.Tag.Path;
+        foreach (var planting in plantings)
+        {
+            TagCells(planting.carries, Node.Tag.Path);
+            TagCells(planting.bars, Node.Tag.Border);
+        }
         foreach (var plant in plants)
             if (plant.Planting.blocks == 0 && (plant.Planting.at.IsEmpty || plant.Planting.sway > 0))
                 plant.Node = Map.Instance[new Vector3(plant.Place.X, 0, plant.Place.Y)];
+    }
+
+    static void TagCells(GroundLine line, Node.Tag tag)
+    {
+        if (line.IsEmpty)
+            return;
+        foreach (var node in Map.Instance)
+            if (line.Outside(node.WorldPosition.xz()) < 0)
+                node.Tags = tag;
     }
 
     /// <summary>Shakes the foremost tree or bush under a tap that nothing else took.</summary>
@@ -172,7 +182,7 @@ public sealed class Scenery : SceneComponent
         foreach (var plant in plants)
         {
             var size = plant.SizeIn(ground.Sunlight.At(plant.Place));
-            if (plant.Planting.sway == 0 || size < 0.1f || (hit != null && hit.Place.X + hit.Place.Y < plant.Place.X + plant.Place.Y))
+            if (plant.Planting.sway == 0 || size < 0.1f || (hit != null && hit.Depth < plant.Depth))
                 continue;
             var away = (point - new Vector3(plant.Place.X, 0, plant.Place.Y)) / size;
             var box = plant.Picture.Bounds;

@@ -41,7 +41,7 @@ public class Figure : SceneComponent
 
     Vector3 lastPosition;
     Sprite movement;
-    float frame;
+    float frame, height;
     bool showsBack;
 
     /// <summary>Replaces the pictures of its movements from the next frame on.</summary>
@@ -52,11 +52,14 @@ public class Figure : SceneComponent
     {
         lastPosition = Transform.Position;
         frame = Dice.Value * FramesASecond;
+        StandOnGround();
         Show(idle, 0);
     }
 
     protected override void AfterFrame()
     {
+        if (lastPosition != Transform.Position)
+            StandOnGround();
         if (Pose != Poses.Walk)
         {
             lastPosition = Transform.Position;
@@ -77,6 +80,16 @@ public class Figure : SceneComponent
         if (MathF.Abs(away) >= TurnThreshold)
             showsBack = away > 0;
         Show(showsBack ? walkBack : walk, length * framesACell);
+    }
+
+    void StandOnGround()
+    {
+        var rise = RaisedWay.HeightAt(Transform.Position) - height;
+        if (rise == 0)
+            return;
+        height += rise;
+        facing.Position += Vector3.UnitY * rise;
+        shadow.Transform.Position += Vector3.UnitY * rise;
     }
 
     void Show(Sprite sprite, float frames)
