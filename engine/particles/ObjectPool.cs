@@ -49,6 +49,8 @@ public sealed class ObjectPool : SceneComponent
 
     public bool IsSpawned(SceneObject? instance) => instance != null && spawned.ContainsKey(instance);
 
+    protected override void WhenCreated() => Pools.Remember(this);
+
     /// <summary>Takes an object back, after a delay in game seconds. What this pool did not hand out, or has back already, is left alone.</summary>
     public void Despawn(SceneObject? instance, float delay = 0, Transform? parent = null)
     {

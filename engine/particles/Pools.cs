@@ -16,6 +16,12 @@ public static class Pools
         return null;
     }
 
+    /// <summary>Spares the first <see cref="Find"/> of a pool the search through all objects.</summary>
+    internal static void Remember(ObjectPool pool)
+    {
+        if (byName.GetValueOrDefault(pool.PoolName) == null) byName[pool.PoolName] = pool;
+    }
+
     /// <summary>Makes a pool on an object of its own.</summary>
     /// <param name="reparent">Whether returned objects move below the pool or stay where they are.</param>
     public static ObjectPool Create(string name, bool reparent)

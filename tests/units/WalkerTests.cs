@@ -8,12 +8,13 @@ public class WalkerTests
     static Node NodeOf(Unit unit) => Map.Instance[unit.Transform.Position];
 
     /// <summary>Lets the unit finish its walk, and fails when it enters water or a building. Returns the share of the way on lanes.</summary>
-    static float WalkOn(Unit unit)
+    static float WalkOn(Unit unit, Action everyFrame = null)
     {
         var (frames, onLane) = (0, 0);
         for (; unit.IsMoveRoutineActive; frames++)
         {
             Play.Frames(1);
+            everyFrame?.Invoke();
             Assert.True(frames < 3000, "The walk does not end.");
             Assert.True(NodeOf(unit) is null or { Walkable: true } && NodeOf(unit)?.GetObject() == null, $"The unit stands at {unit.Transform.Position}.");
             onLane += NodeOf(unit)?.Tags == Node.Tag.Normal ? 0 : 1;
@@ -28,7 +29,11 @@ public class WalkerTests
         var (unit, goal) = (Marta(-27, 5.5f), new Vector3(8.5f, 0, 9.5f));
         unit.Speed = 8;
         unit.Move(goal);
-        Assert.InRange(WalkOn(unit), 0.9f, 1);
+        var body = unit.Transform.Find("Picture/Facing");
+        var highest = 0f;
+        Assert.InRange(WalkOn(unit, () => highest = MathF.Max(highest, body.Position.Y)), 0.9f, 1);
+        Assert.InRange(highest, 0.35f, 0.45f);
+        Assert.Equal(0, body.Position.Y, 0.001f);
         Assert.InRange(Vector3.Distance(unit.Transform.Position, goal), 0, 0.2f);
     }
 
@@ -57,7 +62,7 @@ public class WalkerTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_walker_who_is_shut_in_stays_where_it_is()
+    public void A_walker_who_is_shut_in_stays_where_it_is_and_visitors_stop_outside()
     {
         Valley.Open();
         var unit = Marta(-6.5f, 5.5f);
@@ -66,6 +71,17 @@ public class WalkerTests
         unit.Move(new Vector3(-6.5f, 0, -5));
         WalkOn(unit);
         Assert.Equal(new Vector3(-6.5f, 0, 5.5f), unit.Transform.Position);
+
+        // Others who want to go there come as near as they can, and do not stand inside each other.
+        Unit[] visitors = [Marta(-12.5f, 5.5f), Marta(-15.5f, 5.5f)];
+        foreach (var visitor in visitors)
+        {
+            visitor.Speed = 4;
+            visitor.Move(unit.Transform.Position);
+            WalkOn(visitor);
+            Assert.InRange(Vector3.Distance(visitor.Transform.Position, unit.Transform.Position), 1.5f, 3);
+        }
+        Assert.InRange(Vector3.Distance(visitors[0].Transform.Position, visitors[1].Transform.Position), 0.4f, 1);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -60,10 +60,10 @@ public sealed class AreaSunlight : SceneComponent
     IEnumerator Sweep(Vector3 source)
     {
         Light(source.xz(), 0);
-        // A sound and a text take long the first time, so each has a frame of its own.
-        yield return null;
+        // The reward, a sound and a text take long the first time, so each has a frame of its own.
+        yield return Yield.Seconds(0.05f);
         AudioController.Play("build-finished", 1);
-        yield return null;
+        yield return Yield.Seconds(0.05f);
         SoaringText.Show(Language.Get("area_opened", [area.ObjectName.Localize()]), 3);
         var farthest = Vector3.Distance(source, area.Center) + area.Size.X * 0.75f;
         var nextPuff = 1f;
