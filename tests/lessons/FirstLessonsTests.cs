@@ -36,7 +36,10 @@ public class FirstLessonsTests
         Assert.Empty(complaints);
         Assert.True(pointers < 36, $"The pupil had to follow {pointers} pointers, so some step did not take its answer.");
         Assert.True(Farm.Owned("gem") >= 10 && Farm.Owned("bread") == 1);
+        Assert.Equal(3, Player.Current.level);
 
+        Pupil.Follow(() => Pupil.Line == "lesson_glint".Localize());
+        QuestManager.Current.GetActive(Story.Quest("clue-number-one")).Stop();
         Pupil.Follow(() => Pupil.Line == "lesson_dust_sheets".Localize());
         Assert.IsType<EntityBuilder>(Valley.Find("cottage"));
         Pupil.Follow(() => QuestManager.Current.IsRewardPending(Story.Quest("dust-sheets")), () => Play.Look($"first-{language}-cottage"));

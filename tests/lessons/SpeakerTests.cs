@@ -91,7 +91,7 @@ public class SpeakerTests
         Assert.Equal(Place.TopRight, window.Position);
         GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(new(0.8f, 0.6f)));
         Play.Wait(0.5f);
-        Assert.Equal(Place.TopLeft, window.Position);
+        Assert.NotEqual(Place.TopRight, window.Position);
     }
 
     [PlayTest(WithGameContent = true)]

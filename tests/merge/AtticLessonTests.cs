@@ -5,6 +5,24 @@ namespace Cloverfold.Tests;
 public class AtticLessonTests
 {
     [PlayTest(WithGameContent = true)]
+    public void The_lesson_does_not_wait_for_a_giver_and_a_restart_in_it_loses_nothing_from_before()
+    {
+        Start(8);
+        Lessons.StartOwn("71-attic");
+        // A giver holds this lock until the player has left the attic.
+        Lessons.Begin("take lock lesson, wait for ever", "Giver").IsWeak = true;
+        Farm.Give("plank", 7);
+        Valley.Tap("attic");
+        Assert.True(Hands.WaitUntil(static () => Pupil.Line == "lesson_attic_tap".Localize()));
+
+        Player.Current.TrySave(false);
+        Valley.StartAgain();
+
+        Assert.Equal(7, Farm.Owned("plank"));
+        Assert.True(Play.Find("71-attic").Get<Tutorial>().IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Adele_teaches_the_first_merge_and_treats_to_the_first_rest_and_bubble()
     {
         Start(8);

@@ -246,6 +246,12 @@ public class LessonTests
         }
         Play.Release();
 
+        // When the target has left the screen to the right, the arrow waits at that edge and points there.
+        GameCamera.Instance.ShowInstant(barn.Position - GameCamera.Transform.Right * 14);
+        Play.Frames(2);
+        Assert.Equal(GameLoop.ScreenSize.X, PointerOf(this).X, 1f);
+        Assert.InRange(FloatingGUI.Get(this).Transform.LocalEuler.Z, 60, 120);
+
         // In a list of a window it is drawn above the window, and is unseen while its target is scrolled away.
         var list = Lessons.Template("""
             { use: interface/list, rect: { size: 300 200 }, children: { Content: { children: { A: { rect: { size: 200 150 } }, B: { rect: { size: 200 300 } } } } } }

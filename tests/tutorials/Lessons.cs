@@ -28,6 +28,7 @@ static class Lessons
     {
         var lesson = Play.Find(name).Get<Tutorial>();
         lesson.Stop();
+        Tutorials.PlayeCountSet(lesson, 0);
         TutorialActionOpeningComic.IsWanted = true;
         lesson.Begin();
     }

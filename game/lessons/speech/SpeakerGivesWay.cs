@@ -7,7 +7,11 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 2)]
 public class SpeakerGivesWay : SceneComponent
 {
-    static readonly Place[] corners = [Place.TopRight, Place.TopLeft, Place.BottomRight, Place.BottomLeft];
+    const int FramesOfRest = 4;
+    const float RestingStep = 0.01f;
+
+    // The right side comes first, because the quests' faces stand at the left.
+    static readonly Place[] corners = [Place.TopRight, Place.BottomRight, Place.TopLeft, Place.BottomLeft];
 
     [Stored] UITutorialInterface window;
     [Stored] RectTransform panel;
@@ -16,13 +20,16 @@ public class SpeakerGivesWay : SceneComponent
     float margin = 12;
 
     readonly List<Rect> targets = [];
+    Vector3 cameraPosition;
+    int restingFrames;
 
     RectTransform Area => (RectTransform)panel.Parent;
 
     protected override void AfterFrame()
     {
         // While the camera moves or a cell is dragged, things pass under the panel only for a moment.
-        if (!window.IsOpened || Pointer.Held || (GameCamera.Instance != null && GameCamera.Instance.IsZooming))
+        restingFrames = window.IsOpened && !Pointer.Held && !IsCameraMoving() ? restingFrames + 1 : 0;
+        if (restingFrames < FramesOfRest)
             return;
         FindTargets();
         var (best, least) = (window.Position, Covered(RectOf(panel)));
@@ -32,6 +39,15 @@ public class SpeakerGivesWay : SceneComponent
             if (Covered(RectAt(corner)) is var covered && covered < least * 0.8f)
                 (best, least) = (corner, covered);
         window.Position = best;
+    }
+
+    bool IsCameraMoving()
+    {
+        if (GameCamera.Instance == null)
+            return false;
+        var before = cameraPosition;
+        cameraPosition = GameCamera.Transform.Position;
+        return GameCamera.Instance.IsZooming || Vector3.Distance(before, cameraPosition) > RestingStep;
     }
 
     void FindTargets()

@@ -14,8 +14,38 @@ public class TutorialArrow : FloatingElement
     public Vector3 fromPosition = new(0, -20, 0), toPosition = new(0, 20, 0);
 
     FloatLinearTweener tweener;
+    float ownRotation;
+    bool isAtEdge;
 
-    public override void SetRotation(float rotation) => Transform.Turn(new(0, 0, rotation));
+    public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
+    {
+        base.Set(target, offset, easing, owner);
+        (ownRotation, isAtEdge) = (0, false);
+    }
+
+    public override void SetRotation(float rotation)
+    {
+        ownRotation += rotation;
+        Transform.Turn(new(0, 0, rotation));
+    }
+
+    /// <summary>While a target on the map is off the screen, the arrow stays at the edge and points towards it.</summary>
+    protected override void OnUpdate(TargetElement left, TargetElement right, float mix)
+    {
+        base.OnUpdate(left, right, mix);
+        var screen = canvasRectT.Rect;
+        var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
+        var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
+        var wasAtEdge = isAtEdge;
+        isAtEdge = left.Space == CoordSpace.WorldSpace && reach > 1;
+        if (isAtEdge)
+        {
+            Transform.LocalPosition = new(screen.Center + way / reach, 0);
+            Transform.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
+        }
+        else if (wasAtEdge)
+            Transform.LocalEuler = new(0, 0, ownRotation);
+    }
 
     protected override void WhenEnabled()
     {
