@@ -28,7 +28,7 @@ static class Screws
         return times[times.Length / 2];
     }
 
-    /// <summary>The slowest of all lids when it is built for the second time, with the painting of its plates.</summary>
+    /// <summary>The median of three builds of the slowest lid, with the painting of its plates.</summary>
     [Figure("building a lid", 100, "ms")]
     static double Build()
     {
@@ -36,12 +36,42 @@ static class Screws
         var slowest = 0d;
         foreach (var template in AssetStore.LoadAll<SceneObject>("screws/lids"))
         {
-            EngineObject.DestroyNow(template.Clone(null));
-            var start = Stopwatch.GetTimestamp();
-            var lid = template.Clone(null);
-            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            EngineObject.DestroyNow(lid);
+            var times = new double[3];
+            for (var run = 0; run < times.Length; run++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                var lid = template.Clone(null);
+                times[run] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                EngineObject.DestroyNow(lid);
+            }
+            Array.Sort(times);
+            slowest = Math.Max(slowest, times[1]);
         }
         return slowest;
+    }
+
+    /// <summary>Counted in the valley over two seconds, before and after the puzzle has been open.</summary>
+    [Figure("physics steps while neither lid nor wheel is open", 0, "steps")]
+    static double IdleSteps()
+    {
+        App.Window = new HeadlessWindow();
+        Drawing.Device = new BlindDevice();
+        SceneStore.Load("valley");
+        StepsIn(150);
+        var before = StepsIn(120);
+        GamePlay.StartGame();
+        if (StepsIn(60) == 0)
+            throw new InvalidOperationException("The puzzle has not started.");
+        GamePlay.DoGoHome();
+        StepsIn(60);
+        return before + StepsIn(120);
+    }
+
+    static int StepsIn(int frames)
+    {
+        var start = World2D.Steps;
+        for (var i = 0; i < frames; i++)
+            GameLoop.Frame(1 / 60f);
+        return World2D.Steps - start;
     }
 }

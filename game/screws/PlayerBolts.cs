@@ -44,6 +44,12 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     public long NextTimeAvailable { get; set; }
     public QuestInfo QuestReward { get; set; }
 
+    /// <summary>True from the payment of a game's prize until the progress moves on. A profile that is saved in between moves on at its next load.</summary>
+    public bool IsPrizePaid { get; set; }
+
+    /// <summary>The booster that has been paid for and waits for a touch. A profile that is saved meanwhile gets it back at its next load.</summary>
+    public ItemData WaitingBooster { get; set; }
+
     /// <summary>What the current game pays. It is empty without a reward quest.</summary>
     public List<Item> RewardItems => QuestReward == null ? [] : [.. QuestReward.Rewards.ToItems()];
 
@@ -60,6 +66,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     /// <summary>Moves on after a won game, and saves.</summary>
     public void TurnNextLevels()
     {
+        IsPrizePaid = false;
         SoftLevelName = GetNextLevel(true, SoftLevelName);
         HardLevelName = GetNextLevel(false, HardLevelName);
         var tasks = Tasks.Get(Player);
@@ -75,6 +82,14 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         Player.Current.Save(false);
     }
 
+    public void ReturnWaitingBooster()
+    {
+        if (WaitingBooster is not { } booster)
+            return;
+        WaitingBooster = null;
+        PlayerItems.Get(Player).AddItem(booster, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+    }
+
     public PushNotifications.Message[] GetMessage() =>
         NextTimeAvailable < Clocks.time ? null : [new("bolts", NextTimeAvailable - Clocks.time, notificationText)];
 
@@ -83,11 +98,18 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         var data = new JsonObject { ["hl"] = HardLevelName, ["sl"] = SoftLevelName, ["lv"] = LevelNum, ["nt"] = NextTimeAvailable };
         if (QuestReward != null)
             data["qu"] = QuestReward.Serialize();
+        if (IsPrizePaid)
+            data["wn"] = 1;
+        if (WaitingBooster != null)
+            data["bo"] = WaitingBooster.ID;
         return data;
     }
 
-    public override void BeforeDeserialize(JsonObject _data) =>
+    public override void BeforeDeserialize(JsonObject _data)
+    {
         (SoftLevelName, HardLevelName, LevelNum, NextTimeAvailable, QuestReward) = ("", "", 1, 0, null);
+        (IsPrizePaid, WaitingBooster) = (false, null);
+    }
 
     public override void Deserialize(JsonObject _data)
     {
@@ -99,6 +121,8 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
             LevelNum = _data.Get("lv", 0);
             NextTimeAvailable = _data.Get("nt", 0L);
             QuestReward = tasks.AddQuest(_data.Get<JsonObject>("qu"), true);
+            IsPrizePaid = _data.ContainsKey("wn");
+            WaitingBooster = _data.ContainsKey("bo") ? ItemDatabase.Get(_data.Get("bo", -1)) : null;
             LimitCooldown();
         }
         QuestReward ??= tasks.AddQuest(RewardGenerator);
@@ -110,17 +134,28 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     {
         PushNotifications.GetNotifications += GetMessage;
         Clocks.OnSetBack += LimitCooldown;
+        Player.OnLoadFinished += SettleInterruptedGame;
     }
 
     protected override void WhenDestroyed()
     {
         PushNotifications.GetNotifications -= GetMessage;
         Clocks.OnSetBack -= LimitCooldown;
+        Player.OnLoadFinished -= SettleInterruptedGame;
         base.WhenDestroyed();
     }
 
     // A saved level that no longer exists would never load, so the pile starts again.
     static string Known(Pile pile, string name) => pile == null || string.IsNullOrWhiteSpace(name) || pile.GetByName(name) != null ? name : null;
+
+    void SettleInterruptedGame(Player player, bool isFirstLoad)
+    {
+        if (player != Player || !player.IsCurrent)
+            return;
+        ReturnWaitingBooster();
+        if (IsPrizePaid)
+            TurnNextLevels();
+    }
 
     // A clock that was set back does not make the wait longer than one cooldown.
     void LimitCooldown() => NextTimeAvailable = Math.Min(NextTimeAvailable, Clocks.time + cooldownLevel);

@@ -75,11 +75,21 @@ public class ClockPuzzleTests
         Assert.True(WaitFor(GamePhase.SoftPlay));
         Assert.Equal(gems - 9, Pantry.Count("gem"));
 
-        // A profile that is loaded in mid-game leaves neither a board nor a pause behind.
+        // A profile that is loaded in mid-game leaves neither a board nor a pause behind, and the waiting hammer is not lost.
+        Pantry.Give("hammer 1");
+        Press("Boosters/Hammer");
         Press("Controls/Pause");
         Valley.Reload();
         Assert.Equal(GamePhase.None, GamePlay.CurrentPhase);
         Assert.True(Board == null && World2D.Running && !GUIManager.IsWindowOpened<UIGameWindow>());
+        Assert.Equal(1, Pantry.Count("hammer"));
+
+        // A game that is closed after the prize was paid counts as won.
+        StartAtBigLid("bridge");
+        Solve();
+        Assert.True(WaitFor(GamePhase.ShowWin));
+        Valley.Reopen();
+        Assert.Equal((3, true, 2), (Bolts.LevelNum, Bolts.IsCoolingDown, completed));
     }
 
     [PlayTest(WithGameContent = true)]

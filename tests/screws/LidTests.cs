@@ -15,7 +15,8 @@ public class LidTests
         Play.FrameLength = 1f / framesPerSecond;
         foreach (var entry in AssetStore.Load<Pile>("screws/" + pile).Entries)
         {
-            Dice.Seed(1);
+            // A released plate gets a random push, and a solution must not depend on it.
+            Dice.Seed(framesPerSecond);
             var bench = new Workbench(entry.Name);
             var start = FrameTime.Now;
             foreach (var move in bench.Lid.Moves)
@@ -60,6 +61,14 @@ public class LidTests
         Assert.True(Vector3.Distance(start, middle.Transform.Position) < 0.001f);
         foreach (var move in bench.Lid.Moves)
             bench.Move(move[0], move[1]);
+        Assert.Equal(0, board.HaveIrons);
+
+        // A falling plate that an undo puts back beyond the screen's edge is never seen again, and must still count as gone.
+        Play.Frames(3);
+        middle.Transform.Position = start - new Vector3(0, 8, 0);
+        middle.SceneObject.SetActive(true);
+        middle.isDead = false;
+        Play.Wait(2);
         Assert.Equal(0, board.HaveIrons);
     }
 

@@ -10,6 +10,9 @@ public abstract class BaseIron : SceneComponent
     /// <summary>The change of speed within one step from which a plate is heard to hit a screw.</summary>
     const float ClankSpeed = 1.2f;
 
+    /// <summary>A plate this far below the middle of its lid has left the screen, whatever the window's shape.</summary>
+    const float LostDepth = 15;
+
     [Stored, Description("how quickly a plate on one screw comes to rest")] float swingDrag = 1.6f;
 
     readonly List<Hinge2D> joints = [];
@@ -106,6 +109,9 @@ public abstract class BaseIron : SceneComponent
         lastVelocity = rb.Velocity;
         if (change > ClankSpeed)
             Sound.Play("IronHit", Math.Min(change / (4 * ClankSpeed), 1));
+        // An undo can put a falling plate back at the screen's edge, where it leaves before any camera has seen it.
+        if (Transform.LocalPosition.Y < -LostDepth)
+            WhenUnseen();
     }
 
     protected override void WhenUnseen()

@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.ComponentModel;
+using System.Runtime.CompilerServices;
 
 namespace Vantor.Game;
 
@@ -13,6 +15,14 @@ public class PlatePicture : SceneComponent
 
     /// <summary>The shadow lies this many pixels below the plate, and half as many to its right.</summary>
     const int ShadowDrop = 8;
+
+    /// <summary>No plate reaches further than this from the middle of the lid.</summary>
+    const float SheenReach = 14;
+
+    const int LightSteps = 256;
+
+    /// <summary>The brightness of flat metal for each pixel along the direction of the light.</summary>
+    static readonly float[] sheens = MakeSheens();
 
     static readonly Vector2 toLight = Vector2.Normalize(new(-0.55f, 0.83f));
     static readonly Color shadowColor = new(0.16f, 0.07f, 0.02f);
@@ -30,73 +40,103 @@ public class PlatePicture : SceneComponent
         min -= new Vector2(plate.Rounding + Margin);
         max += new Vector2(plate.Rounding + Margin);
         int width = (int)((max.X - min.X) * PixelsPerUnit), height = (int)((max.Y - min.Y) * PixelsPerUnit);
-        Vector2 PointOf(int x, int y) => min + new Vector2(x + 0.5f, y + 0.5f) / PixelsPerUnit;
-
-        // How far inside the metal each pixel is.
-        var depths = new float[width * height];
-        Array.Fill(depths, -Margin);
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-            {
-                var point = PointOf(x, y);
-                var depth = -plate.Distance(point);
-                if (depth > 0)
-                    foreach (var hole in holes)
-                        depth = Math.Min(depth, Vector2.Distance(point, hole) - HoleRadius);
-                depths[y * width + x] = depth;
-                // Far from the plate, the next pixels are outside its shadow too.
-                if (depth < -Margin)
-                    x += (int)((-depth - Margin) * PixelsPerUnit);
-            }
-
-        var tones = metals[plate.Metal];
-        var hasGroove = plate.Kind != LidPlate.Kinds.Bar;
-        var pixels = new Color32[depths.Length];
-        Array.Fill(pixels, shadowColor.WithAlpha(0));
-        for (var y = 1; y < height - ShadowDrop; y++)
-        {
-            var brush = 0.07f * (Maths.Noise(0.5f, y * 0.3f) - 0.5f);
-            for (var x = ShadowDrop / 2; x < width - 1; x++)
-            {
-                var i = y * width + x;
-                var cover = Smooth(depths[i] * PixelsPerUnit + 0.5f);
-                var shadow = 0.45f * Smooth(depths[i + ShadowDrop * width - ShadowDrop / 2] / (2 * ShadowWidth) + 0.5f);
-                if (cover == 0)
-                {
-                    if (shadow > 0)
-                        pixels[i] = shadowColor.WithAlpha(shadow);
-                    continue;
-                }
-                var outward = new Vector2(depths[i - 1] - depths[i + 1], depths[i - width] - depths[i + width]) * (PixelsPerUnit / 2);
-                var color = Shade(tones, PointOf(x, y), depths[i], Vector2.Dot(outward, toLight), brush, hasGroove);
-                var alpha = cover + shadow * (1 - cover);
-                pixels[i] = Color.Lerp(shadowColor, color, cover / alpha).WithAlpha(alpha);
-            }
-        }
+        var sheet = new Sheet(min, width, height, plate.Kind != LidPlate.Kinds.Bar);
+        var depths = ArrayPool<float>.Shared.Rent(width * height);
+        var pixels = ArrayPool<Color32>.Shared.Rent(width * height);
+        MeasureDepths(sheet, plate, holes, depths);
+        PaintPixels(sheet, metals[plate.Metal], depths, pixels);
 
         texture = Texture.Create(width, height);
-        texture.SetPixels(pixels);
+        texture.SetPixels(pixels.AsSpan(0, width * height));
+        ArrayPool<float>.Shared.Return(depths);
+        ArrayPool<Color32>.Shared.Return(pixels);
         var size = new Vector2(width, height);
         SceneObject.Get<SpritePainter>().Sprite = Sprite.Create(texture, new(Vector2.Zero, size), (middle - min) * PixelsPerUnit / size, PixelsPerUnit);
     }
 
     protected override void WhenDestroyed() => Destroy(texture);
 
-    /// <param name="facing">1 where the nearest edge faces the light, and -1 where it faces away.</param>
-    static Color Shade(Tones tones, Vector2 point, float depth, float facing, float brush, bool hasGroove)
+    /// <summary>Finds how far inside the metal each pixel is. Far from every edge a rough value is enough, so such pixels are skipped.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void MeasureDepths(Sheet sheet, LidPlate plate, Vector2[] holes, float[] depths)
     {
-        var across = Vector2.Dot(point, toLight);
-        var sheen = 0.2f * MathF.Sin(across * 2.6f + 0.6f) + 0.08f * MathF.Sin(across * 7.3f);
+        for (var y = 0; y < sheet.Height; y++)
+            for (var x = 0; x < sheet.Width;)
+            {
+                var point = sheet.PointOf(x, y);
+                var depth = -plate.Distance(point);
+                if (depth > 0)
+                    foreach (var hole in holes)
+                        depth = Math.Min(depth, Vector2.Distance(point, hole) - HoleRadius);
+                var spare = Math.Max(-ShadowWidth - depth, depth - sheet.FlatDepth - 2 / PixelsPerUnit);
+                var count = Math.Clamp((int)(spare * PixelsPerUnit), 1, sheet.Width - x);
+                depths.AsSpan(y * sheet.Width + x, count).Fill(depth);
+                x += count;
+            }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void PaintPixels(Sheet sheet, Tones tones, float[] depths, Color32[] pixels)
+    {
+        var (width, flatDepth) = (sheet.Width, sheet.FlatDepth);
+        Span<Color32> flatColors = stackalloc Color32[2 * LightSteps + 1];
+        for (var i = 0; i < flatColors.Length; i++)
+            flatColors[i] = tones.At((float)i / LightSteps - 1);
+        pixels.AsSpan(0, width * sheet.Height).Fill(shadowColor.WithAlpha(0));
+        for (var y = 1; y < sheet.Height - ShadowDrop; y++)
+        {
+            var brush = 0.07f * (Maths.Noise(0.5f, y * 0.3f) - 0.5f);
+            for (var x = ShadowDrop / 2; x < width - 1; x++)
+            {
+                var i = y * width + x;
+                var (depth, shadowDepth) = (depths[i], depths[i + ShadowDrop * width - ShadowDrop / 2]);
+                if (depth < -ShadowWidth && shadowDepth < -ShadowWidth)
+                    continue;
+                var light = sheens[(int)((Vector2.Dot(sheet.PointOf(x, y), toLight) + SheenReach) * PixelsPerUnit)] + brush;
+                if (depth > flatDepth)
+                {
+                    pixels[i] = flatColors[(int)((light + 1) * LightSteps)];
+                    continue;
+                }
+                var cover = Smooth(depth * PixelsPerUnit + 0.5f);
+                var shadow = 0.45f * Smooth(shadowDepth / (2 * ShadowWidth) + 0.5f);
+                if (cover == 0)
+                {
+                    pixels[i] = shadowColor.WithAlpha(shadow);
+                    continue;
+                }
+                var outward = new Vector2(depths[i - 1] - depths[i + 1], depths[i - width] - depths[i + width]) * (PixelsPerUnit / 2);
+                var color = ShadeEdge(tones, light, depth, Vector2.Dot(outward, toLight), sheet.HasGroove);
+                var alpha = cover + shadow * (1 - cover);
+                pixels[i] = Color.Lerp(shadowColor, color, cover / alpha).WithAlpha(alpha);
+            }
+        }
+    }
+
+    static float[] MakeSheens()
+    {
+        var made = new float[(int)(2 * SheenReach * PixelsPerUnit)];
+        for (var i = 0; i < made.Length; i++)
+        {
+            var across = i / PixelsPerUnit - SheenReach;
+            made[i] = 0.08f + 0.2f * MathF.Sin(across * 2.6f + 0.6f) + 0.08f * MathF.Sin(across * 7.3f);
+        }
+        return made;
+    }
+
+    /// <param name="facing">1 where the nearest edge faces the light, and -1 where it faces away.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Color ShadeEdge(Tones tones, float light, float depth, float facing, bool hasGroove)
+    {
         var slope = 1 - Smooth((depth - Bevel) / 0.025f + 0.5f);
-        var light = 0.08f + sheen + brush + slope * facing * 1.05f;
+        light += slope * facing * 1.05f;
         if (hasGroove)
         {
             var fromGroove = (depth - Groove) / 0.02f;
             if (Math.Abs(fromGroove) < 1)
                 light += (1 - Math.Abs(fromGroove)) * (fromGroove * facing * 1.6f - 0.3f);
         }
-        var color = light > 0 ? Color.Lerp(tones.middle, tones.light, light) : Color.Lerp(tones.middle, tones.dark, -light);
-        return Color.Lerp(tones.line, color, Smooth((depth - Line) * PixelsPerUnit + 0.5f));
+        return Color.Lerp(tones.line, tones.At(light), Smooth((depth - Line) * PixelsPerUnit + 0.5f));
     }
 
     static float Smooth(float t) => t <= 0 ? 0 : t >= 1 ? 1 : t * t * (3 - 2 * t);
@@ -105,5 +145,17 @@ public class PlatePicture : SceneComponent
     {
         public Color light, middle, dark;
         [Description("the outline")] public Color line;
+
+        /// <summary>Returns the colour for a brightness from -1 to 1.</summary>
+        public Color At(float brightness) => Color.Lerp(middle, brightness > 0 ? light : dark, Math.Abs(brightness));
+    }
+
+    /// <summary>The pixels of one plate. The corner is the point of the lid at their lower left.</summary>
+    readonly record struct Sheet(Vector2 Corner, int Width, int Height, bool HasGroove)
+    {
+        /// <summary>Deeper than this, the metal has neither bevel nor groove.</summary>
+        public float FlatDepth => (HasGroove ? Groove : Bevel) + 0.02f;
+
+        public Vector2 PointOf(int x, int y) => Corner + new Vector2(x + 0.5f, y + 0.5f) / PixelsPerUnit;
     }
 }

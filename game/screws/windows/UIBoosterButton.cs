@@ -52,8 +52,12 @@ public class UIBoosterButton : SceneComponent
     void OnBoosterActivationChanged(BoosterType type, bool active, bool success)
     {
         SceneObject.SetActive(!active);
+        if (type != boosterType)
+            return;
         // A booster that was still waiting when the game ended goes back into the inventory.
-        if (type == boosterType && !active && !success)
-            PlayerItems.Current.AddItem(boosterItemData, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        if (!active && !success)
+            PlayerBolts.Current.ReturnWaitingBooster();
+        else
+            PlayerBolts.Current.WaitingBooster = active ? boosterItemData : null;
     }
 }

@@ -59,6 +59,8 @@ public class UIGameWindow : WindowBase
     {
         isLoading = false;
         StopAllCoroutines();
+        // The hammer's hint must not stay over the valley.
+        SoaringText.Hide();
         OnWindowClosed(pausedBy);
         Unsubscribe();
     }

@@ -21,6 +21,7 @@ public class UIWinWindow : UIPausingWindow
             doubleReward.Init(DoubleReward);
         base.OnOpen();
         timerText.text = Language.Get(timeTag, Language.SecToTime(gameTime - GamePlay.SecondsLost));
+        PlayerBolts.Current.IsPrizePaid = true;
         PayPrize();
     }
 
@@ -40,13 +41,6 @@ public class UIWinWindow : UIPausingWindow
         base.OnClose();
         GamePlay.NextStage(GamePhase.ShowWin);
         rewardCoef = 1;
-    }
-
-    // The prize has been paid, so the win must count even if the player quits here.
-    protected override void WhenQuitting()
-    {
-        if (IsOpened)
-            PlayerBolts.Current.TurnNextLevels();
     }
 
     protected override void OnNewGamePhase(GamePhase phase)
