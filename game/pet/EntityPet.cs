@@ -62,11 +62,13 @@ public class EntityPet : EntityNPC
         foreach (var state in states)
             state.Owner = this;
         ActiveState = states.First();
+        Clocks.OnSetBack += LimitWait;
     }
 
     public override void Destroy(bool isClearing = false, bool removeViewObject = true)
     {
         base.Destroy(isClearing, removeViewObject);
+        Clocks.OnSetBack -= LimitWait;
         ActiveState = null;
     }
 
@@ -118,4 +120,6 @@ public class EntityPet : EntityNPC
         activeState?.Deserialize(data);
         return true;
     }
+
+    void LimitWait() => activeState?.LimitWait();
 }

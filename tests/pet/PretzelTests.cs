@@ -156,5 +156,16 @@ public class PretzelTests
         }
         Assert.Equal(7, care.SwipeMetric.Current);
         Assert.True(Pretzel.GetState<DailyRewardState>().TryTake(2));
+
+        // A clock that was set back by a year makes no wait longer than a new one.
+        Play.Frames(2);
+        var (digging, choice) = (Pretzel.GetState<RewardState>(), Pretzel.GetState<DailyRewardState>());
+        Pretzel.ActiveState = digging;
+        Pantry.Pass(-365 * 24 * 3600);
+        Assert.InRange(digging.ReadyTime - Clocks.time, 1, digging.Timeout);
+        Pretzel.ActiveState = choice;
+        choice.TrySelect(0);
+        Pantry.Pass(-365 * 24 * 3600);
+        Assert.InRange(choice.ReadyTime - Clocks.time, 1, 24 * 3600);
     }
 }

@@ -48,6 +48,15 @@ public class DailyRewardState : PetState
             WakeAt(readyTime, CheckStatus);
     }
 
+    public override void LimitWait()
+    {
+        var morning = Clocks.time + Player.TimeTillDateChange;
+        if (!IsSelected || readyTime <= morning)
+            return;
+        readyTime = morning;
+        WakeAt(readyTime, CheckStatus);
+    }
+
     /// <summary>Draws a new choice. The premade orders of the generator come first, each once.</summary>
     public List<Item> Generate()
     {
@@ -105,6 +114,7 @@ public class DailyRewardState : PetState
             else
                 EngineLog.Warning("The saved choice of a pet names an unknown item. A new choice replaces it.");
         }
+        LimitWait();
         CheckStatus();
     }
 }

@@ -38,6 +38,12 @@ public class RewardState : PetState
             WakeAt(readyTime, CheckStatus);
     }
 
+    public override void LimitWait()
+    {
+        if (readyTime > Clocks.time + timeout)
+            Generate();
+    }
+
     public void CheckReadyTime()
     {
         if (readyTime <= Clocks.time)
@@ -77,6 +83,7 @@ public class RewardState : PetState
     public override void Deserialize(JsonObject _data)
     {
         readyTime = _data.Get("rt", 0L);
+        LimitWait();
         CheckStatus();
     }
 }

@@ -8,13 +8,15 @@ public class PetMood : SceneComponent, IEntityView
     /// <summary>The values of the animator's parameter "mood".</summary>
     public enum Moods { Waiting, Begging, Digging, Proud, Asleep }
 
-    const int StrokesForHearts = 3;
+    /// <summary>Quick brushing would otherwise pile the hearts up into one blot.</summary>
+    const float SecondsBetweenHearts = 0.45f;
 
     [Stored] Animator animator;
     [Stored, Description("where the hearts rise")] Transform head;
     [Stored, Sound] string eatSound = "", strokeSound = "", joySound = "";
 
     EntityPet pet;
+    float nextHearts;
 
     public Moods Mood => pet.ActiveState switch
     {
@@ -74,8 +76,10 @@ public class PetMood : SceneComponent, IEntityView
         if (state.Owner != pet || metric.Current == 0)
             return;
         AudioController.Play(metric.IsSwipeType ? strokeSound : eatSound, 1);
-        if (!metric.IsSwipeType || metric.Current % StrokesForHearts == 1)
-            Effects.Play(head.Position, "Hearts");
+        if (FrameTime.Now < nextHearts)
+            return;
+        nextHearts = FrameTime.Now + SecondsBetweenHearts;
+        Effects.Play(head.Position, "Hearts");
     }
 
     void OnCareCompleted(MetricsState state)
