@@ -6,17 +6,18 @@ static class Rooms
 {
     const float Delta = 1 / 60f;
 
-    /// <summary>The slowest first opening of the rooms, until the picture is drawn. A frame counts as at least 1/60 s.</summary>
+    /// <summary>The slowest first opening of the rooms, until the picture is drawn and the curtain begins to part. A frame counts as at least 1/60 s.</summary>
     [Figure("opening a room", 0.3, "s")]
     static double Open()
     {
         var (window, slowest) = (Start(), 0.0);
+        var curtains = SceneObject.All<UniversalLoadingScreen>();
         foreach (var room in RoomDatabase.EnumerateEntries())
         {
             var start = Stopwatch.GetTimestamp();
             window.Open(room);
             var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-            while (window.RoomView.CurrentLoadRoom == null)
+            while (window.RoomView.CurrentLoadRoom == null || curtains.Exists(static curtain => curtain.IsActive.Value))
                 seconds += Math.Max(Delta, Frames(1));
             slowest = Math.Max(slowest, seconds);
             window.Close();

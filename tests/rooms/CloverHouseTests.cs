@@ -157,6 +157,18 @@ public class CloverHouseTests
         CloverHouse.Tap(Play.Find("Enter"));
         Play.Look("ballroom");
         Assert.Same(CloverHouse.Room("ballroom"), CloverHouse.Window.RoomView.CurrentLoadRoom);
+
+        // After the stairs at the far left, the view goes on to the last step at the far right.
+        var ballroom = CloverHouse.Room("ballroom");
+        foreach (var stage in ballroom.Data.stages.FindAll(static stage => stage.name != "orchestra"))
+            ballroom.PickVariantInStage(stage, ballroom.Data.GetMinorUpgrade(stage.name));
+        Play.Wait(0.3f);
+        InteriorViewController.CallOnStageComplete(ballroom, ballroom.Data.FindStage("stairs"));
+        CloverHouse.Window.ShowBubbles();
+        Play.Wait(1);
+        Assert.True(SimulatedPlayer.PlaceOf(Assert.Single(CloverHouse.Bubbles)).X > 1280);
+        Play.Wait(1.5f);
+        Assert.InRange(SimulatedPlayer.PlaceOf(CloverHouse.Bubbles[0]).X, 60, 1220);
     }
 
     [PlayTest(WithGameContent = true)]

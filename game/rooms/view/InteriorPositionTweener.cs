@@ -6,6 +6,10 @@ namespace Vantor.Game;
 public class InteriorPositionTweener : SceneComponent
 {
     const float ResetDelay = 0.1f, ScrollPrecision = 0.001f;
+
+    /// <summary>The seconds for which the player sees a finished step before the view goes on to a hidden one.</summary>
+    const float AdmireTime = 1.5f;
+
     static readonly Vector2 defaultAnchor = new(0.5f);
 
     [Stored, Description("the visible area; the whole interface when it is left out")] RectTransform referenceRect;
@@ -16,6 +20,8 @@ public class InteriorPositionTweener : SceneComponent
     [Stored] InteriorBubbles bubbles;
 
     bool useScrollerMode;
+
+    Vector2 VisibleSize => (referenceRect != null ? referenceRect : GUIManager.RectTransform) is var area && area != null ? area.Size : default;
 
     public void RepositionCamera(Vector2 _newPosition)
     {
@@ -42,6 +48,8 @@ public class InteriorPositionTweener : SceneComponent
         tweener.Enabled = false;
         if (!IsAt(defaultAnchor))
             tweener.PlayReverse();
+        if (useScrollerMode && scroller != null)
+            StartCoroutine(RevealAStep());
     }
 
     public void DelayResetPosition() => Delay.CallIn(ResetPosition, ResetDelay, this);
@@ -99,8 +107,7 @@ public class InteriorPositionTweener : SceneComponent
     /// <summary>Returns the scroll position that brings a point of the picture as near to the middle of the view as it can come.</summary>
     Vector2 ScrollPositionOf(Vector2 point)
     {
-        var area = referenceRect != null ? referenceRect : GUIManager.RectTransform;
-        var visible = area == null ? default : area.Size;
+        var visible = VisibleSize;
         var range = interiorView.SizeRoom - visible;
         var target = scroller == null ? defaultAnchor : scroller.NormalizedPosition;
         // An axis on which the whole picture is visible stays where it is.
@@ -108,6 +115,19 @@ public class InteriorPositionTweener : SceneComponent
             if (range[axis] > 0.5f)
                 target[axis] = Math.Clamp((point[axis] - visible[axis] / 2) / range[axis], 0, 1);
         return target;
+    }
+
+    /// <summary>A wide room whose bubbles all lie outside the view would look as if nothing were left to do.</summary>
+    IEnumerator RevealAStep()
+    {
+        yield return Yield.Seconds(AdmireTime);
+        var visibleWidth = VisibleSize.X;
+        var left = scroller.NormalizedPosition.X * Math.Max(interiorView.SizeRoom.X - visibleWidth, 0);
+        var places = new List<Vector2>();
+        foreach (var button in bubbles.StepButtons)
+            places.Add(((RectTransform)button.Transform).AnchoredPosition);
+        if (places.Count > 0 && !places.Exists(place => place.X > left && place.X < left + visibleWidth))
+            RepositionCamera(ScrollPositionOf(places[0]));
     }
 
     IEnumerator ScrollTo(Vector2 scrollerTarget)

@@ -35,6 +35,10 @@ public class StorageItemPrefab : ItemPrefab, IPooledScrollPanelItem, IViewModel
     public BDEnum<Modes> Mode { get; } = new();
     public BDEnum<SellModes> SellMode { get; } = new();
     public BDBool IsHolding { get; } = new();
+
+    /// <summary>Whether a goal, such as the next step of a room, needs this good.</summary>
+    public BDBool IsWanted { get; } = new();
+
     public BDAction Selection { get; } = new();
     public new BDAction ShowHint { get; } = new();
 
@@ -149,6 +153,7 @@ public class StorageItemPrefab : ItemPrefab, IPooledScrollPanelItem, IViewModel
         Name.Value = Entry.ObjectName;
         Count.Value = $"{shownItem.Count}";
         Icon.Value = Entry.Icon;
+        IsWanted.Value = ItemTargets.Current != null && ItemTargets.Current.Contains(Entry);
         Mode.Value = Modes.Default;
         Selection.Value = () => storageItems.OnItemClick(this);
         ShowHint.Value = () => storageItems.OnShowHintClick(this);
