@@ -21,6 +21,26 @@ static class MainInterface
         return BytesOfFrame(30);
     }
 
+    /// <summary>The middle one of nine seconds.</summary>
+    [Figure("redraws in a second of the main interface with running countdowns", 1, "")]
+    static double Countdowns()
+    {
+        FrameTime.UtcNow = DateTime.UtcNow;
+        Open();
+        // The offers begin at a load.
+        Player.Current.Load();
+        Frames(400);
+        var redraws = new int[9];
+        for (var frame = 0; frame < 60 * redraws.Length; frame++)
+        {
+            var before = UiPainter.Rebuilds;
+            Frame();
+            redraws[frame / 60] += UiPainter.Rebuilds != before ? 1 : 0;
+        }
+        Array.Sort(redraws);
+        return redraws[^1] > 0 ? redraws[redraws.Length / 2] : throw new InvalidOperationException("No countdown runs.");
+    }
+
     [Figure("frame with 200 flying items", 0.3, "ms")]
     static double Flying()
     {

@@ -7,32 +7,32 @@ namespace Cloverfold.Bench;
 /// <summary>Figures of the game as players start it, in a real window.</summary>
 static class RealGame
 {
-    static readonly string program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold",
-        script = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "play");
+    /// <summary>The start-up screen lets its bar fade in before it begins to load.</summary>
+    const double BarFadeSeconds = 1 / 3d;
 
-    /// <summary>The middle one of five starts.</summary>
-    [Figure("start of the program to the first frame", 0.6, "s")]
-    static double FirstFrame()
+    static readonly string program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold";
+
+    [Figure("start of the program to the title picture", 0.6, "s")]
+    static double Title() =>
+        Median("First frame after ", "--scene", "start", "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png"));
+
+    [Figure("start of the program until a new game can be played, without the bar's fade-in", 2, "s")]
+    static double Playable() => Median("Playable after ", "--after", "0", "--measure", "0.1") - BarFadeSeconds;
+
+    /// <summary>The middle one of five starts, each with an empty data folder.</summary>
+    static double Median(string words, params string[] options)
     {
         var times = new double[5];
         for (var i = 0; i < times.Length; i++)
-            times[i] = Play(program, "First frame after ", "--scene", "empty", "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png"));
+            times[i] = Play(words, ["--data", Path.Combine(AppFiles.DataFolder, $"start-{i}"), .. options]);
         Array.Sort(times);
         return times[times.Length / 2];
     }
 
-    /// <summary>The second start, for the first one may have to build something.</summary>
-    [Figure("start of ./play until the valley can be played", 3, "s")]
-    static double Valley()
-    {
-        Play(script, "Playable after ", "--measure", "1");
-        return Play(script, "Playable after ", "--measure", "1");
-    }
-
     /// <summary>The number that the game writes behind some words.</summary>
-    static double Play(string file, string words, params string[] options)
+    static double Play(string words, string[] options)
     {
-        var start = new ProcessStartInfo(file, ["--data", AppFiles.DataFolder, .. options])
+        var start = new ProcessStartInfo(program, options)
         {
             RedirectStandardOutput = true,
             // A machine without a loudspeaker says so each time.

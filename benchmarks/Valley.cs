@@ -32,9 +32,6 @@ static class Valley
         return least;
     }
 
-    [Figure("start of the program to the valley", 3, "s")]
-    static double Start() => Play("First frame after ");
-
     [Figure("middle frame of the valley in the window", 16, "ms")]
     static double Shown() => Play("Middle frame ");
 

@@ -21,7 +21,7 @@ sealed class FrameMeter(float after, float seconds)
         if (last != 0)
             times.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
         last = now;
-        if (FrameTime.RealNow < after + seconds)
+        if (FrameTime.RealNow < after + seconds || times.Count == 0)
             return;
         times.Sort();
         using var process = Process.GetCurrentProcess();

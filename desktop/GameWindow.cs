@@ -13,14 +13,26 @@ sealed class GameWindow : IDisposable
         SoundOutput.Use(RaylibSound.Find());
     }
 
-    /// <summary>Drawing the icon takes a moment, so call this after the first frame.</summary>
+    /// <summary>The window is hidden until this is called.</summary>
+    public void Appear() => window.Appear();
+
+    /// <summary>Shows the window with a frame in it, so that it is never seen empty.</summary>
+    public void AppearWithFrame()
+    {
+        // The first frame is slow, and what is drawn into a hidden window may be lost.
+        WindowLoop.Frame(0);
+        window.Appear();
+        WindowLoop.Frame(0);
+        window.Show(FrameTime.TargetRate);
+    }
+
     public void ShowIcon()
     {
-        var icon = AssetStore.Load<Texture>("items/clover");
+        var icon = AssetStore.CopyFromAtlas("items/clover");
         if (icon == null)
             return;
         window.SetIcon(icon);
-        AssetStore.Release(icon);
+        EngineObject.DestroyNow(icon);
     }
 
     /// <summary>Runs frames as they are due until the game ends; the call after each may end it.</summary>

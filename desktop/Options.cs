@@ -21,13 +21,15 @@ sealed class Options
           --after SECONDS     how long the game runs before either, 3 if not given
         """;
 
+    internal const string StartScene = "start";
+
     internal string Data, Server, Steps, Screenshot, Scene, Pictures = "out/screens";
     internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
     bool? opening;
 
     /// <summary>Steps and screenshots skip the start-up screen.</summary>
-    internal string FirstScene => Scene ?? (Steps == null && Screenshot == null ? "start" : "valley");
+    internal string FirstScene => Scene ?? (Steps == null && Screenshot == null ? StartScene : "valley");
 
     internal bool ShowsOpening => opening ?? (Steps == null && Screenshot == null && Measure == 0);
 

@@ -25,7 +25,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
             throw new InvalidOperationException("There is no display to open a window on. ./play makes a virtual one when DISPLAY is not set.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow the library blocks while the window is minimised, before the game could pause and save.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The window did not open. The game needs a display with OpenGL 3.3.");
@@ -142,6 +142,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         Raylib.UnloadImage(icon);
         EngineObject.DestroyNow(readable);
     }
+
+    public void Appear() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
 
     public void Dispose() => Raylib.CloseWindow();
 

@@ -14,6 +14,7 @@ public static class AssetStore
     static readonly Dictionary<EngineObject, string> paths = [];
     static readonly HashSet<EngineObject> lent = [];
     static readonly Dictionary<Type, LoadedByAttribute?> loaders = [];
+    static readonly Dictionary<Type, AssetHomeAttribute?> homes = [];
     static ContentFiles? files;
 
     // What a file of that ending becomes when any asset will do.
@@ -38,6 +39,14 @@ public static class AssetStore
         Version++;
     }
 
+    /// <summary>Lets files that were missing or broken be tried again. Loaded assets stay.</summary>
+    public static void ForgetFailures()
+    {
+        broken.Clear();
+        TemplatePlans.Clear();
+        Files.Refresh();
+    }
+
     /// <summary>Whether some class of asset is loaded from files with this ending.</summary>
     internal static bool HasLoader(string ending) => byEnding.Value.ContainsKey(ending.ToLowerInvariant());
 
@@ -55,6 +64,12 @@ public static class AssetStore
     /// <summary>All assets of a class in a folder and below it, by path.</summary>
     public static List<T> LoadAll<T>(string folder) where T : class =>
         LoadAll(typeof(T), folder).ConvertAll(static asset => (T)(object)asset);
+
+    /// <summary>A new texture with a picture in the size that its atlas holds, or null. The caller destroys it.</summary>
+    public static Texture? CopyFromAtlas(string path) =>
+        Files.At(path)?.Find(Picture.IsPicture) is { } file && PictureFolders.Current.OpenCurrent(file) is { } atlas && atlas.Find(file) is { } entry
+            ? TextureLoader.Make(entry.Info.Name, entry.Info.Size, () => atlas.ReadWhole(entry))
+            : null;
 
     /// <summary>Loads in a later frame.</summary>
     public static ContentOperation<T> LoadAsync<T>(string path) where T : class =>
@@ -170,7 +185,7 @@ public static class AssetStore
         problem = "";
         path = Plain(path);
         var asset = FindAt(type, path);
-        if (asset == null && type.GetCustomAttribute<AssetHomeAttribute>() is { } home)
+        if (asset == null && HomeOf(type) is { } home)
             asset = FindAt(type, $"{home.Path}/{path}");
         if (!EngineObject.IsAlive(asset))
         {
@@ -210,7 +225,7 @@ public static class AssetStore
     internal static Type? ClassOf(string file)
     {
         if (IsText(file))
-            return Files.Tree(file) is { } tree ? AssetTexts.ClassOf(tree) : null;
+            return Files.ClassOfText(file);
         return byEnding.Value.GetValueOrDefault(Path.GetExtension(file).ToLowerInvariant());
     }
 
@@ -327,9 +342,9 @@ public static class AssetStore
     {
         if (!IsText(file))
             return LoaderOf(type) is { } loader ? IsFor(loader, file) : type == typeof(EngineObject);
-        if (Files.Exactly(WithoutEnding(file)) != null || Files.Tree(file) is not { } tree)
+        if (Files.Exactly(WithoutEnding(file)) != null)
             return false;
-        var made = AssetTexts.ClassOf(tree);
+        var made = Files.ClassOfText(file);
         return made != null && (type.IsAssignableFrom(made) || (made == typeof(SceneObject) && typeof(SceneComponent).IsAssignableFrom(type)));
     }
 
@@ -341,6 +356,8 @@ public static class AssetStore
             loader = at.GetCustomAttribute<LoadedByAttribute>(false);
         return loaders[type] = loader;
     }
+
+    static AssetHomeAttribute? HomeOf(Type type) => homes.TryGetValue(type, out var home) ? home : homes[type] = type.GetCustomAttribute<AssetHomeAttribute>();
 
     /// <summary>How a file is loaded when any asset will do.</summary>
     static LoadedByAttribute? DefaultLoader(string file)

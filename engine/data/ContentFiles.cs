@@ -13,6 +13,8 @@ sealed class ContentFiles
     readonly Dictionary<string, string> exact = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, TextStamp> stamps = [];
     readonly HashSet<string> broken = [];
+    readonly Dictionary<string, Type?> classes = [];
+    readonly Predicate<string>? isLeftOut;
 
     // Weak: once everything is loaded, the objects made from them are all that is needed.
     readonly Dictionary<string, WeakReference<DataNode>> trees = [];
@@ -24,15 +26,8 @@ sealed class ContentFiles
     {
         Folder = Path.GetFullPath(folder);
         compiled = compiledFile != null ? CompiledTexts.Open(compiledFile) : null;
-        if (ContentPacker.ReadIndex(Folder) is { } packed)
-            packed.ForEach(file => Add(file.Path, file.Stamp));
-        else if (Directory.Exists(Folder))
-            foreach (var file in new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories))
-            {
-                var path = Path.GetRelativePath(Folder, file.FullName).Replace('\\', '/');
-                if (!file.Name.StartsWith('.') && isLeftOut?.Invoke(path) != true)
-                    Add(path, TextStamp.Of(file));
-            }
+        this.isLeftOut = isLeftOut;
+        Scan();
         // A copy of the game without the source texts uses only the compiled ones.
         if (byPath.Count == 0 && compiled != null)
             foreach (var path in compiled.Paths)
@@ -73,6 +68,37 @@ sealed class ContentFiles
         return tree;
     }
 
+    /// <summary>The class of the asset in a designer text. It is remembered, because each search for a class asks this of all texts.</summary>
+    public Type? ClassOfText(string path)
+    {
+        if (!classes.TryGetValue(path, out var type))
+            classes[path] = type = Tree(path) is { } tree ? AssetTexts.ClassOf(tree) : null;
+        return type;
+    }
+
+    /// <summary>Finds new and changed files, and lets broken texts be read again.</summary>
+    public void Refresh()
+    {
+        broken.Clear();
+        classes.Clear();
+        trees.Clear();
+        parsed = null;
+        Scan();
+    }
+
+    void Scan()
+    {
+        if (ContentPacker.ReadIndex(Folder) is { } packed)
+            packed.ForEach(file => Add(file.Path, file.Stamp));
+        else if (Directory.Exists(Folder))
+            foreach (var file in new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories))
+            {
+                var path = Path.GetRelativePath(Folder, file.FullName).Replace('\\', '/');
+                if (!file.Name.StartsWith('.') && isLeftOut?.Invoke(path) != true)
+                    Add(path, TextStamp.Of(file));
+            }
+    }
+
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)> ParseAll()
     {
         var done = new ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>();
@@ -100,7 +126,9 @@ sealed class ContentFiles
         stamps[path] = stamp;
         exact[path] = path;
         int at = All.BinarySearch(path, StringComparer.Ordinal);
-        All.Insert(at < 0 ? ~at : at, path);
+        if (at >= 0)
+            return;
+        All.Insert(~at, path);
         var key = path[..^Path.GetExtension(path).Length];
         if (!byPath.TryGetValue(key, out var files))
             byPath[key] = files = [];

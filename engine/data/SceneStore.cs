@@ -187,6 +187,7 @@ public static class SceneStore
         var file = FileOf(name);
         if (file == null)
             EngineLog.Error($"There is no scene '{name}'" + NearestNames.Hint(name, AssetStore.FilesAt(Folder + "/*").ConvertAll(Path.GetFileNameWithoutExtension)!));
-        return file;
+        // A broken text is reported when it is read.
+        return file != null && AssetStore.Files.Tree(file) != null ? file : null;
     }
 }

@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Vantor.Engine;
 
 /// <summary>Loads a picture file as a texture of its own, which may repeat.</summary>
@@ -12,26 +14,40 @@ sealed class TextureLoader : IAssetLoader
 
     public static Texture Read(AssetFile file, float scale)
     {
+        // Drawing an SVG takes long, so the atlas is used if the build drew the picture there at the same scale.
+        var folders = PictureFolders.Current;
+        if (folders.OpenCurrent(file.Path) is { } packed && packed.Find(file.Path) is { } entry
+            && folders.GroupOf(file.Path).Read(folders.Files.Folder).ScaleOf(file.Name) == scale)
+            return Make(file.Name, entry.Info.Size, () => packed.ReadWhole(entry));
+
         // Read once for its size; again only if the device must take it a second time.
-        Picture? first = ReadPicture(file, scale);
-        int levels = first.Width % 4 == 0 && first.Height % 4 == 0 ? SpritePage.Levels : 1;
-        return new ContentTexture(first.Width, first.Height, levels, () =>
+        Picture? first = Picture.Read(file.FullPath, scale);
+        return Make(file.Name, new Int2(first.Width, first.Height), () =>
         {
-            var picture = first ?? ReadPicture(file, scale);
+            var picture = first ?? Picture.Read(file.FullPath, scale);
             first = null;
-            var pixels = picture.Pixels;
-            Array.Resize(ref pixels, PictureMath.SizeWithLevels(picture.Width, picture.Height, levels));
-            PictureMath.FillLevels(pixels, picture.Width, picture.Height, levels);
-            return pixels;
-        }) { ObjectName = file.Name };
+            return picture;
+        });
     }
 
-    /// <summary>From its atlas if the build drew it there at the same scale, for drawing an SVG takes long.</summary>
-    static Picture ReadPicture(AssetFile file, float scale)
+    /// <summary>When there is a device to draw with, another thread reads the pixels meanwhile.</summary>
+    public static Texture Make(string name, Int2 size, Func<Picture> read)
     {
-        var folders = PictureFolders.Current;
-        return folders.OpenCurrent(file.Path) is { } packed && packed.Find(file.Path) is { } entry
-            && folders.GroupOf(file.Path).Read(folders.Files.Folder).ScaleOf(file.Name) == scale
-            ? packed.ReadWhole(entry) : Picture.Read(file.FullPath, scale);
+        int levels = size.X % 4 == 0 && size.Y % 4 == 0 ? SpritePage.Levels : 1;
+        var ahead = Drawing.Device != null ? Task.Run(ReadWithLevels) : null;
+        return new ContentTexture(size.X, size.Y, levels, () =>
+        {
+            var pixels = ahead != null ? ahead.GetAwaiter().GetResult() : ReadWithLevels();
+            ahead = null;
+            return pixels;
+        }) { ObjectName = name };
+
+        byte[] ReadWithLevels()
+        {
+            var pixels = read().Pixels;
+            Array.Resize(ref pixels, PictureMath.SizeWithLevels(size.X, size.Y, levels));
+            PictureMath.FillLevels(pixels, size.X, size.Y, levels);
+            return pixels;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Vantor.Engine;
@@ -5,7 +6,7 @@ namespace Vantor.Engine;
 /// <summary>What the engine knows of a component class: its order, its needs and which callbacks it overrides.</summary>
 sealed class ComponentClass
 {
-    static readonly Dictionary<Type, ComponentClass> known = [];
+    static readonly ConcurrentDictionary<Type, ComponentClass> known = [];
 
     public readonly Type Type;
     public readonly int Order;
@@ -26,11 +27,7 @@ sealed class ComponentClass
         }
     }
 
-    public static ComponentClass Of(Type type)
-    {
-        if (!known.TryGetValue(type, out var found)) known[type] = found = new ComponentClass(type);
-        return found;
-    }
+    public static ComponentClass Of(Type type) => known.GetOrAdd(type, static made => new ComponentClass(made));
 
     public bool Has(Callbacks callback) => (Overrides & callback) != 0;
 

@@ -29,12 +29,19 @@ public class Preloader : SceneComponent
     [Description("released when the screen is gone")]
     public EngineObject[] AssetsToUnLoad = [];
 
-    [Description("shown when the scene cannot be loaded; its button calls Restart")]
+    [Description("shown when the scene cannot be loaded; its button calls TryAgain")]
     public SceneObject Failure;
 
     Coroutine loading;
     float time;
     bool finalizeLoad, isFirstLoad = true, hasScene;
+
+    /// <summary>Reads the files again that could not be loaded, and restarts.</summary>
+    public void TryAgain()
+    {
+        AssetStore.ForgetFailures();
+        Restart();
+    }
 
     /// <summary>Shows the screen from its beginning and loads the scene again.</summary>
     public void Restart()
@@ -49,6 +56,7 @@ public class Preloader : SceneComponent
         Player.OnBeforeLoad += PlayerOnOnBeforeLoad;
         Player.OnAfterLoaded += PlayerOnOnAfterLoaded;
         Player.OutLockOnStartLoading += IsSceneMissing;
+        PlayerSceneManager.OnLoadFailed += ShowFailure;
         SceneObject.KeepAcrossScenes();
         Restart();
     }
@@ -58,12 +66,20 @@ public class Preloader : SceneComponent
         Player.OnBeforeLoad -= PlayerOnOnBeforeLoad;
         Player.OnAfterLoaded -= PlayerOnOnAfterLoaded;
         Player.OutLockOnStartLoading -= IsSceneMissing;
+        PlayerSceneManager.OnLoadFailed -= ShowFailure;
         foreach (var asset in AssetsToUnLoad)
             AssetStore.Release(asset);
     }
 
     /// <summary>The profile must wait for the scene in which it is loaded.</summary>
     bool IsSceneMissing() => !hasScene;
+
+    void ShowFailure()
+    {
+        this.StopCoroutine(ref loading);
+        AlphaProgressbar.Alpha = 0;
+        Failure.SetActive(true);
+    }
 
     void PlayerOnOnBeforeLoad(Player player, bool firstLoad)
     {
@@ -93,8 +109,7 @@ public class Preloader : SceneComponent
         var loader = isFirstLoad ? SceneStore.LoadAsync(RoomName) : null;
         if (loader != null && !loader.Scene.IsValid)
         {
-            AlphaProgressbar.Alpha = 0;
-            Failure.SetActive(true);
+            ShowFailure();
             yield break;
         }
         hasScene = true;

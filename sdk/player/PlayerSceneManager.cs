@@ -46,6 +46,9 @@ public partial class PlayerSceneManager : SceneComponent
     public static event LoadEndDelegate OnLoadEnd;
     public static event OnBeforeLoadDelegate OnBeforeLoad;
 
+    /// <summary>Raised when the main scene cannot be loaded. The profile then stays unloaded.</summary>
+    public static event Action OnLoadFailed;
+
     public static PlayerSceneManager Instance { get; private set; }
 
     public static LoadingPhase Phase
@@ -181,6 +184,18 @@ public partial class PlayerSceneManager : SceneComponent
             Log("Start Loading");
             yield return next.Load(async);
             Log("Done Loading");
+        }
+        if (!next.IsLoaded && next != scenes[0])
+        {
+            // The old scene is gone already, so the player is taken home.
+            (next, sceneName) = (scenes[0], Main);
+            yield return next.Load(async);
+        }
+        if (!next.IsLoaded)
+        {
+            (activeSceneData, Phase) = (null, LoadingPhase.None);
+            OnLoadFailed?.Invoke();
+            yield break;
         }
         activeSceneData = next;
 

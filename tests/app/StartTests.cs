@@ -38,6 +38,26 @@ public class StartTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_valley_that_cannot_be_loaded_is_told_and_leaves_the_profile_alone()
+    {
+        SceneStore.SceneLoaded += HideValley;
+        SceneStore.Load("start");
+        Play.Wait(2);
+        Assert.Equal((true, false), (Play.Shows("Again"), Player.Current.IsLoaded));
+
+        SceneStore.SceneLoaded -= HideValley;
+        Play.Tap("Again");
+        Play.Wait(4);
+        Assert.Equal((true, "valley"), (Player.Current.Loaded, SceneData.GetKey()));
+
+        static void HideValley(Scene scene, bool isAdditive)
+        {
+            if (scene.Name == "main")
+                PlayerSceneManager.Instance.Scenes[0].Name = "nowhere";
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(false, "completed")]
     [InlineData(true, "cancelled")]
     public void A_wait_gets_exactly_one_answer(bool isCancelled, string expected)

@@ -37,11 +37,14 @@ public class LevelUpWindowTests
     [PlayTest(WithGameContent = true)]
     [InlineData("window")]
     [InlineData("stroke")]
+    [InlineData("lesson")]
     public void A_level_up_waits_for_a_free_moment(string obstacle)
     {
         Farm.Open();
         if (obstacle == "window")
             WindowBase.Open<UISettingsInterface>();
+        else if (obstacle == "lesson")
+            Lessons.Begin("hold controls, wait 4.5 s");
         else
             Play.Press(new Vector2(640, 20));
 
@@ -51,10 +54,16 @@ public class LevelUpWindowTests
 
         if (obstacle == "window")
             Play.Press(Key.Escape);
-        else
+        else if (obstacle == "stroke")
             Play.Release();
         Play.Wait(1);
         Assert.True(Window.IsOpened);
+
+        WindowBase.GetElement<UIItemHint>().Init(Farm.Good("egg"));
+        Play.Press(Key.Escape);
+        Assert.Equal([Window], WindowBase.Opened);
+        Play.Press(Key.Escape);
+        Assert.Empty(WindowBase.Opened);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -73,9 +73,37 @@ public class MainInterfaceTests
         }
 
         Play.Wait(1);
+        var hint = WindowBase.GetElement<UIItemHint>();
+        hint.Init(Farm.Good("egg"));
+        Play.Press(Key.Escape);
+        Assert.False(hint.IsOpened);
         Play.Press(Key.Escape);
         Assert.InRange(tapped, 10, buttons.Count);
         Assert.Equal((false, false), (App.QuitAsked, GUIManager.IsWindowOpened<QuitWindow>()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_queued_window_waits_for_a_stroke_and_for_a_speaker()
+    {
+        Farm.Open();
+        var settings = WindowBase.GetElement<UISettingsInterface>();
+        Play.Press(new Vector2(640, 20));
+        settings.OpenWindowQueued();
+        Play.Wait(0.5f);
+        Assert.False(settings.IsOpened);
+
+        Lessons.Begin("marta prompts lesson_sweep, wait 1 s, stop talking");
+        Play.Wait(0.2f);
+        Play.Release();
+        Play.Wait(0.5f);
+        Assert.False(settings.IsOpened);
+        Play.Wait(1);
+        Assert.True(settings.IsOpened);
+
+        Lessons.Begin("marta prompts lesson_sweep, wait 1 s", "Second");
+        Play.Wait(0.2f);
+        Play.Press(Key.Escape);
+        Assert.False(settings.IsOpened);
     }
 
     [PlayTest(WithGameContent = true)]

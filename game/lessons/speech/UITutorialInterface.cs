@@ -90,6 +90,8 @@ public partial class UITutorialInterface : WindowBase
         set => SetPosition(value);
     }
 
+    public override bool DelaysQueuedWindows => true;
+
     /// <param name="onNext">With it the window has a next button.</param>
     /// <param name="forceButton">A line without a callback closes on a tap on the map.</param>
     /// <param name="speaker">An entity, an entity type, a template or null.</param>

@@ -48,6 +48,8 @@ public class TutorialConditionOnLevel : TutorialCondition
 
     void Check()
     {
+        if (IsPlaying && WaitForAnimation && WindowBase.GetElement<UILevelUpInterface>() is var window && window != null)
+            window.AnnounceInLesson();
         if (IsPlaying && Player.Current.level >= Level && !(WaitForAnimation && IsCelebrating))
             Complete();
     }

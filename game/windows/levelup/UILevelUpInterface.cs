@@ -7,7 +7,6 @@ namespace Vantor.Game;
 public class UILevelUpInterface : WindowBase
 {
     const int NewsTextSize = 20, CapacityTextSize = 25;
-    const float RetrySeconds = 0.25f;
 
     [Stored, Description("may be left out")] Text levelText;
     [Stored, Description("shows the text level_N_news; may be left out")] Text mottoText;
@@ -18,6 +17,9 @@ public class UILevelUpInterface : WindowBase
     [Stored, Description("is hidden when the level brings nothing new; may be left out")] SceneObject newsSection;
 
     int fromLevel = -1, toLevel = -1;
+
+    /// <summary>The window closes only itself, so that a stray tap on the map does not end the feast. Escape is no accident.</summary>
+    public override bool ClosesOnEscape => true;
 
     /// <summary>Without levels it shows the step to the player's present level.</summary>
     public static void Show(int toLevel = -1) => Show(-1, toLevel);
@@ -41,9 +43,15 @@ public class UILevelUpInterface : WindowBase
         return found;
     }
 
-    /// <summary>Shows the level as soon as no window is open and nothing is dragged. A later call replaces one that still waits.</summary>
-    public void OpenLevelUpWindow(int level) =>
-        Delay.Queue.CallInQueue(this, () => ShowWhenReleased(level), QueueConditions.NoDragging | QueueConditions.Windows);
+    /// <summary>Shows the level at the next free moment, so after a lesson, a scene or a stroke. A later call replaces one that still waits.</summary>
+    public void OpenLevelUpWindow(int level) => Delay.Queue.CallInQueue(this, () => ShowUnseen(level), QueueConditionUndisturbed.AddTo(null));
+
+    /// <summary>Lets a waiting announcement into a lesson that waits for it.</summary>
+    public void AnnounceInLesson()
+    {
+        if (Delay.Queue.IsQueued(this))
+            Delay.Queue.CallInQueue(this, () => ShowUnseen(Player.Current.level), QueueConditions.NoDragging | QueueConditions.Windows);
+    }
 
     public override void OnOpen()
     {
@@ -83,7 +91,6 @@ public class UILevelUpInterface : WindowBase
             adsButton.button.Clicks.Add(Close);
         Player.OnLevelUpAnimation += OnPlayerLevelUp;
         Player.OnUnload += OnPlayerUnloaded;
-        GUIManager.OnReturn += OnEscape;
     }
 
     protected override void WhenEnabled() => GameCamera.Allow(this, GameCamera.Restrictions.None, [SceneObject]);
@@ -94,10 +101,11 @@ public class UILevelUpInterface : WindowBase
     {
         Player.OnLevelUpAnimation -= OnPlayerLevelUp;
         Player.OnUnload -= OnPlayerUnloaded;
-        GUIManager.OnReturn -= OnEscape;
-        CancelAnnouncement();
+        Delay.RemoveQueue(this);
         base.WhenDestroyed();
     }
+
+    static void ShowUnseen(int level) => Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
 
     static List<Reward> RewardsBetween(int fromLevel, int toLevel)
     {
@@ -124,31 +132,9 @@ public class UILevelUpInterface : WindowBase
     {
         if (!player.IsCurrent)
             return;
-        CancelAnnouncement();
+        Delay.RemoveQueue(this);
         if (IsOpened)
             CloseNow();
-    }
-
-    // The window closes only itself, so that a stray tap on the map does not end the feast. Escape is no accident.
-    void OnEscape(bool wasAnyWindowOpened)
-    {
-        if (IsOpened && Opened[^1] == this)
-            Close();
-    }
-
-    void CancelAnnouncement()
-    {
-        Delay.RemoveQueue(this);
-        Delay.CancelCallIn(this);
-    }
-
-    // The queue knows only drags of buildings. A stroke over the fields must not be cut short either.
-    void ShowWhenReleased(int level)
-    {
-        if (Pointer.Held)
-            Delay.CallIn(() => OpenLevelUpWindow(level), RetrySeconds, this);
-        else
-            Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
     }
 
     void Init()

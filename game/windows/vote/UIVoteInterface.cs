@@ -25,7 +25,8 @@ public class UIVoteInterface : WindowBase
     int showCount;
 
     /// <summary>Opens the window as soon as the player is not busy.</summary>
-    public static void Show() => Delay.Queue.CallInQueue(static () => Open<UIVoteInterface>(), Delay.Priority.Normal);
+    public static void Show() =>
+        Delay.Queue.CallInQueue(static () => Open<UIVoteInterface>(), QueueConditionUndisturbed.AddTo(null), Delay.Priority.Normal);
 
     public static void Help() => UISettingsInterface.Help();
 

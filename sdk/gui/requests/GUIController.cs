@@ -60,7 +60,7 @@ public static partial class GUIController
         var request = DialogRequest.Create(elements).SetTitle(_title);
         OnCancelled(request, () => _result?.Invoke(-1));
         if (_isQueued)
-            Delay.CallInQueueLate(Send);
+            Delay.CallInQueueLate(Send, conditions: QueueConditionUndisturbed.AddTo(null));
         else
             Send();
 

@@ -142,10 +142,11 @@ public partial class GUIManager : SceneComponent
                 window.CloseAll();
     }
 
-    /// <summary>Closes the topmost window, if it lets itself be closed.</summary>
+    /// <summary>Closes the topmost window, if it lets itself be closed. A strip or a speaker that only closes itself does not shield the window below.</summary>
     public void CloseFirstWindow(bool _forced)
     {
-        if (WindowBase.Opened.Count > 0 && WindowBase.Opened[^1] is var top && (_forced || !top.Settings.IsManualCloseOnly()))
+        var top = WindowBase.Opened.FindLast(window => _forced || window.ClosesOnEscape || !window.Settings.IsSecondary());
+        if (top != null && (_forced || top.ClosesOnEscape))
             top.Close();
     }
 
@@ -154,7 +155,7 @@ public partial class GUIManager : SceneComponent
     {
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
             return;
-        var wasAnyOpened = AnyWindowsOpened(true);
+        var wasAnyOpened = AnyWindowsOpened(true) || IsWindowOpened<IHintView>();
         if (wasAnyOpened)
             CloseFirstWindow(forcedCloseOnEscape);
         OnReturn?.Invoke(wasAnyOpened);

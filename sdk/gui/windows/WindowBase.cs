@@ -51,6 +51,11 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     public bool IsOpened => Opened.Contains(this);
 
+    public virtual bool ClosesOnEscape => !settings.IsManualCloseOnly();
+
+    /// <summary>Whether queued windows wait for this one although it is secondary.</summary>
+    public virtual bool DelaysQueuedWindows => false;
+
     /// <summary>Whether any part of the main interface stays visible.</summary>
     public bool IsUIVisible => !settings.IsHideMainUI() || remainingUIParts.Length > 0;
 
@@ -117,7 +122,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     /// <summary>Opens the window once the conditions hold. A new call replaces the window's pending one.</summary>
     public void OpenWindowQueued(IList<Delay.Condition> _conditions, Delay.Priority _priority = Delay.Priority.Normal) =>
-        Delay.CallInQueueLate(() => Open(), this, 0, _conditions, _priority);
+        Delay.CallInQueueLate(() => Open(), this, 0, settings.IsSecondary() ? _conditions : QueueConditionUndisturbed.AddTo(_conditions), _priority);
 
     public void Close() => Close(false);
 

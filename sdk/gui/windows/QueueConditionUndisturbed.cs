@@ -1,0 +1,33 @@
+namespace Vantor.SDK;
+
+/// <summary>Delays a queued window while the player holds the pointer down or a lesson's speaker talks. The default conditions see neither.</summary>
+public class QueueConditionUndisturbed : Delay.Condition
+{
+    static readonly QueueConditionUndisturbed shared = new();
+
+    Coroutine watch;
+
+    public override bool IsValid => !Pointer.Held && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
+
+    /// <summary>Returns the conditions together with this one. Null stands for the defaults.</summary>
+    public static List<Delay.Condition> AddTo(IList<Delay.Condition> conditions) => [.. conditions ?? Defaults, shared];
+
+    public override void Subscribe() => Delay.Queue.StartCoroutine(Watch(), ref watch);
+
+    public override void Unsubscribe()
+    {
+        if (Delay.Queue != null)
+            Delay.Queue.StopCoroutine(ref watch);
+    }
+
+    // No event reports the pointer's release.
+    IEnumerator Watch()
+    {
+        for (var wasValid = IsValid; ; wasValid = IsValid)
+        {
+            yield return null;
+            if (!wasValid && IsValid)
+                CallConditionModified();
+        }
+    }
+}
