@@ -17,8 +17,10 @@ static class Rooms
             var start = Stopwatch.GetTimestamp();
             window.Open(room);
             var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+            // As in the game, each frame is told how long the one before it took.
+            var last = Delta;
             while (window.RoomView.CurrentLoadRoom == null || curtains.Exists(static curtain => curtain.IsActive.Value))
-                seconds += Math.Max(Delta, Frames(1));
+                seconds += last = (float)Math.Max(Delta, Frames(1, last));
             slowest = Math.Max(slowest, seconds);
             window.Close();
             Frames(30);
@@ -52,11 +54,11 @@ static class Rooms
     }
 
     /// <summary>Returns the seconds that the frames took.</summary>
-    static double Frames(int count)
+    static double Frames(int count, float delta = Delta)
     {
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < count; i++)
-            GameLoop.Frame(Delta);
+            GameLoop.Frame(delta);
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }
