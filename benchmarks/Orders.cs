@@ -6,14 +6,24 @@ static class Orders
 {
     const float delta = 1 / 30f;
 
-    /// <summary>The clock moves on before each order, so the weights of all goods are worked out anew.</summary>
+    /// <summary>The clock moves on before each order, so it is worked out anew which goods the farm can make, and their weights.</summary>
     [Figure("generating an order from all goods, nothing cached", 0.2, "ms")]
     static double Generate()
     {
         OpenValley();
         Player.Current.level = 30;
-        ItemData.OnCanBeProduced += static (ItemData _, ref bool canBeProduced) => canBeProduced = true;
+        var row = 0;
+        foreach (var type in EntityDatabase.EnumerateEntries())
+            if (type.SerializedBahaviour is EntityYard || type.dataList.FirstOfType<ComponentJobQueueData>() is { RecipeList.Count: > 0 })
+                EntityBase.Create(type, new Vector3(200, 0, 200 + 5 * row++));
+        foreach (var ruin in PlayerEntities.Current.GetEntities(static entity => entity.GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false }))
+            ComponentRepairable.MakeRepaired(ruin);
+        Frames(5);
         var post = TaskDatabase.Get("post");
+        // The music box waits for its quest.
+        foreach (var group in post.RequestList.SourceList)
+            if (group.GetItems().Find(static good => !good.CanBeProduced(Player.Current) && good.ObjectName != "music-box") is var missing && missing != null)
+                throw new InvalidOperationException($"The farm cannot make {missing}.");
         var times = new List<double>();
         for (var i = 0; i < 300; i++)
         {
