@@ -7,32 +7,25 @@ static class MergeBoard
 {
     static UIMerge Window => WindowBase.GetElement<UIMerge>();
 
-    [Figure("full merge board opened, its longest frame, drawing apart", 15, "ms")]
+    [Figure("full merge board opened, all its frames together, drawing apart", 15, "ms")]
     static double Open()
     {
         var attic = Prepare();
         var times = new List<double>();
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < 15; i++)
         {
-            var watch = Stopwatch.StartNew();
-            Window.Open(attic);
-            var longest = 0d;
-            while (!Window.UIBoard.IsInited)
-            {
-                Frame();
-                longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
-                watch.Restart();
-            }
-            times.Add(longest);
+            times.Add(TimeOpening(attic).Sum);
             Window.CloseNow();
             Frame();
         }
-        times.Sort();
-        return times[times.Count / 2];
+        return Median(times);
     }
 
-    /// <summary>What the frame costs more than one of the valley alone.</summary>
-    [Figure("frame with a dragged piece, beyond the valley's", 0.3, "ms")]
+    /// <summary>The first opening of a session also builds the views and compiles their code.</summary>
+    [Figure("full merge board opened for the first time, its longest frame, drawing apart", 15, "ms")]
+    static double OpenFirst() => TimeOpening(Prepare()).Longest;
+
+    [Figure("frame of the merge board with a dragged piece, drawing apart", 0.3, "ms")]
     static double Drag()
     {
         var attic = Prepare();
@@ -42,38 +35,71 @@ static class MergeBoard
         var pointer = new PointerEvent(start);
         var piece = view.Mover.DraggableObject;
         piece.OnBeginDrag(pointer);
-        var steps = 0;
-        var dragging = Fastest.Run(2000, () =>
+        var times = new List<double>();
+        for (var step = 0; step < 5000; step++)
         {
-            pointer.Position = start + new Vector2(7, -9) * (steps++ % 50);
+            var begun = Stopwatch.GetTimestamp();
+            pointer.Position = start + new Vector2(7, -9) * (step % 50);
             piece.OnDrag(pointer);
             Frame();
-        });
-        Window.CloseNow();
-        return 1000 * (dragging - Fastest.Run(2000, Frame));
+            times.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+        }
+        return Median(times);
     }
 
-    /// <summary>The valley behind the board allocates now and then, so the least of several frames counts.</summary>
+    /// <summary>The sum of ten seconds of frames. The valley's animals and scenery allocate now and then, so they are switched off.</summary>
     [Figure("bytes allocated by a resting merge board between ticks", 0, "B")]
     static double Rest()
     {
         Enter(Prepare());
-        var least = long.MaxValue;
-        for (var i = 0; i < 30; i++)
+        foreach (var painter in SceneObject.All<SpritePainter>())
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < 10; frame++)
-                Frame();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            var root = painter.Transform;
+            while (root.Parent != null)
+                root = root.Parent;
+            if (!GUIManager.Instance.Transform.IsChildOf(root))
+                root.SceneObject.SetActive(false);
         }
-        return least;
+        for (var i = 0; i < 300; i++)
+            Frame();
+        var bytes = 0L;
+        for (var i = 0; i < 600; i++)
+        {
+            var (before, second) = (GC.GetAllocatedBytesForCurrentThread(), Clocks.time);
+            Frame();
+            if (Clocks.time == second)
+                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return bytes;
+    }
+
+    /// <summary>The milliseconds from the call that opens the window until every piece has its view.</summary>
+    static (double Sum, double Longest) TimeOpening(MergeContext attic)
+    {
+        var (sum, longest) = (0d, 0d);
+        var watch = Stopwatch.StartNew();
+        Window.Open(attic);
+        while (!Window.UIBoard.IsInited)
+        {
+            Frame();
+            sum += watch.Elapsed.TotalMilliseconds;
+            longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
+            watch.Restart();
+        }
+        return (sum, longest);
+    }
+
+    static double Median(List<double> times)
+    {
+        times.Sort();
+        return times[times.Count / 2];
     }
 
     static void Frame() => GameLoop.Frame(Valley.delta);
 
     static MergeContext Prepare()
     {
-        Valley.Open(new BlindDevice());
+        Valley.Open(null);
         var attic = MergeContext.Current;
         ComponentRepairable.MakeRepaired(attic);
         attic.Board.Clear();

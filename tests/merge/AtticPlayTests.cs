@@ -225,6 +225,8 @@ public class AtticPlayTests
         Tire();
         Pass(300);
         Play.Look("attic-resting");
+        // A clock that is set back does not start the rest anew.
+        Pass(-86400);
         Pass(600);
         Tire();
         var gems = Pantry.Count("gem");
@@ -248,6 +250,14 @@ public class AtticPlayTests
             Press("Gems/Take");
             Assert.Equal((25, gems - price), (Pantry.Count("energy"), Pantry.Count("gem")));
         }
+        Assert.Equal([Window], WindowBase.Opened);
+
+        // Without gems the bank opens over the attic, and the player comes back to the board.
+        Pantry.Take($"gem {Pantry.Count("gem")}");
+        Tire();
+        Press("Waking/Wake");
+        Assert.IsType<UIBank>(Hands.Window);
+        Play.Press(Key.Escape);
         Assert.Equal([Window], WindowBase.Opened);
         AssertViewsMatch();
     }

@@ -49,7 +49,8 @@ public abstract class CCGiveItems : CustomComponent, ILegacyCusomComponent
 
     void OnItemsUpdate(int id, double delta, SceneObject source)
     {
-        if (Owner.GetData<ComponentRepairableData>() is { IsRepaired: true } && ItemDatabase.Get(id) is var item && item != null && Count(item, delta))
+        // The buildings of a visited friend must not count or pay.
+        if (Owner.Player.IsCurrent && Owner.GetData<ComponentRepairableData>() is { IsRepaired: true } && ItemDatabase.Get(id) is var item && item != null && Count(item, delta))
             TryOpen();
     }
 }

@@ -77,6 +77,8 @@ public class UILootbox : WindowBase
 
     public void ShowDoubleRewardButton(Lootbox lootbox)
     {
+        if (_adsButton == null)
+            return;
         var isOffered = !string.IsNullOrEmpty(lootbox.DoubleRewardTag);
         _adsButton.SceneObject.SetActive(isOffered);
         if (isOffered)

@@ -5,8 +5,12 @@ namespace Vantor.Game;
 /// <summary>The window of a merge board. Its parts derive from <see cref="UISubMergeElement"/>.</summary>
 public class UIMerge : EntityWindowBase
 {
+    // The backdrop reaches this far beyond the screen, so that its smoothed edge is not seen.
+    const float BackdropMargin = 2;
+
     [Stored] UIBoard _board;
     [Stored, Description("is scaled down when the screen is narrower than it")] RectTransform stage;
+    [Stored, Description("is scaled evenly until it covers the screen")] RectTransform backdrop;
 
     /// <summary>The window closes only if there is no handler or one of them returns true.</summary>
     public Func<bool> OnCanClose;
@@ -58,8 +62,14 @@ public class UIMerge : EntityWindowBase
 
     void FitStage()
     {
+        var screen = ((RectTransform)Transform).Size;
         if (stage != null)
-            stage.LocalScale = new Vector3(Math.Min(1, ((RectTransform)Transform).Size.X / stage.Size.X));
+            stage.LocalScale = new Vector3(Math.Min(1, screen.X / stage.Size.X));
+        if (backdrop != null)
+        {
+            var cover = (screen + new Vector2(2 * BackdropMargin)) / backdrop.Size;
+            backdrop.LocalScale = new Vector3(Math.Max(cover.X, cover.Y));
+        }
     }
 
     void OnContextDestroyed(bool isClearing)

@@ -55,7 +55,7 @@ public class Timer : ISerializable<JsonObject>
             return;
         }
         _startTime = Clocks.time;
-        Clocks.OnSetBack += Replan;
+        Clocks.OnSetBack += OnClockSetBack;
         // It waits for no condition, since the usual ones would hold it back while the board is open.
         Delay.CallInQueueLate(EndTimer, this, EndTime, []);
     }
@@ -104,6 +104,13 @@ public class Timer : ISerializable<JsonObject>
             _passTime += Math.Max(0, Clocks.time - data.Get("saveTime", 0L));
     }
 
+    // The time that has passed before the jump still counts.
+    void OnClockSetBack()
+    {
+        _startTime -= Clocks.SecondsSetBack;
+        Replan();
+    }
+
     void Replan()
     {
         StopCounting();
@@ -116,7 +123,7 @@ public class Timer : ISerializable<JsonObject>
             return;
         _passTime = PassTimeNow;
         _startTime = 0;
-        Clocks.OnSetBack -= Replan;
+        Clocks.OnSetBack -= OnClockSetBack;
         Delay.RemoveQueue(this);
     }
 }

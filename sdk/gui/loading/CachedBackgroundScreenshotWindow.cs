@@ -17,7 +17,7 @@ public class CachedBackgroundScreenshotWindow : WindowBase, IViewModel
         ReleasePicture();
         var preCapture = oldCamera.LayerMask;
         oldCamera.LayerMask = renderOnly;
-        Rendered.Value = CameraScreenshot.CaptureAsSprite(oldCamera);
+        Rendered.Value = CameraScreenshot.RenderAsSprite(oldCamera);
         oldCamera.LayerMask = preCapture;
     }
 

@@ -133,12 +133,13 @@ public partial class GUIManager : SceneComponent
 
     /// <summary>Closes all windows that let themselves be closed, the topmost first.</summary>
     /// <param name="_forced">Also those that only close themselves.</param>
-    public void CloseAllWindows(bool _forced)
+    /// <param name="_opening">The window that is about to open. Those that stay below it are not closed.</param>
+    public void CloseAllWindows(bool _forced, WindowBase _opening = null)
     {
         OnCloseAllWindows?.Invoke();
         // Closing one may close or open others.
         for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)
-            if (WindowBase.Opened.Get(i) is { } window && (_forced || !window.Settings.IsManualCloseOnly()))
+            if (WindowBase.Opened.Get(i) is { } window && (_forced || !window.Settings.IsManualCloseOnly()) && !window.StaysBelow(_opening))
                 window.CloseAll();
     }
 

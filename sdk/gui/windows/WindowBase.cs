@@ -24,6 +24,9 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];
 
+    [Stored, Description("the classes of windows that open over it without closing it; they must be drawn after it")]
+    TypeSerialized[] staysBelow = [];
+
     /// <summary>None when empty.</summary>
     [Sound]
     public string OpenSound = "window-open", CloseSound = "window-close";
@@ -187,6 +190,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
         SceneObject.SetActive(false);
     }
 
+    internal bool StaysBelow(WindowBase _opening) => _opening != null && Array.Exists(staysBelow, kind => kind.Type == _opening.GetType());
+
     /// <summary>Assigns the window's index.</summary>
     protected sealed override void Initialize()
     {
@@ -222,7 +227,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         if (IsOpened || (!_forced && !CheckCanOpen()))
             return false;
         if (!settings.IsNoCloseallOnOpen() && GUIManager.Instance != null)
-            GUIManager.Instance.CloseAllWindows(false);
+            GUIManager.Instance.CloseAllWindows(false, this);
         isClosing = false;
         SceneObject.SetActive(true);
         // The window may already have been opened or closed during its activation, or while other windows closed.

@@ -20,6 +20,9 @@ public class Clocks : SceneComponent
     /// <summary>The clock shows an earlier time than before. Raised before the tick, so that timers can be shortened.</summary>
     public static event Action OnSetBack;
 
+    /// <summary>How far the clock has jumped back, for the handlers of <see cref="OnSetBack"/>.</summary>
+    public static long SecondsSetBack { get; private set; }
+
     public static Clocks Instance { get; private set; }
 
     /// <summary>The present second, as of the last frame.</summary>
@@ -95,9 +98,9 @@ public class Clocks : SceneComponent
 
     static void Tick(long now)
     {
-        var isSetBack = now < time;
+        SecondsSetBack = Math.Max(0, time - now);
         time = now;
-        if (isSetBack && OnSetBack.TryExecute() is { } setBackFailures)
+        if (SecondsSetBack > 0 && OnSetBack.TryExecute() is { } setBackFailures)
             EngineLog.Error(setBackFailures);
         // Exceptions are caught for each handler, so that one that fails every second does not stop the countdowns after it.
         if (OnTick.TryExecute() is { } failures)

@@ -6,21 +6,12 @@ public static class CameraScreenshot
     /// <summary>Raised when a picture has been rendered. The picture is valid only during the call.</summary>
     public static event Action<RenderTarget> OnCameraTextureCaptured;
 
-    public static Texture Capture(Camera camera)
-    {
-        var target = MakeTarget(camera);
-        try
-        {
-            camera.Render(target);
-        }
-        catch (Exception e)
-        {
-            EngineLog.Error("Cant properly render from camera" + e.StackTrace, camera);
-        }
-        return TakeCopy(target);
-    }
+    public static Texture Capture(Camera camera) => TakeCopy(Render(camera));
 
     public static Sprite CaptureAsSprite(Camera camera) => MakeSprite(Capture(camera));
+
+    /// <summary>A picture that is only shown. It stays on the graphics card, which is much quicker than reading it back.</summary>
+    public static Sprite RenderAsSprite(Camera camera) => MakeSprite(Render(camera));
 
     public static void CameraCapture(Camera camera)
     {
@@ -61,6 +52,20 @@ public static class CameraScreenshot
     public static async Task<Sprite> RequestScreenshotAsSprite(Camera camera) => MakeSprite(await RequestScreenshotAsTexture(camera));
 
     static RenderTarget MakeTarget(Camera camera) => new(camera.PixelWidth, camera.PixelHeight, Drawing.AntiAliasing is 2 or 4 or 8 ? Drawing.AntiAliasing : 1);
+
+    static RenderTarget Render(Camera camera)
+    {
+        var target = MakeTarget(camera);
+        try
+        {
+            camera.Render(target);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error("Cant properly render from camera" + e.StackTrace, camera);
+        }
+        return target;
+    }
 
     static Texture TakeCopy(RenderTarget target)
     {
