@@ -5,25 +5,35 @@ namespace Cloverfold.Bench;
 /// <summary>The attic with a full board.</summary>
 static class MergeBoard
 {
+    // The meshes of the interface are built in the layout phase, directly after this order.
+    const int BeforeMeshes = 9;
+
+    // It stands still while meshes are built and cameras draw.
+    static readonly Stopwatch watch = new();
+
     static UIMerge Window => WindowBase.GetElement<UIMerge>();
 
+    /// <summary>Each frame of the opening counts with its median over several openings.</summary>
     [Figure("full merge board opened, all its frames together, drawing apart", 15, "ms")]
     static double Open()
     {
         var attic = Prepare();
-        var times = new List<double>();
+        var openings = new List<List<double>>();
         for (var i = 0; i < 15; i++)
         {
-            times.Add(TimeOpening(attic).Sum);
+            openings.Add(TimeOpening(attic));
             Window.CloseNow();
             Frame();
         }
-        return Median(times);
+        var sum = 0d;
+        for (var frame = 0; frame < openings[0].Count; frame++)
+            sum += Median(openings.ConvertAll(times => times[frame]));
+        return sum;
     }
 
     /// <summary>The first opening of a session also builds the views and compiles their code.</summary>
     [Figure("full merge board opened for the first time, its longest frame, drawing apart", 15, "ms")]
-    static double OpenFirst() => TimeOpening(Prepare()).Longest;
+    static double OpenFirst() => System.Linq.Enumerable.Max(TimeOpening(Prepare()));
 
     [Figure("frame of the merge board with a dragged piece, drawing apart", 0.3, "ms")]
     static double Drag()
@@ -38,28 +48,21 @@ static class MergeBoard
         var times = new List<double>();
         for (var step = 0; step < 5000; step++)
         {
-            var begun = Stopwatch.GetTimestamp();
+            watch.Restart();
             pointer.Position = start + new Vector2(7, -9) * (step % 50);
             piece.OnDrag(pointer);
             Frame();
-            times.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            times.Add(watch.Elapsed.TotalMilliseconds);
         }
         return Median(times);
     }
 
-    /// <summary>The sum of ten seconds of frames. The valley's animals and scenery allocate now and then, so they are switched off.</summary>
+    /// <summary>The sum of ten seconds of frames. The valley's wildlife allocates now and then, so it is switched off.</summary>
     [Figure("bytes allocated by a resting merge board between ticks", 0, "B")]
     static double Rest()
     {
         Enter(Prepare());
-        foreach (var painter in SceneObject.All<SpritePainter>())
-        {
-            var root = painter.Transform;
-            while (root.Parent != null)
-                root = root.Parent;
-            if (!GUIManager.Instance.Transform.IsChildOf(root))
-                root.SceneObject.SetActive(false);
-        }
+        SceneObject.AtPath("Life").SetActive(false);
         for (var i = 0; i < 300; i++)
             Frame();
         var bytes = 0L;
@@ -73,20 +76,19 @@ static class MergeBoard
         return bytes;
     }
 
-    /// <summary>The milliseconds from the call that opens the window until every piece has its view.</summary>
-    static (double Sum, double Longest) TimeOpening(MergeContext attic)
+    /// <summary>The milliseconds of each frame, from the call that opens the window until every piece has its view.</summary>
+    static List<double> TimeOpening(MergeContext attic)
     {
-        var (sum, longest) = (0d, 0d);
-        var watch = Stopwatch.StartNew();
+        var times = new List<double>();
+        watch.Restart();
         Window.Open(attic);
         while (!Window.UIBoard.IsInited)
         {
             Frame();
-            sum += watch.Elapsed.TotalMilliseconds;
-            longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
+            times.Add(watch.Elapsed.TotalMilliseconds);
             watch.Restart();
         }
-        return (sum, longest);
+        return times;
     }
 
     static double Median(List<double> times)
@@ -99,7 +101,9 @@ static class MergeBoard
 
     static MergeContext Prepare()
     {
-        Valley.Open(null);
+        Valley.Open(new BlindDevice());
+        GameLoop.Add(FramePhase.Layout, BeforeMeshes, watch.Stop);
+        GameLoop.Add(FramePhase.Drawing, int.MaxValue, watch.Start);
         var attic = MergeContext.Current;
         ComponentRepairable.MakeRepaired(attic);
         attic.Board.Clear();

@@ -90,7 +90,15 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
     public static void LevelUpAnimationFinished() => Player.OnLevelUpAnimationCall(Player.Current, Player.Current.level);
 
     /// <summary>Whether a level-up has granted the item and <see cref="ApplyRewardEffects"/> has not shown it yet.</summary>
-    public static bool HasPendingRewardEffect(int id) => lastRewardStack != null && lastRewardStack.Stack.Exists(entry => entry.ID == id);
+    public static bool HasPendingRewardEffect(int id)
+    {
+        if (lastRewardStack == null)
+            return false;
+        foreach (var entry in lastRewardStack.Stack)
+            if (entry.ID == id)
+                return true;
+        return false;
+    }
 
     /// <summary>Shows the rewards of the latest level-ups flying to their counters. The level-up window calls it when it closes.</summary>
     /// <param name="getTarget">Returns the object that shows an item, or null for the default.</param>

@@ -119,10 +119,15 @@ public partial class DropAnimator
     /// <summary>Hidden and blocked changes bring no effect that would move their counter, so every change is checked once its effects are over.</summary>
     IEnumerator SettleCounters()
     {
+        // This goes on for as long as a window is open, so a round must not allocate.
+        var wait = Yield.RealSeconds(SettleSeconds);
+        var round = new List<int>();
         while (unsettled.Count > 0)
         {
-            yield return Yield.RealSeconds(SettleSeconds);
-            foreach (var id in new List<int>(unsettled))
+            yield return wait;
+            round.Clear();
+            round.AddRange(unsettled);
+            foreach (var id in round)
                 if (PlayerItems.Current != null && !HasRunningEffect(id) && !MayStillFlyIn(id))
                     Settle(id);
         }
