@@ -57,14 +57,20 @@ static class MergeBoard
         return Median(times);
     }
 
-    /// <summary>The sum of ten seconds of frames. The valley's wildlife allocates now and then, so it is switched off.</summary>
+    /// <summary>The sum of ten seconds of frames, as the median of several such stretches. The valley's wildlife allocates now and then, so it is switched off.</summary>
     [Figure("bytes allocated by a resting merge board between ticks", 0, "B")]
     static double Rest()
     {
         Enter(Prepare());
         SceneObject.AtPath("Life").SetActive(false);
-        for (var i = 0; i < 300; i++)
-            Frame();
+        var stretches = new List<double>();
+        for (var i = 0; i < 9; i++)
+            stretches.Add(BytesBetweenTicks());
+        return Median(stretches);
+    }
+
+    static long BytesBetweenTicks()
+    {
         var bytes = 0L;
         for (var i = 0; i < 600; i++)
         {
