@@ -32,6 +32,9 @@ public class QuestData : DatabaseEntry<QuestDatabase, QuestData, QuestDatabase.C
     [Stored("rewards"), Description("what it pays; experience with the count 0 fills up the present level")]
     public Item[] Reward = [];
 
+    [Stored, Description("further rewards, whose counts are formulas of the player's level L")]
+    ItemDynamic[] levelRewards = [];
+
     [Stored, Description("how the player gets the rewards")]
     internal QuestActions.AutoCollectMode collect;
 
@@ -96,6 +99,9 @@ public class QuestData : DatabaseEntry<QuestDatabase, QuestData, QuestDatabase.C
     public List<QuestActions> Stages => Order.Acts;
 
     SceneObject IBuildsTemplate.Template => Owner != null && holder == null ? Holder : isBuilt ? holder : null;
+
+    /// <summary>What it pays at the player's present level.</summary>
+    public Item[] GetReward() => levelRewards.Length == 0 ? Reward : [.. ItemDynamic.AsItems(levelRewards, new Expression.Arg("L", Player.Current.level)), .. Reward];
 
     /// <summary>The act at that position, or null.</summary>
     public QuestActions GetStage(int position) => Stages.Get(position);

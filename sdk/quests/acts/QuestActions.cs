@@ -108,7 +108,7 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
     /// <summary>What finishing the act pays: the quest's reward and the bonuses of its objectives.</summary>
     public List<Item> GetReward()
     {
-        var reward = PlayerItems.AddItemsToListWithoutDuplicates(OwnerQuest.Reward, new List<Item>());
+        var reward = PlayerItems.AddItemsToListWithoutDuplicates(OwnerQuest.GetReward(), new List<Item>());
         foreach (var item in reward)
             if (item.id == Item.ExperienceID && item.Count <= 0)
                 item.Count = Player.Current.ExpNeedToLevel();

@@ -206,7 +206,7 @@ public partial class QuestManager
             // Recorded before it is paid: the items may bring a level-up, whose handlers may save the game.
             RecordComplete(run.OwnerQuest);
             if (!run.IsComplete)
-                PlayerItems.Current.AddItems(run.OwnerQuest.Reward, null, ProcessMethod.NoCheck);
+                PlayerItems.Current.AddItems(run.OwnerQuest.GetReward(), null, ProcessMethod.NoCheck);
             OnQuestComplete?.Invoke(run);
             EngineObject.Destroy(run.SceneObject);
 

@@ -129,7 +129,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
         CanShow.Value = State.Value == QuestHintState.Active && lines.Exists(static line => line.CanShow);
 
         // The act makes new items at each call. The cells are filled again only when the amounts differ.
-        IList<Item> rewards = order.Active != null ? order.Active.GetReward() : order.OwnerQuest.Reward;
+        IList<Item> rewards = order.Active != null ? order.Active.GetReward() : order.OwnerQuest.GetReward();
         if (!IsShown(rewards))
             AllRewards.Replace(rewards);
         Reward.Value = rewards.First();
