@@ -27,6 +27,12 @@ public class FeatTests
         Assert.Equal((1, 310, 1), (Feat("feat-post").Steps, Feat("feat-hens").Steps, Feat("feat-sower").Steps));
         Assert.Equal(("1", "bronze"), (Badge, Medal));
 
+        var tray = (EntityItemConverter)Valley.Create("tea-tray");
+        Give("bread 1");
+        tray.Add(new Item(Kind("bread"), 1));
+        tray.Remove(new Item(Kind("bread"), 1));
+        Assert.Equal((1, 1), (Count("bread"), Feat("feat-baker").Steps));
+
         var gems = Count("gem");
         Windows.Look("feats", () => Play.Tap("books/30-feats"));
         Play.Tap("Buttons/Take");
@@ -35,6 +41,8 @@ public class FeatTests
         Windows.WatchVideo("Double/Face");
         Assert.Equal((gems + 12, "", ""), (Count("gem"), Badge, Medal));
         Assert.True(Play.Shows("2/37") && Play.Shows("310/1500"));
+        Valley.Reload();
+        Assert.False(GUIManager.IsWindowOpened<UIAchievements>());
 
         Valley.Reopen();
         Assert.Equal(AchievementState.Hidden, Feat("feat-tea").State);

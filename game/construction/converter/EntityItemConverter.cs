@@ -70,7 +70,7 @@ public class EntityItemConverter : EntityBase
             return;
         var unit = addedItems[index];
         addedItems.RemoveAt(index);
-        Player.Items().AddItem(unit, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        Player.Items().GiveBack(unit);
         OnAddedItemsUpdate?.Invoke();
     }
 

@@ -140,6 +140,7 @@ public class QuestLogicCollect : QuestLogic, IQuestLogicItem
         switch (QuestKind)
         {
             case Kind.Collect or Kind.Bring when change < 0:
+            case Kind.Collect when PlayerItems.IsGivingBack:
             case Kind.Spend when change > 0:
                 return;
             case Kind.Collect or Kind.Spend:

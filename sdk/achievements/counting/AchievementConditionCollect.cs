@@ -16,7 +16,7 @@ public class AchievementConditionCollect : AchievementCondition
 
     void OnItemsUpdated(int id, double change)
     {
-        if (change < 0 || !items.Contains(id))
+        if (change < 0 || PlayerItems.IsGivingBack || !items.Contains(id))
             return;
         Steps = (int)change;
         Complete();

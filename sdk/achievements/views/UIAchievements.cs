@@ -42,6 +42,14 @@ public class UIAchievements : WindowBase
     public UIAchievementItem GetItem(int id, bool autoScroll) =>
         achievementsPool.Find<UIAchievementItem.Info>(info => info.Achievement.ID == id, autoScroll) as UIAchievementItem;
 
+    protected override void WhenCreated() => Player.OnUnload += OnUnload;
+
+    protected override void WhenDestroyed()
+    {
+        Player.OnUnload -= OnUnload;
+        base.WhenDestroyed();
+    }
+
     protected override bool TryOpen()
     {
         var manager = AchievementManager.Current;
@@ -49,4 +57,7 @@ public class UIAchievements : WindowBase
             SoaringText.Show(manager.AppearLevel, 1);
         return manager.IsAvailable;
     }
+
+    // Its rows would go on paying the medals of the former profile.
+    void OnUnload(Player player) => Close(true);
 }

@@ -47,18 +47,25 @@ public class UiRewardableContractDetails : WindowBase
         tasksList.Clear();
     }
 
-    protected override void WhenCreated() => backButton.Clicks.Add(() =>
+    protected override void WhenCreated()
     {
-        CloseNow();
-        Open<UiRewardableContractSelector>();
-    });
+        Player.OnUnload += OnUnload;
+        backButton.Clicks.Add(() =>
+        {
+            CloseNow();
+            Open<UiRewardableContractSelector>();
+        });
+    }
 
     protected override void WhenDestroyed()
     {
+        Player.OnUnload -= OnUnload;
         if (activeContract != null)
             OnClose();
         base.WhenDestroyed();
     }
+
+    void OnUnload(Player player) => Close(true);
 
     void OnTaskChanged(RewardableTask task) => DrawTasks();
 

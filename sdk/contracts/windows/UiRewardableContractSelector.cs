@@ -14,4 +14,14 @@ public class UiRewardableContractSelector : WindowBase
     }
 
     protected override void OnAnimatorFinish() => contractsList.Clear();
+
+    protected override void WhenCreated() => Player.OnUnload += OnUnload;
+
+    protected override void WhenDestroyed()
+    {
+        Player.OnUnload -= OnUnload;
+        base.WhenDestroyed();
+    }
+
+    void OnUnload(Player player) => Close(true);
 }

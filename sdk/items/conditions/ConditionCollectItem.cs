@@ -32,7 +32,7 @@ public class ConditionCollectItem : ConditionProgressable
 
     void OnItemsUpdated(Player player, int id, double count)
     {
-        if (IsTrue || count <= 0 || id != collectingItem.id || !player.IsCurrent)
+        if (IsTrue || count <= 0 || PlayerItems.IsGivingBack || id != collectingItem.id || !player.IsCurrent)
             return;
         collectedCount += count;
         IsTrue = collectedCount >= collectingItem.Count;

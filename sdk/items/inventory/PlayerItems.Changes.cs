@@ -31,6 +31,9 @@ public partial class PlayerItems
 
     public event PlayerItemsHandler ItemsUpdatedEvent;
 
+    /// <summary>True while <see cref="GiveBack"/> raises its events. Whatever counts the player's gains leaves such a change out.</summary>
+    public static bool IsGivingBack { get; private set; }
+
     /// <summary>A handler may change what is shown of a change.</summary>
     public event PlayerItemsHandlerOverrideVisual ItemUpdatedEventOverride;
 
@@ -123,6 +126,20 @@ public partial class PlayerItems
 
     public bool AddItem(IItem _item, SceneObject _object = null, ProcessMethod _method = ProcessMethod.Reject,
         DisplayType _display = DisplayType.Normal) => _item != null && AddItem(_item.id, _item.Count, _object, _method, _display);
+
+    /// <summary>Returns something that the player had only put aside, also into a full storage.</summary>
+    public void GiveBack(IItem item)
+    {
+        IsGivingBack = true;
+        try
+        {
+            AddItem(item, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        }
+        finally
+        {
+            IsGivingBack = false;
+        }
+    }
 
     /// <summary>Adds all of the items, or none if they do not fit. Invalid amounts are logged and skipped.</summary>
     public bool AddItems(IEnumerable<IItem> _itemList, SceneObject _object = null, ProcessMethod _method = ProcessMethod.Reject,
