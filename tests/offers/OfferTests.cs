@@ -107,6 +107,12 @@ public class OfferTests
         }
         Assert.Null(Get<QueueOffer>());
         Assert.Equal((coins + 200, 0, 3, 4, 2), (Count("coin"), Count("gem"), Count("nail"), Count("brick"), Count("compost")));
+
+        // The next trail runs out while the player is away, and so does the rest after it.
+        ComeBack(7 * Day);
+        ComeBack(11 * Day);
+        Play.Wait(2);
+        Assert.True(Play.Shows("events/30-trail"));
     }
 
     [PlayTest(WithGameContent = true)]
