@@ -24,6 +24,7 @@ public class SkinOwner(int id) : IGotID, ISerializable<JsonObject>
     /// <summary>Puts on the last of the default skins with which its list begins.</summary>
     public void Init()
     {
+        LastSkin = null;
         for (var i = 0; i < Skins.Count && Skins[i].IsDefault; i++)
             DefaultSkin = currentSkin = Skins[i];
     }

@@ -52,6 +52,15 @@ static class Post
         }
     }
 
+    /// <summary>Asks for the friend list and waits for it, and leaves another game a moment to act.</summary>
+    public static void FetchFriends()
+    {
+        var before = PlayerFriends.Current.Friends;
+        PlayerFriends.Current.UpdateFriends();
+        TestServer.WaitUntil(() => PlayerFriends.Current.Friends != before);
+        System.Threading.Thread.Sleep(100);
+    }
+
     public static void WaitFor(string shown) => TestServer.WaitUntil(() => Play.Shows(shown));
 
     public static T Await<T>(Task<T> task)

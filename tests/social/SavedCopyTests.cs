@@ -59,6 +59,12 @@ public class SavedCopyTests
         var poorState = Documents();
         Story.Reach("chairs-for-all");
         Player.Current.level = 30;
+        // The season lends the scarecrow a hat.
+        Seasons.Begin("quiet-snow");
+        Load(Stored());
+        Story.Listen();
+        Pantry.Give("ribbon 120, gem 10");
+        GoodsController.Purchase("club-week");
         new Robot().Visit(minutes: 1);
         var rich = Stored();
         Load(rich);
