@@ -55,6 +55,9 @@ public class UIDailyBonus : EntityWindowBase
         base.OnOpen();
         Delay.RemoveQueue(this);
         entity.OnDataUpdate += DrawWindow;
+        // The window may have been closed while the box was open.
+        if (uiBoxReward != null)
+            uiBoxReward.SceneObject.SetActive(false);
         if (disableDoubleRewardButtonAfterAds)
             doubleRewardButton.SceneObject.SetActive(true);
         DrawWindow();
@@ -66,6 +69,8 @@ public class UIDailyBonus : EntityWindowBase
             return;
         if (collectAtClosing && DailyRewardStatus == RewardStatus.NotCollected)
             TryCollectCurrentReward();
+        if (DailyRewardStatus == RewardStatus.WeeklyReward)
+            entity.CollectReward();
         entity.OnDataUpdate -= DrawWindow;
     }
 

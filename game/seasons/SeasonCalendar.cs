@@ -9,7 +9,7 @@ namespace Vantor.Game;
 /// </summary>
 public class SeasonCalendar : SceneComponent
 {
-    const string BlockKey = "season_block";
+    const string BlockKey = "season_block", ClockBlockKey = "season_clock_block";
     const long SecondsPerDay = 86400;
 
     [Stored, Description("when the first season first opened, in seconds since 1970")] long start;
@@ -55,11 +55,12 @@ public class SeasonCalendar : SceneComponent
         var seasons = SeasonDatabase.Instance.Entries;
         var now = Clocks.UnixTime;
         // A block counts as over from its closing on.
-        var block = Math.Max(0, (now + gap - start) / BlockLength);
-        // A clock that was set back a little must not end the season that the player is in.
-        var isClockBehind = RemoteConfigData.GetRemoteInt(BlockKey, -1) == block + 1;
-        if (isClockBehind)
-            block++;
+        var clockBlock = Math.Max(0, (now + gap - start) / BlockLength);
+        var (playedBlock, lastClockBlock) = (RemoteConfigData.GetRemoteInt(BlockKey, -1), RemoteConfigData.GetRemoteInt(ClockBlockKey, int.MaxValue));
+        // A clock that was set back must not end the season that the player is in. If it then runs on into another block that is still
+        // earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
+        var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1);
+        var block = isClockBehind ? playedBlock : clockBlock;
 
         for (var next = block; next < block + seasons.Count; next++)
         {
@@ -69,6 +70,7 @@ public class SeasonCalendar : SceneComponent
             Write(season.ClosingKey, opening + BlockLength - gap);
         }
         Write(BlockKey, block);
+        Write(ClockBlockKey, clockBlock);
         nextChange = start + (block + 1) * BlockLength - gap;
     }
 }

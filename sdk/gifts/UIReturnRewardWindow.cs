@@ -5,6 +5,12 @@ namespace Vantor.SDK;
 /// <summary>Greets a player who has been away for long. It waits a while for a video, so that it can offer to double the gift.</summary>
 public class UIReturnRewardWindow : WindowBase, IViewModel
 {
+    const string SaveKey = "returnReward";
+    const int SecondsPerDay = 86400;
+
+    // A save that lies further in the future than this was made by a wrong clock, and no longer holds back the gift.
+    const int MostDaysAhead = 30;
+
     [Stored] Button takeReward, doubleReward;
     [Stored] bool collectAtClosing = true;
     [Stored] Item[] rewardItems = [];
@@ -13,6 +19,12 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
     [Stored, Description("the most seconds that it waits for a video")] long cooldown = 240;
 
     long startTime;
+
+    // The latest moment at which the game was saved, in seconds since 1970. A clock that is set back and forward again makes no absence.
+    long latestSave;
+
+    // The gift is earned and not yet taken. It waits over a restart.
+    bool isDue;
 
     public BDList<Item> Rewards { get; } = new();
     public BDBool RewardTaken { get; } = new();
@@ -27,11 +39,14 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
     {
         if (collectAtClosing)
             Collect(1);
+        isDue = false;
     }
 
     protected override void WhenCreated()
     {
+        PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Serialize, Deserialize);
         Player.OnLoadFinished += PlayerOnLoadFinished;
+        Player.OnUnload += OnUnload;
         takeReward.Clicks.Add(() => Take(1));
         if (doubleReward != null)
             doubleReward.Clicks.Add(DoubleReward);
@@ -41,16 +56,38 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     protected override void WhenDestroyed()
     {
+        PlayerData.SerializationUnsubscribe(SaveKey);
         Player.OnLoadFinished -= PlayerOnLoadFinished;
-        StopWaiting();
-        Delay.RemoveQueue(SceneObject);
+        Player.OnUnload -= OnUnload;
+        CancelOpening();
         base.WhenDestroyed();
     }
 
     void PlayerOnLoadFinished(Player player, bool isFirst)
     {
-        if (player.IsCurrent && player.Loaded && (Clocks.DateTimeNow - player.LastSave).Days >= daysCount)
+        if (!player.IsCurrent || !player.Loaded)
+            return;
+        var daysSinceLatestSave = (Clocks.UnixTime - latestSave) / SecondsPerDay;
+        if ((Clocks.DateTimeNow - player.LastSave).Days >= daysCount && (daysSinceLatestSave >= daysCount || daysSinceLatestSave < -MostDaysAhead))
+            isDue = true;
+        if (isDue)
             TryShowUI();
+    }
+
+    JsonObject Serialize(Player player)
+    {
+        latestSave = Math.Max(latestSave, Clocks.UnixTime);
+        return new() { ["latest"] = latestSave, ["due"] = isDue };
+    }
+
+    void Deserialize(Player player, JsonObject data) => (latestSave, isDue) = (data.Get("latest", 0L), data.Get("due", false));
+
+    void OnUnload(Player player) => CancelOpening();
+
+    void CancelOpening()
+    {
+        StopWaiting();
+        Delay.RemoveQueue(SceneObject);
     }
 
     void TryShowUI()
@@ -102,7 +139,7 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
     {
         if (RewardTaken.Value)
             return;
-        RewardTaken.Value = true;
+        (RewardTaken.Value, isDue) = (true, false);
         foreach (var item in rewardItems)
             PlayerItems.Current.AddItem(item.id, item.Count * increaseCoef, SceneObject, ProcessMethod.NoCheck);
     }

@@ -11,7 +11,7 @@ public class SlateTests
 
     static string Badge => Play.Find("40-slate/Face/Badge/Count") is var count && count != null ? count.Get<Text>().text : "";
 
-    static void Finish(RewardableTask task)
+    internal static void Finish(RewardableTask task)
     {
         if (task.CompleteConditionProgressable is ConditionCollectItem collect)
             PlayerItems.Current.AddItem(collect.collectingItem, null, ProcessMethod.NoCheck, DisplayType.Hidden);
@@ -45,6 +45,8 @@ public class SlateTests
         var stars = Count("star") + Slate.ActiveTasks[1].Rewards[0].Count;
         Play.Tap("Done/Take");
         Assert.Equal((stars, 0), (Count("star"), Count("ribbon")));
+        Farm.Skip(-400 * Day);
+        ComeBack(400 * Day);
         ComeBack(Day - 600);
         Assert.Equal((1, ""), (Slate.CompletedTasksCount, Badge));
 
@@ -75,5 +77,16 @@ public class SlateTests
         StoredFields.FromJson("""{"tasksCount":{"formula":"50"}}""", Slate);
         Farm.Skip(Day);
         Assert.Equal((10, 10), (Slate.ActiveTasks.Count, Slate.StartTasksCount));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_clock_that_was_once_a_year_ahead_does_not_stop_the_slate()
+    {
+        Farm.Open(level: 13);
+        Farm.Skip(365 * Day);
+        Farm.Skip(-365 * Day);
+        var task = Slate.ActiveTasks[0];
+        Farm.Skip(Day);
+        Assert.NotSame(task, Slate.ActiveTasks[0]);
     }
 }

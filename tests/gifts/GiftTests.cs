@@ -90,7 +90,14 @@ public class GiftTests
         Windows.WatchVideo("Buttons/Double");
         Assert.Equal(coins + 1000, Count("coin"));
 
+        ComeBack(-8 * Day);
         ComeBack(8 * Day);
+        Play.Wait(5);
+        Assert.Empty(WindowBase.Opened);
+
+        // The player quits before taking it.
+        ComeBack(8 * Day);
+        ComeBack(60);
         Play.WaitFor("Buttons/Take");
         Play.Press(Key.Escape);
         Assert.Equal(coins + 1500, Count("coin"));

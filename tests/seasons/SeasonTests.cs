@@ -46,6 +46,8 @@ public class SeasonTests
         Settle();
         Assert.Equal(("blossom-weeks", "blossom-weeks", ""), (Opened, Quests, Badge));
 
+        Assert.Equal("star x350, gem x3", string.Join(", ", (IEnumerable<Item>)Story.Quest("blossom-weeks").GetReward()));
+
         Give("ribbon 170, gem 40");
         Take("ribbon 100");
         Play.Wait(1.5f);
@@ -91,6 +93,8 @@ public class SeasonTests
         Give("ribbon 20");
         ComeBack(-3 * Day);
         ComeBack(3 * Day);
+        ComeBack(-400 * Day);
+        ComeBack(400 * Day);
         Assert.Equal(("blossom-weeks", 20), (Opened, Fence.CurrentCount));
 
         ComeBack(3 * 112 * Day);
@@ -127,6 +131,47 @@ public class SeasonTests
                 Settle();
                 Windows.Look("season-" + Opened, () => WindowBase.Open<UISeasonPass>());
             }
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Each_visit_of_a_year_with_missed_days_and_journeys_finds_its_season_one_morning_gift_and_three_tasks()
+    {
+        string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];
+        Dictionary<int, int> hoursEastFromDay = new() { [0] = 1, [6] = 2, [100] = -4, [130] = 2, [216] = 1 };
+        Start(Spring.AddHours(6));
+        Ruins.Mend("mailbox");
+        var (mornings, lastBlock, ribbons) = (0, 0, 0d);
+        for (var day = 0; day < 365; day++)
+        {
+            if (hoursEastFromDay.TryGetValue(day, out var hours))
+                FrameTime.Zone = TimeZoneInfo.CreateCustomTimeZone("zone", TimeSpan.FromHours(hours), "", "");
+            // The days of the journeys are missed too, because the slate counts its 24 hours by the local clock.
+            if (day % 5 == 4 || day is > 150 and < 200 || (day > 0 && hoursEastFromDay.ContainsKey(day)))
+                continue;
+            var time = Spring.AddDays(day).AddHours(7).AddSeconds(20 * day);
+            if (day % 100 == 1)
+                ComeBack((int)(time - FrameTime.UtcNow).TotalSeconds);
+            FrameTime.UtcNow = time;
+            Play.Frames(4);
+            if (day / 28 != lastBlock || WindowBase.Opened.Count > 0)
+                Settle();
+            if (day / 28 != lastBlock)
+                (lastBlock, ribbons) = (day / 28, 0);
+            Player.Current.Save(true);
+
+            var mailbox = Valley.Find<EntityDaily>("mailbox");
+            var slate = RewardableContracts.Current.Contracts[0];
+            Assert.Equal((day, order[lastBlock % 4], ribbons, mornings++ % 28 + 1, false, 3),
+                (day, Opened, Fence.CurrentCount, mailbox.CurrentDay, mailbox.IsCollected, slate.ActiveTasks.Count));
+            mailbox.CollectReward();
+            var task = slate.ActiveTasks[0];
+            SlateTests.Finish(task);
+            slate.CompleteTask(task.TaskId);
+            slate.CompleteTask(task.TaskId);
+            ribbons++;
+            // Level-ups would only slow the test down.
+            Take($"star {Count("star")}");
         }
     }
 
