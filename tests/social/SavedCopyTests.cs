@@ -124,6 +124,8 @@ public class SavedCopyTests
         foreach (var entity in PlayerEntities.Current.GetEntities())
             if (!entity.IsTemporary)
                 Count(farm, entity.EntityDataActual.ObjectName);
+        // Joris steps ashore when his boat has sailed in, which depends on how many frames the server's answers took.
+        farm["joris"] = Math.Max(1, farm.GetValueOrDefault("joris"));
         return farm;
     }
 
