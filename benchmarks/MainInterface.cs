@@ -28,7 +28,11 @@ static class MainInterface
         FrameTime.UtcNow = DateTime.UtcNow;
         Open();
         // The offers begin at a load.
+        Player.Current.Save(true);
         Player.Current.Load();
+        Frames(400);
+        // Only a short countdown shows its seconds.
+        FrameTime.UtcNow += TimeSpan.FromSeconds(OfferManager.Instance.GetOffer<QueueOffer>().SecondsLeft - 120);
         Frames(400);
         var redraws = new int[9];
         for (var frame = 0; frame < 60 * redraws.Length; frame++)

@@ -160,8 +160,9 @@ public class UILevelUpInterface : WindowBase
 
     void AddNews(int level)
     {
+        // A building begins at level 1, so its first upgrade brings level 2.
         foreach (var upgrades in GetNewConstructions(level))
-            AddBuilding(upgrades.Data, Language.Get("level_num", $"{upgrades.NextUpgradeIndex + 1}"), NewsTextSize);
+            AddBuilding(upgrades.Data, Language.Get("level_num", $"{upgrades.NextUpgradeIndex + 2}"), NewsTextSize);
         var report = NewsReport.CreateReport(level);
         var isNew = "new".Localize();
         foreach (var type in report.NewEntities)
