@@ -31,8 +31,8 @@ static class MainInterface
         Player.Current.Save(true);
         Player.Current.Load();
         Frames(400);
-        // Only a short countdown shows its seconds.
-        FrameTime.UtcNow += TimeSpan.FromSeconds(OfferManager.Instance.GetOffer<QueueOffer>().SecondsLeft - 120);
+        // The countdown shows seconds only in its last hour.
+        FrameTime.UtcNow += TimeSpan.FromSeconds(OfferManager.Instance.GetOffer<QueueOffer>().SecondsLeft - 1800);
         Frames(400);
         var redraws = new int[9];
         for (var frame = 0; frame < 60 * redraws.Length; frame++)
