@@ -17,6 +17,8 @@ public class BoatTests
     {
         PayOnlyCoins("crate");
         Open(14);
+        // The wreck is saved without crates, which must not keep the first ones from coming.
+        Valley.Reload();
         Assert.Equal((null, false), (Boat.Requests[0], IsJorisThere));
         Give("coin 2200, plank 10, nail 10");
         Valley.Tap(Boat);

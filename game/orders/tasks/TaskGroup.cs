@@ -86,8 +86,10 @@ public class TaskGroup : ITaskUserEx
             return;
         Unsubscribe();
         MainTask = mainTask;
-        if (_tasks.Count == 0)
+        // A group that was loaded without a main order has only empty positions.
+        if (_tasks.TrueForAll(static member => member == null))
         {
+            _tasks.Clear();
             FillTasks();
             foreach (var member in _tasks)
                 member?.State = IsMainTaskLive ? QuestState.Active : QuestState.None;
