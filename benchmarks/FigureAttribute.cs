@@ -16,4 +16,7 @@ public sealed class FigureAttribute(string name, double goal, string unit) : Att
 
     /// <summary>The figure is good from the goal on, instead of up to it.</summary>
     public bool MoreIsBetter { get; set; }
+
+    /// <summary>The engine starts with the saved game of <see cref="FinishedFarm"/>, at the time when it was saved.</summary>
+    public bool OnFinishedFarm { get; set; }
 }

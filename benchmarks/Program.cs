@@ -71,10 +71,15 @@ static class Program
         try
         {
             AppFiles.DataFolder = data;
+            var measure = typeof(Program).Assembly.GetType(type, throwOnError: true)!
+                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+            if (measure.GetCustomAttribute<FigureAttribute>()!.OnFinishedFarm)
+            {
+                FinishedFarm.CopyTo(data);
+                FrameTime.UtcNow = FinishedFarm.SavedAt;
+            }
             GameLoop.Start(GameAssemblies.All, () => { });
-            var value = typeof(Program).Assembly.GetType(type, throwOnError: true)!
-                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
-                .CreateDelegate<Func<double>>()();
+            var value = measure.CreateDelegate<Func<double>>()();
             Console.WriteLine(result + value.ToString(CultureInfo.InvariantCulture));
             return 0;
         }

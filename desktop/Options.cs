@@ -12,6 +12,7 @@ sealed class Options
           --reference         only print every class that content can name, with its fields, defaults and descriptions
           --ids               only write an id into each new entry of the databases
           --server ADDRESS    use this server, which ./serve starts, in place of all that the settings name
+          --clock TIME        start the game's clock at this UTC time, such as 2025-07-06T22:00
           --size WIDTHxHEIGHT size of the window, 1280x720 if not given
           --steps FILE        play the steps of a file, then end; "look NAME" in it saves a picture
           --pictures FOLDER   where those pictures go, out/screens if not given
@@ -26,6 +27,7 @@ sealed class Options
     internal string Data, Server, Steps, Screenshot, Scene, Pictures = "out/screens";
     internal float After = 3, Measure;
     internal int Width = 1280, Height = 720;
+    internal DateTime? Clock;
     bool? opening;
 
     /// <summary>Steps and screenshots skip the start-up screen.</summary>
@@ -45,6 +47,9 @@ sealed class Options
                 case "--data": options.Data = value; break;
                 case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "http" or "https":
                     options.Server = value;
+                    break;
+                case "--clock":
+                    options.Clock = DateTime.Parse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
                     break;
                 case "--scene": options.Scene = value; break;
                 case "--steps": options.Steps = value; break;

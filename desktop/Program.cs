@@ -50,6 +50,8 @@ static class Program
     {
         if (options.Data != null)
             AppFiles.DataFolder = options.Data;
+        if (options.Clock is { } clock)
+            FrameTime.UtcNow = clock;
         if (!DataFolderLock.TryTake())
         {
             DataFolderLock.TellPlayer();
