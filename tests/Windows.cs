@@ -17,10 +17,10 @@ static class Windows
     }
 
     /// <summary>Describes each text of a window that is shown as its key, or does not fit its rectangle.</summary>
-    public static IEnumerable<string> FindTextFaults(WindowBase window)
+    public static IEnumerable<string> FindTextFaults(SceneObject window)
     {
         const float Tolerance = 6;
-        foreach (var label in window.SceneObject.GetAllBelow<Text>())
+        foreach (var label in window.GetAllBelow<Text>())
         {
             var (room, letters) = (((RectTransform)label.Transform).Rect, label.LettersRect);
             var place = $"{window.ObjectName}/../{label.Transform.Parent.ObjectName}/{label.ObjectName}";

@@ -260,7 +260,7 @@ sealed class Robot
     {
         var window = Hands.Window;
         if (window != null && checkedWindows.Add(window))
-            Complaints.AddRange(Windows.FindTextFaults(window));
+            Complaints.AddRange(Windows.FindTextFaults(window.SceneObject));
         return window;
     }
 

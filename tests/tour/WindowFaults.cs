@@ -5,20 +5,20 @@ static class WindowFaults
 {
     const float LeastFontSize = 18, Tolerance = 6;
 
-    public static IEnumerable<string> Find(WindowBase window)
+    public static IEnumerable<string> Find(SceneObject window)
     {
         foreach (var fault in Windows.FindTextFaults(window))
             yield return fault;
-        foreach (var label in window.SceneObject.GetAllBelow<Text>())
+        foreach (var label in window.GetAllBelow<Text>())
             if (label.Enabled && label.text.Trim() != "" && FindFault(label) is { } fault)
                 yield return $"{PlaceOf(label, window)}: '{label.text}' {fault}";
-        foreach (var image in window.SceneObject.GetAllBelow<Image>())
+        foreach (var image in window.GetAllBelow<Image>())
             if (image.Enabled && image.Sprite == null && image.Color == Color.White && image.Area.Size is { X: > 8, Y: > 8 })
                 yield return $"{PlaceOf(image, window)} does not have a picture";
-        foreach (var button in window.SceneObject.GetAllBelow<Button>())
+        foreach (var button in window.GetAllBelow<Button>())
             if (button.Enabled && button.Interactable && !CoversScreen(button) && button.SceneObject.Get<IPointerEnter>() == null)
                 yield return $"{PlaceOf(button, window)} does not answer the resting pointer";
-        foreach (var list in window.SceneObject.GetAllBelow<ScrollView>())
+        foreach (var list in window.GetAllBelow<ScrollView>())
             if (list.Enabled && !CoversScreen(list) && Overflows(list) && list.SceneObject.GetBelow<ScrollBar>(true) == null)
                 yield return $"{PlaceOf(list, window)} does not show that it scrolls";
     }
@@ -52,7 +52,7 @@ static class WindowFaults
 
     static bool Overflows(ScrollView list) => (list.Horizontal && list.VisiblePart.X < 0.98f) || (list.Vertical && list.VisiblePart.Y < 0.98f);
 
-    static string PlaceOf(SceneComponent part, WindowBase window)
+    static string PlaceOf(SceneComponent part, SceneObject window)
     {
         var path = "";
         for (var at = part.Transform; at != window.Transform; at = at.Parent)

@@ -41,8 +41,10 @@ public partial class WindowTour
         Then<ShopWindow>("shop-hint", static () => Hands.Tap(Shopping.Cell("bakery").Transform.Find("Info").SceneObject));
         Stop<ShopWindow>("shop-decorations", static () => Shopping.Cell("bench"));
         CloseWindows();
-        Shopping.Pick("well");
+        var carried = Shopping.Pick("bakery");
         Look("carrying");
+        Valley.Carry(carried, carried.Position + new Vector3(0, 0, -3));
+        Look("carrying-no-room");
         Valley.Answer(Icons.cancel);
         Stop<UIConstruction>("barn-upgrade", static () => PlayerItems.Current.GetStorage("barn").RequestUpgrade());
         Stop<UIUpgradeInterface>("workshop-upgrade", static () => Get<UIUpgradeInterface>().Open(Valley.Find("bakery")));
@@ -58,6 +60,19 @@ public partial class WindowTour
             OpenWindowOf(PostYard.Yard);
         });
         Stop<UIDeliveryTaskGroupsWindow>("boat", "river-boat");
+        Stop<UIDeliveryTaskGroupsWindow>("boat-away", static () =>
+        {
+            foreach (var crate in Voyages.Cargo.OpenTasks)
+                crate.State = QuestState.Pending;
+            Play.Wait(12);
+            OpenWindowOf(Voyages.Boat);
+        });
+        Stop<UIDeliveryTaskGroupsWindow>("boat-back", static () =>
+        {
+            Farm.Skip(7200);
+            Hands.WaitUntil(static () => Voyages.Boat.IsWaitTakeReward, 20);
+            OpenWindowOf(Voyages.Boat);
+        });
         Stop<UICityDelivery>("round", "round-post");
         Then<UICityDelivery>("round-door", static () => Voyages.Press(Get<UICityDelivery>().SceneObject.GetBelow<DeliveryTargetPinPoint>().SceneObject, "Body"));
         Stop<UIRowOrders>("picnic", static () => OpenWindowOf(Valley.Create("picnic-table")));

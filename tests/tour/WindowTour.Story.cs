@@ -4,6 +4,9 @@ public partial class WindowTour
 {
     void Settings()
     {
+        Play.Wait(SettlingTime);
+        Look("valley");
+        Faults.UnionWith(WindowFaults.Find(Play.Find("Canvas/Main")));
         Stop<UISettingsInterface>("settings");
         Stop<UILanguageSelect>("settings-language");
         Stop<UISystemInfo>("settings-about", static () =>
@@ -12,6 +15,8 @@ public partial class WindowTour
             Hands.Tap("Links/About");
         });
         Then<UIDialog>("settings-report", static () => Hands.Tap("Body/Report"));
+        Stop<UIDialog>("question", static () => GUIController.ShowDialog("valley_post".Localize(),
+            [GUIController.AddMob("about_line".Localize()), GUIController.AddButtonDefault("answer_yes".Localize(), null), GUIController.AddButtonDefault("cancel".Localize(), null)]));
         Stop<UIVoteInterface>("vote");
         var work = new TaskCompletionSource();
         Stop<UIAwait>("await", () =>
@@ -60,7 +65,7 @@ public partial class WindowTour
     void Gifts()
     {
         Stop<UIDailyBonus>("morning-gift", "mailbox");
-        Then<UIBaseHint>("morning-gift-hint", static () => GUIController.ShowHint(Hands.Find("Title").Transform, new HintData { description = "about_line", items = Pantry.Amounts("coin 250, plank 2") }));
+        Then<UIBaseHint>("morning-gift-hint", static () => GUIController.ShowHint(Hands.Find("Mailbox").Transform, new HintData { description = "about_line", items = Pantry.Amounts("coin 250, plank 2") }));
         Stop<UIWelcomeBonus>("welcome-basket", static () => Get<UIWelcomeBonus>().OpenForced());
         Stop<UIReturnRewardWindow>("welcome-back", static () => Get<UIReturnRewardWindow>().OpenForced());
         Stop<UIDoubleReward>("double-reward", static () => Get<UIDoubleReward>().Show([.. Pantry.Amounts("coin 250, plank 2")], "double_reward", "Default"));

@@ -122,7 +122,7 @@ public sealed partial class WindowTour(LanguageCode language)
         var shown = Hands.Opened<T>();
         foreach (var window in WindowBase.Opened)
             if (seen.Add(window) || window == shown)
-                Faults.UnionWith(WindowFaults.Find(window));
+                Faults.UnionWith(WindowFaults.Find(window.SceneObject));
         OnStop?.Invoke(name, shown);
     });
 
