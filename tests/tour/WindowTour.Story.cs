@@ -5,6 +5,8 @@ public partial class WindowTour
     void Settings()
     {
         Play.Wait(SettlingTime);
+        CloseWindows();
+        Play.Wait(SettlingTime);
         Look("valley");
         Faults.UnionWith(WindowFaults.Find(Play.Find("Canvas/Main")));
         Stop<UISettingsInterface>("settings");

@@ -90,7 +90,7 @@ public sealed partial class WindowTour(LanguageCode language)
         Play.Wait(1);
         DeliveryController.CheckState(Voyages.Boat);
         Seasons.Begin("blossom-weeks");
-        Pantry.Give("coin 12500, gem 140, clover 24, ticket 2, wheat 14, corn 9, carrot 6, hay 4, apple 7, egg 5, milk 3, flour 6, bread 4, bun 2, "
+        Pantry.Give("coin 296400, gem 140, clover 24, ticket 2, wheat 14, corn 9, carrot 6, hay 4, apple 7, egg 5, milk 3, flour 6, bread 4, bun 2, "
             + "apple-pie 3, strawberry 5, plank 7, nail 4, brick 3, log 5, dog-biscuit 3");
         // Offers and seasons begin when a profile is loaded.
         Valley.Reopen();
