@@ -138,6 +138,8 @@ public class OfferTests
         QuestManager.Current.MarkComplete(Story.Quest("soup-at-noon"));
         Valley.Reopen();
         Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1500);
+        // The buttons are still sliding in.
+        Play.Wait(0.5f);
         var robot = new Robot();
         while (robot.Do<SpendingGems>()) { }
         Assert.Equal(("", true), (Running, EffectDatabase.Get("TeaClub").IsActive));
