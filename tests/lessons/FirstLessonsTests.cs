@@ -92,7 +92,7 @@ public class FirstLessonsTests
     [InlineData("clue-number-one", "lesson_glint")]
     [InlineData("over-the-brook", "lesson_land")]
     [InlineData("hens-hens-hens", "lesson_hen_house")]
-    [InlineData("somebody-to-teach", "lesson_tap")]
+    [InlineData("somebody-to-teach", "lesson_brambles")]
     public void A_hint_blocks_nothing_goes_away_by_itself_and_plays_once(string quest, string line)
     {
         Farm.Open();

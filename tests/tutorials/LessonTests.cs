@@ -113,6 +113,29 @@ public class LessonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_what_Show_points_at_reaches_it_behind_a_building_and_its_tray_does_not_cover_it()
+    {
+        Valley.Open();
+        Valley.OpenAllLand();
+        var (bramble, cover) = (Valley.Find("bramble"), Valley.Create("bakery", new(6, 0, 8)));
+        cover.ViewObjectPosition = bramble.Position - new Vector3(2, 0, 2);
+        GameCamera.Instance.ShowObject(null, bramble);
+        Play.Wait(3);
+        Play.Tap(World.OnScreen(bramble.Position + new Vector3(0, 0.2f, 0)));
+        Play.Wait(1);
+        Assert.IsType<UIGarbageInterface>(Hands.Window);
+
+        Play.Press(Key.Escape);
+        cover.Destroy();
+        Play.Wait(2);
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + bramble.Position - GameCamera.PointViewport2World(new(0.45f, 0.8f)));
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(bramble.Position + new Vector3(0, 0.2f, 0)));
+        Play.Wait(2);
+        Assert.True(Farm.CellOf("spade").Y > World.OnScreen(bramble.Position).Y + 100);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("select nothing", 0, 21)]
     [InlineData("select barn", 16, 23)]
     public void A_player_who_cannot_go_on_gets_the_controls_back_until_the_next_step(string select, int taps, float seconds)

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
-    const float Gap = 8;
+    const float Gap = 8, MostOverlap = 24;
 
     [Stored, Description("the child that must stay inside the screen")]
     RectTransform panel;
@@ -36,7 +36,6 @@ public class PinnedToEntity : SceneComponent
         // A window that has just opened has not been laid out yet.
         if (isFirstFrame)
             Layout.RebuildNow();
-        isFirstFrame = false;
         var place = (RectTransform)Transform;
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
             : GUIManager.PositionConvert(entity.Position + (hangsBelow ? entity.Size.SetY(0) / -2 : new Vector3(0, entity.Size.Y, 0)), CoordSpace.WorldSpace, place);
@@ -49,7 +48,17 @@ public class PinnedToEntity : SceneComponent
         var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
+        if (isFirstFrame && entity != null && wanted.Y - position.Y > MostOverlap)
+            MakeRoom((wanted.Y - position.Y) / screen.Height);
+        isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+    }
+
+    /// <summary>At the top of the screen the panel would cover its entity, so the map glides down by a share of the screen's height.</summary>
+    static void MakeRoom(float share)
+    {
+        if (!GameCamera.Instance.IsShowing)
+            GameCamera.Instance.Show(GameCamera.PointViewport2World(new(0.5f, 0.5f + share)));
     }
 }

@@ -51,6 +51,9 @@ public partial class Map
         lastSpot = GameCamera.PointRaycast(ray);
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
             return lastTarget = allowed;
+        // The player taps what the arrow points at, even when a building stands in front of it.
+        if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && PointRayContainsObject(shown))
+            return lastTarget = shown;
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
         {

@@ -19,6 +19,9 @@ public static partial class ExShow
     static object showOwner;
     static OnShowObject OnShowObjectEvent = ShowObjectDefault;
 
+    /// <summary>The object that is being shown, or null.</summary>
+    public static SceneObject Shown => target == null ? null : target.SceneObject;
+
     /// <summary>Shows one of several objects: the nearest if the owner's arrow is already shown, or else the first.</summary>
     public static void ShowObject(this GameCamera _, object owner, IEnumerable<IObjectGetter> entity, bool showShop = false)
     {
