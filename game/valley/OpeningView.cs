@@ -8,13 +8,18 @@ public sealed class OpeningView : SceneComponent
     /// <summary>A little farther than the normal zoom, so that the whole yard is in the picture.</summary>
     [Stored] float zoom = 0.42f;
 
+    /// <summary>A narrow window zooms out until it shows a stretch of this width, which is that of the yard.</summary>
+    [Stored] float leastWidth = 15.5f;
+
+    float HomeZoom => MathF.Max(zoom, GameCamera.Instance.ZoomResultToZoom(leastWidth / 2 / GameCamera.Camera.Aspect));
+
     /// <summary>A player who comes home from another scene sees the passage at once.</summary>
     protected override void WhenStarted()
     {
         if (PlayerSceneManager.IsMainScene(SceneObject.Scene) && PlayerSceneManager.PreviousScene is { } left
             && SceneConnectionData.GetConnections(left) is [var passage, ..])
         {
-            GameCamera.Instance.Zoom(zoom, instant: true);
+            GameCamera.Instance.Zoom(HomeZoom, instant: true);
             GameCamera.Instance.ShowInstant(passage.Transform.Position);
         }
         else
@@ -29,7 +34,7 @@ public sealed class OpeningView : SceneComponent
         var isShown = false;
         for (var end = FrameTime.Now + pause; FrameTime.Now < end; isShown |= camera.IsShowing)
             yield return null;
-        camera.Zoom(zoom);
+        camera.Zoom(HomeZoom);
         // From afar the border keeps the middle of the view elsewhere.
         while (camera.IsZooming && !Pointer.Held && !isShown && !camera.IsShowing)
         {

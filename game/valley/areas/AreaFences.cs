@@ -3,6 +3,8 @@ namespace Vantor.Game;
 /// <summary>Lays a fence between all neighbouring areas, with gaps for lanes and water. A row is seen while it parts open land from locked land.</summary>
 public sealed class AreaFences : SceneComponent
 {
+    const float Inset = 0.3f;
+
     [Stored] AreaManager areas;
     [Stored] AreaBorder piece;
 
@@ -24,11 +26,13 @@ public sealed class AreaFences : SceneComponent
 
         Vector3 from = Vector3.Max(area.ZoneBorder.Min, neighbour.ZoneBorder.Min).SetY(0), to = Vector3.Min(area.ZoneBorder.Max, neighbour.ZoneBorder.Max).SetY(0);
         var side = to.X - from.X > to.Z - from.Z ? AreaBorderBase.Side.North : AreaBorderBase.Side.East;
+        // It stands a little inside the area that opens later, clear of the buildings on the other.
+        var shift = Maths.Normalize(neighbour.Center - area.Center) * (neighbour.Level > area.Level ? Inset : -Inset);
         var variant = piece.variants[0];
         var step = Maths.Normalize(to - from) * variant.SizeMin;
         for (var i = 0; i < (int)(Vector3.Distance(from, to) / variant.SizeMin); i++)
         {
-            var place = from + step * (i + variant.Pivot);
+            var place = from + shift + step * (i + variant.Pivot);
             if (!IsOnGrass(place - step * 0.3f) || !IsOnGrass(place + step * 0.3f))
                 continue;
             variant.Init(piece.SceneObject.Clone(row.Transform, position: place, active: true).Get<AreaBorder>(), side);

@@ -42,7 +42,7 @@ public sealed class GrassLayer : GroundLayer
         // The sun stands to the left, and a little behind.
         var towardsSun = new Vector2(-0.25f, 0.45f);
         var slope = Math.Clamp(HeightAt(place - towardsSun) - HeightAt(place + towardsSun), -1, 1);
-        return (color * new Color(1 + slope * 0.26f, 1 + slope * 0.16f, 1 + slope * 0.06f)).WithAlpha(1);
+        return (color * new Color(1 + slope * 0.36f, 1 + slope * 0.22f, 1 + slope * 0.06f)).WithAlpha(1);
     }
 
     public override Color Shade(Color color, float light) => (color * Sunlight.ColorOf(light)).WithAlpha(Sunlight.ColorOf(light).G);
