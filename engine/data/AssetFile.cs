@@ -13,15 +13,15 @@ public sealed class AssetFile
         Path = path;
     }
 
-    /// <summary>Below the content folder, with ending: `interface/panel.png`.</summary>
+    /// <summary>The path relative to the content folder, with its extension: `interface/panel.png`.</summary>
     public string Path { get; }
 
-    /// <summary>With the folder, for libraries that open files themselves.</summary>
+    /// <summary>The full path, for libraries that open files themselves.</summary>
     public string FullPath => System.IO.Path.Combine(files.Folder, Path);
 
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
-    /// <summary>In lower case with its dot: `.png`.</summary>
+    /// <summary>The extension in lower case, with its dot: `.png`.</summary>
     public string Ending => System.IO.Path.GetExtension(Path).ToLowerInvariant();
 
     public Stream Open() => File.OpenRead(FullPath);

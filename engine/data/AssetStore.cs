@@ -17,7 +17,7 @@ public static class AssetStore
     static readonly Dictionary<Type, AssetHomeAttribute?> homes = [];
     static ContentFiles? files;
 
-    // What a file of that ending becomes when any asset will do.
+    // The default asset class for each file extension.
     static readonly Lazy<Dictionary<string, Type>> byEnding = new(static () =>
     {
         var classes = new Dictionary<string, Type>();
@@ -27,7 +27,7 @@ public static class AssetStore
         return classes;
     });
 
-    /// <summary>Takes another content folder; texts are read from the compiled file as long as they have not changed since.</summary>
+    /// <summary>Switches to another content folder. Texts are read from the compiled file unless they have changed since it was written.</summary>
     public static void Open(string folder, string? compiledFile = null)
     {
         loaded.Clear();
@@ -58,7 +58,7 @@ public static class AssetStore
     /// <summary>Where the build puts the compiled texts.</summary>
     public static string CompiledFile => Path.Combine(ContentPacker.CompiledFolder(AppFiles.ContentFolder), ContentPacker.TextsFile);
 
-    /// <summary>The asset at a path, or null, silently. For a component class: that component of the template there.</summary>
+    /// <summary>Returns the asset at a path, or null without logging. For a component class, returns that component of the template at the path.</summary>
     public static T? Load<T>(string path) where T : class => (T?)(object?)Find(typeof(T), path, out _);
 
     /// <summary>All assets of a class in a folder and below it, by path.</summary>
@@ -87,7 +87,7 @@ public static class AssetStore
         return asset;
     }
 
-    /// <summary>Destroys an asset now. References to it become none, and the next load makes it anew.</summary>
+    /// <summary>Destroys an asset now. References to it become null, and the next load creates it again.</summary>
     public static void Release(EngineObject? asset)
     {
         if (asset == null)
@@ -124,7 +124,7 @@ public static class AssetStore
         // Assets made in code have no path.
         if (!paths.Remove(asset, out var path))
             return;
-        // Nearly always it stands under its own path.
+        // An asset is nearly always stored under its own path.
         if (loaded.TryGetValue((path, null), out var there) && ReferenceEquals(there, asset))
         {
             loaded.Remove((path, null));
@@ -138,7 +138,7 @@ public static class AssetStore
             }
     }
 
-    /// <summary>All assets of a class in a folder and below it, by path. Folders whose content is downloaded must be named themselves.</summary>
+    /// <summary>Returns all assets of a class in and below a folder, ordered by path. A remote folder is searched only when it is named itself.</summary>
     public static List<object> LoadAll(Type type, string folder)
     {
         var found = new List<object>();
@@ -179,7 +179,7 @@ public static class AssetStore
         }
     }
 
-    /// <summary>The asset for a field of that type; null, with the reason, when there is none.</summary>
+    /// <summary>Finds the asset for a field of that type. Returns null and the reason when there is none.</summary>
     internal static object? Find(Type type, string path, out string problem)
     {
         problem = "";
@@ -202,7 +202,7 @@ public static class AssetStore
     /// <summary>The nearest existing paths, for a message.</summary>
     internal static string Hint(string path) => NearestNames.Hint(path, Files.PathsWithoutEnding);
 
-    /// <summary>The files that a path means: one, or with `folder/*` all below a folder.</summary>
+    /// <summary>Returns the files at a path: one file, or for `folder/*` all files below the folder.</summary>
     internal static List<string> FilesAt(string path)
     {
         path = Plain(path);
@@ -244,7 +244,7 @@ public static class AssetStore
 
     internal static bool IsLent(EngineObject asset) => lent.Contains(asset);
 
-    /// <summary>The designer text that a path means, or null.</summary>
+    /// <summary>Returns the designer text at a path, or null.</summary>
     internal static string? TextAt(string path)
     {
         path = Plain(path);
@@ -265,7 +265,7 @@ public static class AssetStore
         return null;
     }
 
-    /// <summary>Called for every asset before its fields are filled: what it refers to may refer back to it.</summary>
+    /// <summary>Registers an asset before its fields are filled, so that circular references can be resolved.</summary>
     internal static void Publish(string path, EngineObject asset)
     {
         loaded[(path, null)] = asset;
@@ -359,7 +359,7 @@ public static class AssetStore
 
     static AssetHomeAttribute? HomeOf(Type type) => homes.TryGetValue(type, out var home) ? home : homes[type] = type.GetCustomAttribute<AssetHomeAttribute>();
 
-    /// <summary>How a file is loaded when any asset will do.</summary>
+    /// <summary>Returns the loader that is used for a file when the field accepts any asset.</summary>
     static LoadedByAttribute? DefaultLoader(string file)
     {
         if (IsText(file))

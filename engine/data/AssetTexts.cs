@@ -3,8 +3,8 @@ using System.IO;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Makes assets from designer texts. A tag at the top names the class, without one the text is an object template. `use`
-/// starts from another asset; a list of assets written as a map gives each its name.
+/// Creates assets from designer texts. A tag at the top names the class; a text without one is an object template. `use` starts from another asset.
+/// In a list of assets that is written as a map, the keys are their names.
 /// </summary>
 static class AssetTexts
 {
@@ -48,7 +48,7 @@ static class AssetTexts
         return typeof(SceneObject);
     }
 
-    /// <summary>An asset written where it is used; nothing else can refer to it.</summary>
+    /// <summary>Reads an asset that is written inline. Nothing else can refer to it.</summary>
     public static object ReadInPlace(Type type, DataNode node, DataReader reader, string field)
     {
         node = Expand(node, null);

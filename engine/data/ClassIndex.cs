@@ -5,8 +5,8 @@ using System.Reflection.Metadata.Ecma335;
 namespace Vantor.Engine;
 
 /// <summary>
-/// The classes of some assemblies by name and by what they derive from, read from the assemblies' own tables: loading
-/// thousands of classes only to look at them would delay every start.
+/// An index of classes by name and by base type. It is read from the assemblies' metadata, because loading thousands of classes would slow down every
+/// start.
 /// </summary>
 sealed class ClassIndex
 {
@@ -19,7 +19,7 @@ sealed class ClassIndex
 
     readonly Dictionary<string, List<Entry>> byName = [];
 
-    // By full name of a class or interface: what names it directly as its base.
+    // The classes that derive directly from a class or interface, by the full name of that base.
     readonly Dictionary<string, List<Entry>> derived = [];
 
     public ClassIndex(List<Assembly> assemblies)
@@ -30,12 +30,12 @@ sealed class ClassIndex
 
     public List<Entry> All { get; } = [];
 
-    /// <summary>The classes of that name, which may be short, full, or that of a nested class with its owner's.</summary>
+    /// <summary>Finds the classes with that name: a short name, a full name, or `Outer.Nested`.</summary>
     public List<Entry>? Find(string name) => byName.GetValueOrDefault(name);
 
     public bool HasDerived(Type type) => derived.ContainsKey(KeyOf(type));
 
-    /// <summary>All that derive from a class or offer an interface, at any distance.</summary>
+    /// <summary>Returns all classes that derive from a class or implement an interface, directly or indirectly.</summary>
     public List<Entry> Derived(Type type)
     {
         var found = new HashSet<Entry>();
@@ -96,7 +96,7 @@ sealed class ClassIndex
                 bool isNested = reference.ResolutionScope.Kind == HandleKind.TypeReference;
                 return Joined(isNested ? NameOf(reader, reference.ResolutionScope) : reader.GetString(reference.Namespace), reader.GetString(reference.Name));
             default:
-                // A generic class with its arguments: after two marks the signature names the class itself.
+                // The base is a generic instance. Its signature names the generic class after two marker bytes.
                 var signature = reader.GetBlobReader(reader.GetTypeSpecification((TypeSpecificationHandle)handle).Signature);
                 signature.Offset = 2;
                 return NameOf(reader, signature.ReadTypeHandle());

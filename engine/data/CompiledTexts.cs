@@ -9,13 +9,13 @@ sealed class CompiledTexts
     /// <summary>This marker starts and ends the file, so a truncated file is detected. The number changes with the format.</summary>
     internal static readonly byte[] Mark = "designer texts 2\n"u8.ToArray();
 
-    // The low bits of a node's first byte are its kind; this one stands for a shared node met before.
+    // The low bits of a node's first byte hold its kind. The kind `Again` refers to a shared node that was read earlier.
     internal const int Again = 7, KindBits = 7, HasTag = 8, IsQuoted = 16, IsShared = 32;
 
     readonly byte[] data;
     readonly int[] places;
 
-    // Filled by all threads that read; at worst two make the same string.
+    // Several threads fill this without a lock. At worst, two of them create the same string.
     readonly string?[] strings;
     readonly Dictionary<string, (TextStamp Stamp, int Start)> files = [];
 

@@ -2,7 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Names for content beside its paths, the order of the scenes, and what is fetched before use: `content/catalogue.yaml`.</summary>
+/// <summary>
+/// The content catalogue, `content/catalogue.yaml`: addresses and labels of content, the order of the scenes, and the folders that are downloaded
+/// before use.
+/// </summary>
 public sealed class ContentCatalogue : DataAsset
 {
     [Description("the content behind each label; `folder/*` stands for all below a folder")]

@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>Runs every <see cref="ContentCheck"/> over the whole content.</summary>
 public static class ContentChecks
 {
-    /// <summary>All mistakes found. Loading everything tells unknown classes and fields, unreadable values and dead references.</summary>
+    /// <summary>Returns all mistakes. Loading all content reveals unknown classes and fields, unreadable values and broken references.</summary>
     public static List<DataProblem> Run()
     {
         // The services have loaded much of the content already, and each mistake is reported only once.

@@ -3,12 +3,12 @@ using System.IO;
 
 namespace Vantor.Engine;
 
-/// <summary>The files of the content folder. Texts come from the compiled file where it is as new as they are.</summary>
+/// <summary>The files of the content folder. A text is read from the compiled file unless it has changed since the compilation.</summary>
 sealed class ContentFiles
 {
     const string TextEnding = ".yaml";
 
-    // Without its ending a path may mean several files: a picture and the text about it.
+    // A path without an extension may match several files, such as a picture and its settings.
     readonly Dictionary<string, List<string>> byPath = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, string> exact = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, TextStamp> stamps = [];
@@ -16,7 +16,7 @@ sealed class ContentFiles
     readonly Dictionary<string, Type?> classes = [];
     readonly Predicate<string>? isLeftOut;
 
-    // Weak: once everything is loaded, the objects made from them are all that is needed.
+    // The references are weak, because the trees are no longer needed once their objects are built.
     readonly Dictionary<string, WeakReference<DataNode>> trees = [];
     readonly CompiledTexts? compiled;
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>? parsed;
@@ -36,12 +36,12 @@ sealed class ContentFiles
 
     public string Folder { get; }
 
-    /// <summary>All paths with their endings, in order.</summary>
+    /// <summary>All paths with their extensions, sorted.</summary>
     public List<string> All { get; } = [];
 
     public List<string>? At(string pathWithoutEnding) => byPath.GetValueOrDefault(pathWithoutEnding);
 
-    /// <summary>The path as the file itself spells it, or null.</summary>
+    /// <summary>Returns the path in the letter case of the real file, or null.</summary>
     public string? Exactly(string pathWithEnding) => exact.GetValueOrDefault(pathWithEnding);
 
     /// <summary>Returns the content of a designer text, or null if it is missing or broken. A broken text is reported once.</summary>

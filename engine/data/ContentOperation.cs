@@ -7,7 +7,7 @@ public readonly struct ContentOperation : IWaitable, IEquatable<ContentOperation
 
     internal ContentWork? Work { get; }
 
-    /// <summary>It was started and is not released.</summary>
+    /// <summary>True if it was started and has not been released.</summary>
     public bool IsValid => Work is { IsReleased: false };
     public bool IsDone => Work is null || Work.Status != ContentStatus.None || Work.IsReleased;
     public ContentStatus Status => Work?.Status ?? ContentStatus.None;
@@ -19,10 +19,10 @@ public readonly struct ContentOperation : IWaitable, IEquatable<ContentOperation
     /// <summary>From 0 to 1.</summary>
     public float Progress => Work?.Progress ?? 0;
 
-    /// <summary>Ends with the result, or with null when the operation failed or was released.</summary>
+    /// <summary>Completes with the result, or with null when the operation failed or was released.</summary>
     public Task<object?> Task => Work?.Ended ?? System.Threading.Tasks.Task.FromResult<object?>(null);
 
-    /// <summary>Raised when it is done; at once for a handler that comes late.</summary>
+    /// <summary>Raised when the operation is done. A handler that is added afterwards is called at once.</summary>
     public event Action<ContentOperation> Completed
     {
         add

@@ -12,14 +12,14 @@ public class ContentReference : IContentKey, IMadeFromText
     /// <summary>The key under which the content is known: a path or another address.</summary>
     public string Guid => guid;
 
-    /// <summary>What designers call it, for messages. It selects nothing: every picture and every row has an address of its own.</summary>
+    /// <summary>The name that designers use, for messages only. It selects nothing, because every picture and row has an address of its own.</summary>
     public string SubObject { get => subObject; set => subObject = value; }
 
-    /// <summary>What the content store is asked for.</summary>
+    /// <summary>The key that is passed to the content store.</summary>
     public virtual object RuntimeKey => guid;
     public virtual bool RuntimeKeyIsValid() => guid.Length > 0;
 
-    /// <summary>It holds an operation, running or finished.</summary>
+    /// <summary>True if it holds an operation, running or finished.</summary>
     public bool IsValid => Operation.IsValid;
     public ContentOperation Operation { get; private set; }
 
@@ -34,7 +34,7 @@ public class ContentReference : IContentKey, IMadeFromText
         return Operation.As<T>();
     }
 
-    /// <summary>Gives the loaded asset back.</summary>
+    /// <summary>Releases the loaded asset.</summary>
     public void Release()
     {
         Operation.Release();

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Takes what a <see cref="ContentCheck"/> finds, and gives it all content to look at.</summary>
+/// <summary>Gives a <see cref="ContentCheck"/> access to all content and collects the mistakes that it finds.</summary>
 public sealed class ContentReport
 {
     readonly List<(string Path, EngineObject Asset)> assets;
@@ -22,7 +22,7 @@ public sealed class ContentReport
             Problems.Add(problem);
     }
 
-    /// <summary>Whether this object was written in a text as such, with fields of its own.</summary>
+    /// <summary>Whether a text defines this object with fields of its own, so that its line is known.</summary>
     public bool KnowsLineOf(object made) => WrittenAt.Find(made, "") != null;
 
     /// <summary>The assets of a class, each once: those with a file of their own, then those written inside others.</summary>
@@ -42,7 +42,7 @@ public sealed class ContentReport
         }
     }
 
-    /// <summary>Calls back for every stored value of a class, wherever it stands: in assets, components, lists and plain objects.</summary>
+    /// <summary>Calls the action for every stored value of a class in assets, components, lists and plain objects.</summary>
     public void ForEach<T>(Action<string, T> visit)
     {
         foreach (var (path, asset) in assets)

@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>How a content operation ended.</summary>
 public enum ContentStatus
 {
-    /// <summary>It still runs, or there is none.</summary>
+    /// <summary>The operation is still running, or the handle is empty.</summary>
     None,
     Succeeded,
     Failed,

@@ -3,9 +3,8 @@ using System.IO;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Loads content by address or label, in a later frame. A key may be a text, a <see cref="ContentLabel"/> or a
-/// <see cref="ContentReference"/>; a list of keys means all that any of them stands for. Content of the remote folders is
-/// downloaded first, which fails while the server cannot be reached.
+/// Loads content by address or label, in a later frame. A key is a string, a <see cref="ContentLabel"/> or a <see cref="ContentReference"/>; a list
+/// of keys selects everything that any of them matches. Content of remote folders is downloaded first, which fails while the server is unreachable.
 /// </summary>
 public static class ContentStore
 {
@@ -38,7 +37,7 @@ public static class ContentStore
         throw new KeyNotFoundException($"There is no {typeof(T).Name} for the key '{KeyText(key)}'.");
     }, LetGo));
 
-    /// <summary>Loads all assets of the class that the keys stand for and hands over each as it comes.</summary>
+    /// <summary>Loads all assets of the class that match the keys, and passes each to the callback as it arrives.</summary>
     public static ContentOperation<IList<T>> LoadAll<T>(object? keys, Action<T>? each = null) where T : class => new(ContentWork.Start(async work =>
     {
         var files = FilesOf(keys);
@@ -58,7 +57,7 @@ public static class ContentStore
             LetGo(asset!);
     }));
 
-    /// <summary>What the keys stand for, each piece once.</summary>
+    /// <summary>Returns the locations that match the keys, without duplicates.</summary>
     public static ContentOperation<IList<ContentLocation>> Locations(object? keys) => new(ContentWork.Start(_ =>
     {
         IList<ContentLocation> locations = FilesOf(keys).ConvertAll(static file => new ContentLocation(AssetStore.WithoutEnding(file), AssetStore.ClassOf(file) ?? typeof(EngineObject)));
@@ -83,7 +82,7 @@ public static class ContentStore
         return true;
     }));
 
-    /// <summary>Forgets what was downloaded for the keys; the result tells whether there was anything.</summary>
+    /// <summary>Deletes what was downloaded for the keys. The result is true if there was anything to delete.</summary>
     public static ContentOperation<bool> ClearCache(object? keys) => new(ContentWork.Start(_ =>
     {
         int before = Downloaded.Count;
@@ -171,7 +170,7 @@ public static class ContentStore
 
     static List<string> Missing(List<string> files) => files.FindAll(static file => !Downloaded.Contains(file) && IsRemote(file));
 
-    /// <summary>Whether a file belongs to a folder that is downloaded, and that does not contain the given folder.</summary>
+    /// <summary>Whether a file is in a remote folder that does not contain the given folder.</summary>
     internal static bool IsRemote(string file, string from = "")
     {
         foreach (var folder in Catalogue is { } catalogue ? catalogue.remote : [])

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a content operation does, shared by all its handles.</summary>
+/// <summary>The state of a content operation, shared by all its handles.</summary>
 sealed class ContentWork
 {
     readonly TaskCompletionSource<object?> ended = new();
@@ -12,13 +12,13 @@ sealed class ContentWork
     public float Progress { get; set; }
     public bool IsReleased { get; private set; }
 
-    /// <summary>Gives back what the result holds, when the operation is released.</summary>
+    /// <summary>Frees the result when the operation is released.</summary>
     public Action<object>? Free { get; init; }
 
-    /// <summary>Ends with the result, with null when it was released or failed; never throws.</summary>
+    /// <summary>Completes with the result, or with null when the operation was released or failed. It never throws.</summary>
     public Task<object?> Ended => ended.Task;
 
-    /// <summary>Starts in a later frame, so that whoever asked can still add handlers.</summary>
+    /// <summary>Starts the work in a later frame, so that the caller can still add handlers.</summary>
     public static ContentWork Start(Func<ContentWork, Task<object?>> run, Action<object>? free = null)
     {
         FrameTasks.Install();

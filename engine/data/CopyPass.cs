@@ -20,7 +20,7 @@ public sealed class CopyPass
             return spare.Count > 0 ? spare.Pop() : new CopyPass();
     }
 
-    /// <summary>Says that an asset is copied along: references to it shall point at the copy.</summary>
+    /// <summary>Registers the copy of an asset, so that references to the original point at the copy.</summary>
     public void Add(EngineObject original, EngineObject copy) => copies.Add(original, copy);
 
     /// <summary>Copies the stored fields of one object to another of the same class.</summary>
@@ -33,7 +33,7 @@ public sealed class CopyPass
             notices.Add(copied);
     }
 
-    /// <summary>What a copied field holds in place of the value.</summary>
+    /// <summary>Returns the value to put into the copied field.</summary>
     public object? Copy(object? value)
     {
         if (value == null)
@@ -78,7 +78,7 @@ public sealed class CopyPass
         }
     }
 
-    /// <summary>Tells every copied object that all fields are in place.</summary>
+    /// <summary>Notifies every copied object that all fields are set.</summary>
     public void End()
     {
         foreach (var copied in notices)

@@ -1,21 +1,21 @@
 namespace Vantor.Engine;
 
-/// <summary>An asset that holds designer data: read-only by convention, one object for all that refer to it.</summary>
+/// <summary>An asset that holds designer data. All references share one instance, which is read-only by convention.</summary>
 [AssetHome("settings")]
 public abstract class DataAsset : EngineObject
 {
     bool wasCreated;
 
-    /// <summary>Once, when its fields are in place.</summary>
+    /// <summary>Called once, after its fields are set.</summary>
     protected virtual void WhenCreated() { }
 
-    /// <summary>Right after it was created.</summary>
+    /// <summary>Called right after it was created.</summary>
     protected virtual void WhenEnabled() { }
 
-    /// <summary>Right before it is destroyed.</summary>
+    /// <summary>Called right before it is destroyed.</summary>
     protected virtual void WhenDisabled() { }
 
-    /// <summary>Last of all.</summary>
+    /// <summary>Called last, when it is destroyed.</summary>
     protected virtual void WhenDestroyed() { }
 
     internal void RunCreated()

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>What stands at one place of a designer text.</summary>
+/// <summary>The kind of a value in a designer text.</summary>
 public enum DataKind : byte
 {
     /// <summary>Nothing was written, which is a mistake: an unquoted # starts a comment.</summary>
     Empty,
-    /// <summary>`~`: none, on purpose.</summary>
+    /// <summary>`~`, an explicit null.</summary>
     None,
     Text,
     List,

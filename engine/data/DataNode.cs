@@ -14,10 +14,10 @@ public sealed class DataNode(string file, int line, int column)
     /// <summary>The class written as `!Class`, or null.</summary>
     public string? Tag { get; init; }
 
-    /// <summary>Written in quotes: a text even where it looks like a number.</summary>
+    /// <summary>The value is in quotes, so it is a string even if it looks like a number.</summary>
     public bool IsQuoted { get; init; }
 
-    /// <summary>Has an anchor: all places that name it hold one and the same object.</summary>
+    /// <summary>The value has a YAML anchor, so all its aliases share one object.</summary>
     public bool IsShared { get; init; }
 
     /// <summary>Entries of a map or items of a list, in the order written.</summary>
@@ -37,7 +37,7 @@ public sealed class DataNode(string file, int line, int column)
     /// <summary>A text at the same place, for reading one word of a longer text.</summary>
     public DataNode WithText(string text) => new(File, Line, Column) { Kind = DataKind.Text, Text = text };
 
-    /// <summary>These entries with those of <paramref name="over"/> laid over them, field by field; a list or text replaces the old one.</summary>
+    /// <summary>Returns these entries merged with those of <paramref name="over"/>, field by field. A list or a string replaces the old value.</summary>
     public DataNode MergedWith(DataNode over)
     {
         if (Kind != DataKind.Map || over.Kind != DataKind.Map || (over.Tag != null && over.Tag != Tag))

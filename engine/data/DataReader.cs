@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class DataReader
 {
-    /// <summary>The answer of <see cref="Read"/> when a problem was reported.</summary>
+    /// <summary>The value that <see cref="Read"/> returns when a problem was reported.</summary>
     public static readonly object Failed = new();
 
     const int MostNestedComponents = 40;
@@ -44,7 +44,7 @@ public sealed class DataReader
         {
             if (type.Find(entry.Key) is not { } field)
             {
-                // Not a stored field: the engine copies it apart from them, and saved data must not switch components.
+                // `Enabled` is not a stored field: the engine copies it separately, and saved data must not switch components on or off.
                 if (entry.Key == nameof(SceneComponent.Enabled) && target is SceneComponent component)
                     component.Enabled = Read(typeof(bool), entry.Value, null, "Enabled") is not false;
                 else if (!isLenient)
@@ -187,7 +187,7 @@ public sealed class DataReader
         return value;
     }
 
-    /// <summary>A field that takes anything gets what the text looks like.</summary>
+    /// <summary>Infers the type from the text, for a field that accepts any value.</summary>
     static object Guess(DataNode node)
     {
         if (node.IsQuoted)
@@ -199,7 +199,7 @@ public sealed class DataReader
             }
             catch (FormatException)
             {
-                // The next one may fit; a plain text always does.
+                // Try the next type. A plain string always fits.
             }
         return node.Text;
     }
@@ -251,7 +251,7 @@ public sealed class DataReader
         return map;
     }
 
-    /// <summary>A thing of the same template, an asset of the same file, another file, or an asset written in place.</summary>
+    /// <summary>Reads a reference to an object of the same template, an asset of the same file, another file, or an inline asset.</summary>
     public object? ReadReference(Type type, DataNode node, string field)
     {
         if (node is { Kind: DataKind.Map, Tag: not null } && holder != null && typeof(SceneComponent).IsAssignableFrom(type))
@@ -268,7 +268,7 @@ public sealed class DataReader
             return component;
         if (scope.Rows.TryGetValue(node.Text, out var row) && type.IsInstanceOfType(row))
             return row;
-        // Where any component fits, its class tells which one is meant.
+        // When the field accepts any component, the class name at the end of the path selects one.
         if (type.IsAssignableFrom(typeof(SceneComponent)) && scope.RootOf(node) != null)
         {
             if (FindComponent(node, node.Text, out var missing) is { } meant)
@@ -340,7 +340,7 @@ public sealed class DataReader
         return EngineObject.IsAlive(picked) ? picked : null;
     }
 
-    /// <summary>Makes the nested objects that the class left out; one that holds its own kind would never end.</summary>
+    /// <summary>Creates the nested objects that the constructor left null. A class that contains itself is skipped, because that would never end.</summary>
     static void FillNested(object target, StoredType type, List<Type>? line)
     {
         foreach (var field in type.NeverNull)

@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>What names in a designer text can refer to, apart from other files.</summary>
 sealed class DataScope
 {
-    /// <summary>For each text that took part in a template: the object that its own root became. Innermost last.</summary>
+    /// <summary>The object that became the root of each text in a template, with the innermost text last.</summary>
     public readonly List<(string File, SceneObject Root)> Roots = [];
 
     /// <summary>The assets that the same file holds under a name.</summary>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vantor.Engine;
 
-/// <summary>One call that designers wired to an event: a public method of a component, an object or an asset.</summary>
+/// <summary>A call that designers connected to an event: a public method of a component, an object or an asset.</summary>
 public sealed class DesignerCall
 {
     const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
@@ -19,7 +19,7 @@ public sealed class DesignerCall
     public EngineObject? Target => target;
     public string Method => method;
 
-    /// <summary>Makes the call, or says why there is none.</summary>
+    /// <summary>Creates the call, or returns null and the reason.</summary>
     internal static DesignerCall? Make(EngineObject target, string method, Type? given, DataNode? constant, DataReader reader, string field, out string problem)
     {
         problem = "";
@@ -43,7 +43,7 @@ public sealed class DesignerCall
         return call;
     }
 
-    /// <summary>Calls the method with its constant, else with the event's value if it takes one.</summary>
+    /// <summary>Calls the method with its constant argument, or else with the event's value if the method takes one.</summary>
     internal void Invoke(Type? given, object? value)
     {
         if (target == null)
@@ -72,7 +72,7 @@ public sealed class DesignerCall
         found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
-    /// <summary>A method of that name, or the property that it sets.</summary>
+    /// <summary>Finds a method of that name, or the setter of a property of that name.</summary>
     MethodInfo? FindMethod(Type? given)
     {
         MethodInfo? without = null;

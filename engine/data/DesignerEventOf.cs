@@ -10,10 +10,10 @@ public class DesignerEvent<T> : DesignerEventBase
     public void Add(Action<T> handler) => added += handler;
     public void Remove(Action<T> handler) => added -= handler;
 
-    /// <summary>Removes what code added; the designers' calls stay.</summary>
+    /// <summary>Removes the handlers that code added. The designers' calls stay.</summary>
     public void Clear() => added = null;
 
-    /// <summary>Runs the designers' calls, then what code added.</summary>
+    /// <summary>Runs the designers' calls, and then the handlers that code added.</summary>
     public void Invoke(T value)
     {
         var handlers = added;

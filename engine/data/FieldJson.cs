@@ -43,7 +43,7 @@ static class FieldJson
         foreach (var field in StoredType.Of(source.GetType()).Fields)
         {
             var value = field.Get(source);
-            // What has no written form keeps its value when the text is read back.
+            // A value that cannot be written is skipped, so its field stays unchanged when the JSON is read back.
             if (!CanWrite(value, line))
                 continue;
             json.WritePropertyName(field.Name);

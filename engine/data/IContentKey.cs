@@ -3,6 +3,6 @@ namespace Vantor.Engine;
 /// <summary>Stands for content that the <see cref="ContentStore"/> can load: a label, a reference.</summary>
 public interface IContentKey
 {
-    /// <summary>What the store is asked for.</summary>
+    /// <summary>The key that is passed to the content store.</summary>
     object RuntimeKey { get; }
 }

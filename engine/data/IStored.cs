@@ -3,9 +3,9 @@ namespace Vantor.Engine;
 /// <summary>Receives callbacks when its stored fields are read or written. It works on components, assets and plain objects.</summary>
 public interface IStored
 {
-    /// <summary>Before the stored fields are read from this object: it is about to be copied or written.</summary>
+    /// <summary>Called before the stored fields of this object are read for a copy or for writing.</summary>
     void BeforeStored();
 
-    /// <summary>After all stored fields were filled, by a load or a copy, and before the first callback.</summary>
+    /// <summary>Called after a load or a copy has filled all stored fields, and before the first callback.</summary>
     void AfterLoaded();
 }

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>Works something out once for a template read from designer data, so that every copy has it already.</summary>
+/// <summary>Lets a component precompute something once per template, so that every copy already has the result.</summary>
 public interface ITemplateLoaded
 {
     /// <summary>
-    /// The whole template is built and its fields are filled; no callback has run. Throw a <see cref="FormatException"/> that says
-    /// what designers should mend.
+    /// Called when the whole template is built and filled, before any callback. To report a mistake to designers, throw a
+    /// <see cref="FormatException"/>.
     /// </summary>
     void TemplateLoaded();
 }

@@ -11,7 +11,7 @@ static class LoadPass
 
     public static void Enter() => depth++;
 
-    /// <summary>An object with all its fields in place, and where they stand.</summary>
+    /// <summary>Registers a filled object together with the node that it was read from.</summary>
     public static void Add(object filled, DataNode? from = null)
     {
         if (filled is IStored or ITemplateLoaded or DataAsset)

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Vantor.Engine;
 
-/// <summary>Finds what somebody may have meant by a name that does not exist.</summary>
+/// <summary>Suggests similar names for a name that does not exist.</summary>
 public static class NearestNames
 {
     const int Most = 3;
 
-    /// <summary>"; did you mean A or B?", or the valid names when none is near and they are few.</summary>
+    /// <summary>Returns "; did you mean A or B?". If no name is similar and there are only a few, lists them all.</summary>
     public static string Hint(string wanted, IEnumerable<string> valid)
     {
         var all = new List<string>(valid);

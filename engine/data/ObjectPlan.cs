@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>One object of a template, merged with everything it uses and ready to be built. It is immutable.</summary>
 sealed class ObjectPlan
 {
-    // What an object does not have costs nothing.
+    // Shared empty lists, so that an object without these parts allocates nothing.
     static readonly List<string> noTexts = [];
     static readonly List<DataEntry> noWords = [];
     static readonly List<(Type, DataNode)> noComponents = [];
@@ -11,7 +11,7 @@ sealed class ObjectPlan
 
     public required string Name { get; init; }
 
-    /// <summary>The texts whose root this object is: paths written in them start here.</summary>
+    /// <summary>The texts that have this object as their root. Paths in those texts start here.</summary>
     public List<string> Texts { get; init; } = noTexts;
 
     /// <summary>`rect`, `place`, `active`, `layer` and the like.</summary>

@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>The few small words that belong to an object itself: where it is, whether it is active, its layer and tag.</summary>
+/// <summary>Reads the lower-case keys that belong to an object itself: its place, `active`, its layer and its tag.</summary>
 static class ObjectWords
 {
     public static void Apply(ObjectPlan plan, SceneObject made, DataReader reader)
     {
-        // A rectangle without words covers its parent.
+        // A rectangle without a `rect` key fills its parent.
         if (made.Transform is RectTransform rect && plan.Word("rect") == null)
             PlaceWords.Fill(rect, default);
         foreach (var word in plan.Words)

@@ -24,7 +24,7 @@ static class PlaceWords
             return;
         }
         var rect = word == "rect" ? transform as RectTransform : null;
-        // What the other words mean depends on anchor and pivot, wherever these stand in the text.
+        // Anchor and pivot are read first, because the other keys depend on them.
         if (rect != null && words.Find("anchor") is { } anchor)
             SetAnchor(rect, anchor);
         if (rect != null && words.Find("pivot") is { } pivot && Read(pivot, "pivot", 2, 2, out var point) > 0)
@@ -36,7 +36,7 @@ static class PlaceWords
                 Place(transform, rect, entry.Key, entry.Value);
     }
 
-    /// <summary>Words laid over earlier ones: a new way to place a rectangle drops what only the old way needed.</summary>
+    /// <summary>Merges placement keys over earlier ones. A new way of placing the rectangle drops the keys that only the old way used.</summary>
     public static DataNode Merge(DataNode under, DataNode over)
     {
         string[] dropped = over.Find("fill") != null ? ["anchor", "pivot", "at", "size"] : over.Find("anchor") != null || over.Find("size") != null ? ["fill"] : [];
@@ -45,7 +45,7 @@ static class PlaceWords
         return under.MergedWith(over);
     }
 
-    /// <summary>Covers the parent but for an edge at the left, bottom, right and top.</summary>
+    /// <summary>Fills the parent, leaving a margin at the left, bottom, right and top.</summary>
     public static void Fill(RectTransform rect, Vector4 edges)
     {
         rect.AnchorMin = Vector2.Zero;
@@ -59,7 +59,7 @@ static class PlaceWords
         Vector4 read;
         switch (word)
         {
-            // One number turns within the picture.
+            // A single number is a rotation about z.
             case "turn" when Read(node, word, 3, 1, out read) is > 0 and var count:
                 transform.LocalEuler = count == 1 ? new(0, 0, read.X) : new(read.X, read.Y, read.Z);
                 break;
@@ -96,7 +96,7 @@ static class PlaceWords
         rect.Pivot = (rect.AnchorMin + rect.AnchorMax) / 2;
     }
 
-    /// <summary>Reads as many numbers as the word takes, or fewer that stand for all; answers how many, 0 after a problem.</summary>
+    /// <summary>Reads the numbers of a key, or its short form with fewer numbers. Returns how many were read, or 0 after a problem.</summary>
     static int Read(DataNode node, string word, int most, int fewer, out Vector4 numbers)
     {
         Span<float> read = stackalloc float[4];
@@ -107,7 +107,7 @@ static class PlaceWords
         }
         catch (FormatException)
         {
-            // Told below.
+            // The problem is reported below.
         }
         numbers = new Vector4(read);
         if (count == most || count == fewer)

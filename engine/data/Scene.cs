@@ -11,7 +11,7 @@ public readonly struct Scene : IEquatable<Scene>
     public string Name => Tree?.Name ?? "";
     public int BuildIndex => Tree?.BuildIndex ?? -1;
 
-    /// <summary>It is loaded or loading.</summary>
+    /// <summary>True if the scene is loaded or loading.</summary>
     public bool IsValid => Tree is not null && SceneTree.All.Contains(Tree);
     public bool IsLoaded => Tree is { IsLoaded: true };
     public bool IsLoading => Tree is { IsLoaded: false } && SceneTree.All.Contains(Tree);

@@ -14,7 +14,7 @@ public sealed class SceneOperation : IWaitable
     /// <summary>Of several loads, the one with the higher number comes first.</summary>
     public int Priority { get; set; }
 
-    /// <summary>False holds the loaded scene back until it is set.</summary>
+    /// <summary>While false, the loaded scene is not activated.</summary>
     public bool ActivateWhenLoaded { get; set; } = true;
 
     /// <summary>Raised once, when it is done.</summary>

@@ -3,8 +3,8 @@ using System.IO;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Loads and unloads scenes. A scene is a text of the folder `scenes`, its children are the objects at the root. A load
-/// that is not additive first destroys all other scenes, but for kept objects.
+/// Loads and unloads scenes. A scene is a text in the folder `scenes`, and its children are the root objects. A load that is not additive first
+/// destroys all other scenes, except for objects that are kept across scenes.
 /// </summary>
 public static class SceneStore
 {
@@ -16,11 +16,11 @@ public static class SceneStore
 
     static SceneStore() => GameLoop.Add(FramePhase.Window, 0, RunFrame);
 
-    /// <summary>After the objects of a scene were enabled, before their first frame; true for an additive load.</summary>
+    /// <summary>Raised after the objects of a scene were enabled, before their first frame. The flag is true for an additive load.</summary>
     public static event Action<Scene, bool>? SceneLoaded;
     public static event Action<Scene>? SceneUnloaded;
 
-    /// <summary>The scene that was active, and the one that is now.</summary>
+    /// <summary>Raised with the previous and the new active scene.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
 
     /// <summary>Where new objects without a parent go.</summary>
@@ -57,7 +57,7 @@ public static class SceneStore
         return default;
     }
 
-    /// <summary>Loads a scene inside the call. Invalid, with a line in the log, when there is none of that name.</summary>
+    /// <summary>Loads a scene synchronously. If there is no scene of that name, logs it and returns an invalid handle.</summary>
     public static Scene Load(string name, bool additive = false)
     {
         // An object that is being destroyed for another scene requested this load, so it runs after that one.
@@ -114,7 +114,7 @@ public static class SceneStore
         }
         if (next < 0)
             return;
-        // One a frame: each may take long.
+        // Only one scene is loaded per frame, because each may take long.
         var load = loads[next];
         loads.RemoveAt(next);
         Enter(load.Tree, load.File, load.Additive);
@@ -140,7 +140,7 @@ public static class SceneStore
         if (!additive || !SceneTree.Active.IsLoaded)
             SetActive(tree);
         tree.Add(TemplateBuilder.BuildScene(file));
-        // Its own objects may have loaded another in its place.
+        // The scene's own objects may have loaded another scene in its place.
         if (tree.IsLoaded)
             Tell(() => SceneLoaded?.Invoke(new Scene(tree), additive));
     }

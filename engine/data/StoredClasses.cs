@@ -11,17 +11,20 @@ public static class StoredClasses
     static readonly Dictionary<Assembly, bool> own = [];
     static readonly Dictionary<(string, Type), Type> found = [];
 
-    /// <summary>All of them, by full name. Slow the first time: it loads every class.</summary>
+    /// <summary>All these classes, ordered by full name. The first call is slow, because it loads every class.</summary>
     public static IReadOnlyList<Type> All => all.Value;
 
-    /// <summary>All classes that derive from a class or offer an interface, by full name; only those that can be made, unless also bases are wanted.</summary>
+    /// <summary>
+    /// Returns all classes that derive from a class or implement an interface, ordered by full name. Abstract ones are included only with
+    /// `withBases`.
+    /// </summary>
     public static List<Type> Derived(Type from, bool withBases = false) => Sorted(index.Value.Derived(from))
         .FindAll(type => (withBases || type is { IsAbstract: false, ContainsGenericParameters: false }) && from.IsAssignableFrom(type));
 
     /// <summary>Whether any of our classes derives from this one.</summary>
     internal static bool HasDerived(Type type) => index.Value.HasDerived(type);
 
-    /// <summary>The class of a short or full name that fits a field of the given type. Null, with the reason, when there is none.</summary>
+    /// <summary>Finds the class with a short or full name that fits a field of the given type. Returns null and the reason when there is none.</summary>
     public static Type? Find(string name, Type fitting, out string problem)
     {
         problem = "";
@@ -76,7 +79,7 @@ public static class StoredClasses
     static bool IsBuiltOnEngine(Assembly assembly) =>
         assembly == engine || Array.Exists(assembly.GetReferencedAssemblies(), static name => name.Name == engine.GetName().Name);
 
-    // The program's own assemblies load late: one whose classes only data names would be missing without this.
+    // Loads the program's assemblies now. They would otherwise load lazily, and one whose classes only data names would be missing.
     static List<Assembly> FindAssemblies()
     {
         var found = new List<Assembly> { engine };

@@ -30,7 +30,7 @@ public sealed class StoredField
     internal StoredKind Kind { get; }
     internal FieldInfo Info { get; }
 
-    /// <summary>How its texts are read where the type does not say it.</summary>
+    /// <summary>The custom parser of the field, if it has one.</summary>
     internal TextFormAttribute? TextForm
     {
         get
@@ -47,17 +47,17 @@ public sealed class StoredField
     internal ListFormAttribute? ListForm => Kind == StoredKind.List ? listForm.Value : null;
     readonly Lazy<ListFormAttribute?> listForm;
 
-    /// <summary>Whether the class marks it with that attribute.</summary>
+    /// <summary>Whether the field has that attribute.</summary>
     public bool Has<T>() where T : Attribute => Info.IsDefined(typeof(T), true);
 
     public object? Get(object owner) => Info.GetValue(owner);
 
     public void Set(object owner, object? value) => Info.SetValue(owner, value);
 
-    /// <summary>A fast way to write the value again and again, through the property of that name where there is one, so that the owner notices.</summary>
+    /// <summary>Returns a fast setter. It goes through the property of the same name if there is one, so that the owner notices the change.</summary>
     public Action<object, T> Setter<T>() => FieldAccess.Setter<T>(Info, Name);
 
-    /// <summary>A fast way to read the value again and again.</summary>
+    /// <summary>Returns a fast getter.</summary>
     public Func<object, T> Getter<T>() => FieldAccess.Getter<T>(Info);
 
     public override string ToString() => label ??= $"{Info.DeclaringType!.Name.Split('`')[0]}.{Name}";

@@ -5,7 +5,7 @@ using System.Threading;
 
 namespace Vantor.Engine;
 
-/// <summary>What the walker knows about one type: how it is stored, its fields, and how to make and copy it.</summary>
+/// <summary>Cached facts about a type: how it is stored, its fields, and how to create and copy it.</summary>
 sealed class StoredType
 {
     // Compiling a copier takes longer than a few copies by reflection, and most classes are copied rarely.
@@ -40,10 +40,13 @@ sealed class StoredType
     /// <summary>The type of a map's keys.</summary>
     public Type? Key { get; }
 
-    /// <summary>The stored fields, those of base classes first, each class in the order of its text.</summary>
+    /// <summary>The stored fields in declaration order, those of base classes first.</summary>
     public StoredField[] Fields => fields ?? Interlocked.CompareExchange(ref fields, FindFields(), null) ?? fields!;
 
-    /// <summary>Fields that are never null after a load: lists, values with a written form, and plain objects of a class that nobody derives from, unless declared with a question mark.</summary>
+    /// <summary>
+    /// The fields that are never null after a load: lists, values with a text form, and plain objects of a class without subclasses. Fields declared
+    /// as nullable are excepted.
+    /// </summary>
     public StoredField[] NeverNull => neverNull ??= Array.FindAll(Fields, static one =>
         one.Kind is StoredKind.Array or StoredKind.List or StoredKind.Map
         || (one.Kind == StoredKind.Plain && !one.Type.IsAbstract
@@ -68,7 +71,7 @@ sealed class StoredType
         return byName.GetValueOrDefault(name);
     }
 
-    /// <summary>A new object with the class's own defaults; made without a constructor when none takes no arguments.</summary>
+    /// <summary>Creates an object with the class's defaults. If the class has no parameterless constructor, no constructor is run.</summary>
     public object New() => hasConstructor ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
 
     public void CopyFields(object from, object to, CopyPass pass)
@@ -100,11 +103,11 @@ sealed class StoredType
 
     bool IsStored(FieldInfo field)
     {
-#pragma warning disable SYSLIB0050 // Only the mark is used, not the serialisation it was made for.
+#pragma warning disable SYSLIB0050 // Only the attribute is used, not the obsolete serialisation.
         if (field.IsNotSerialized)
             return false;
 #pragma warning restore SYSLIB0050
-        // A structure is its fields, however they are declared.
+        // All fields of a struct are stored, however they are declared.
         return type.IsValueType || (!field.IsInitOnly && (field.IsPublic || field.IsDefined(typeof(StoredAttribute), false)));
     }
 
@@ -152,7 +155,7 @@ sealed class StoredType
         return null;
     }
 
-    /// <summary>Whether a structure holds nothing that a copy would have to follow.</summary>
+    /// <summary>Whether a struct contains no references that a deep copy would have to follow.</summary>
     static bool IsFlat(Type type)
     {
         foreach (var field in type.GetFields(Declared))

@@ -1,6 +1,8 @@
 namespace Vantor.Engine;
 
-/// <summary>Builds the objects of a plan: first the whole tree with its components, then their fields, so that any can refer to any.</summary>
+/// <summary>
+/// Builds the objects of a plan. It creates the whole tree with its components before it fills any field, so that fields can refer to any object.
+/// </summary>
 sealed class TemplateBuilder
 {
     readonly DataScope scope = new();
@@ -22,7 +24,7 @@ sealed class TemplateBuilder
         return root;
     }
 
-    /// <summary>The objects at the root of a scene, asleep. Paths start above them.</summary>
+    /// <summary>Builds the root objects of a scene without activating them. Paths start above the roots.</summary>
     public static List<SceneObject> BuildScene(string file)
     {
         var roots = new List<SceneObject>();
@@ -73,7 +75,7 @@ sealed class TemplateBuilder
         int first = due.Count;
         foreach (var (type, fields) in plan.Components)
         {
-            // One that another component needs is there already and still waits for its fields.
+            // A component that was added as a dependency of another one exists already and only needs its fields.
             var component = Waiting(made, type, first);
             if (component == null)
                 component = made.Add(type);
@@ -104,7 +106,7 @@ sealed class TemplateBuilder
         return false;
     }
 
-    /// <summary>Goes through the objects in the order in which they were made, and so through what is due.</summary>
+    /// <summary>Fills the fields of the objects, in the order in which they were created.</summary>
     void FillTree(ObjectPlan plan, SceneObject made)
     {
         foreach (var text in plan.Texts)

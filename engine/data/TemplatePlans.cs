@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Vantor.Engine;
 
-/// <summary>Lays templates over those that they use: merging happens field by field, before anything is built.</summary>
+/// <summary>Merges templates with those that they use, field by field, before anything is built.</summary>
 static class TemplatePlans
 {
     static readonly string[] words = ["use", "rect", "place", "active", "layer", "tag", "static", "components", "children"];
@@ -37,7 +37,7 @@ static class TemplatePlans
         return plan;
     }
 
-    /// <summary>An object as written, with what it uses below.</summary>
+    /// <summary>Makes the plan of an object by merging its text over the template that it uses.</summary>
     public static ObjectPlan Make(string name, DataNode node)
     {
         var start = new ObjectPlan { Name = name };
@@ -82,7 +82,7 @@ static class TemplatePlans
         return new ObjectPlan { Name = under.Name, Texts = under.Texts, Words = words, Components = components, Children = children };
     }
 
-    /// <summary>A list that may be changed, copied only when it is still the one of the plan below.</summary>
+    /// <summary>Returns a list that may be changed. It is copied only while it is still shared with the base plan.</summary>
     static List<T> Own<T>(ref List<T> list, List<T> under) => ReferenceEquals(list, under) ? list = [.. under] : list;
 
     static void LayWord(List<DataEntry> present, DataEntry entry, DataNode node)
@@ -123,7 +123,7 @@ static class TemplatePlans
             present[at] = (type, present[at].Fields.MergedWith(entry.Value));
     }
 
-    /// <summary>A list replaces what an earlier list gave: all components that stand in it in order.</summary>
+    /// <summary>A `components` list replaces all components that an earlier list added.</summary>
     static void ReplaceComponents(List<(Type Class, DataNode Fields)> present, DataNode list)
     {
         if (list.Kind != DataKind.List)

@@ -25,7 +25,7 @@ public sealed class TextCompiler
                 count++;
             }
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
-        // Replaced whole: a game that starts meanwhile reads the old or the new one.
+        // The file is replaced atomically, so a game that starts meanwhile reads either the old or the new one.
         using (var file = File.Create(target + ".new"))
         {
             file.Write(CompiledTexts.Mark);

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>Reads the texts of a field of numbers that stand for something else, such as ids that designers write as names.</summary>
+/// <summary>A custom parser for a numeric field, such as an id that designers write as a name.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class TextFormAttribute : Attribute
 {
-    /// <summary>The field's value. Throw a <see cref="FormatException"/> that says what is wrong with the text.</summary>
+    /// <summary>Returns the field's value. Throw a <see cref="FormatException"/> that says what is wrong with the text.</summary>
     public abstract object Read(string text);
 }

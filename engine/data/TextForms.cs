@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Vantor.Engine;
 
-/// <summary>How a value is written as one text. Structures of numbers are their numbers in order: `12 0.5 3`.</summary>
+/// <summary>Parses values that are written as one string. A struct of numbers is written as its numbers in order: `12 0.5 3`.</summary>
 public static class TextForms
 {
     static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
@@ -32,7 +32,7 @@ public static class TextForms
     /// <summary>Sets how a type is read. Throw a <see cref="FormatException"/> that says what is wrong with the text.</summary>
     public static void Add<T>(Func<string, T> read) where T : notnull => forms[typeof(T)] = text => read(text);
 
-    /// <summary>Whether this type has a form of its own.</summary>
+    /// <summary>Whether this type has its own parser.</summary>
     internal static bool Has(Type type) => forms.ContainsKey(type);
 
     /// <summary>Reads a value; a <see cref="FormatException"/> says what is wrong.</summary>
@@ -80,7 +80,7 @@ public static class TextForms
         throw new FormatException($"{type.Name} has no '{wrong}'{NearestNames.Hint(wrong, Enum.GetNames(type))}");
     }
 
-    /// <summary>Reads the numbers of a text, parted by blanks or commas. Answers how many there are, also when that is more than fit.</summary>
+    /// <summary>Reads numbers separated by spaces or commas. Returns how many there are, even if that is more than the span holds.</summary>
     internal static int ReadFloats(ReadOnlySpan<char> text, Span<float> into)
     {
         int count = 0;
@@ -98,7 +98,7 @@ public static class TextForms
         return count;
     }
 
-    /// <summary>Exactly so many numbers, for the vectors that most texts are made of.</summary>
+    /// <summary>Reads exactly that many numbers. This is the fast path for vectors.</summary>
     static ReadOnlySpan<float> Floats(string text, int count)
     {
         var numbers = new float[count];
@@ -142,7 +142,10 @@ public static class TextForms
     static object ReadColor(string text) =>
         Color.TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour: write RRGGBB or RRGGBBAA");
 
-    /// <summary>`linear`, `ease`, a number, values along the way as in `0 > 1@0.2 > 0`, or keys of time and value, with slopes where they are not level: `0 0, 0.5 1, 1 0 -2 -2`.</summary>
+    /// <summary>
+    /// Reads a curve: `linear`, `ease`, a number, a line such as `0 > 1@0.2 > 0`, or keys of time and value with optional slopes, such as
+    /// `0 0, 0.5 1, 1 0 -2 -2`.
+    /// </summary>
     static object ReadCurve(string text)
     {
         if (text == "linear")

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vantor.Engine;
 
-/// <summary>Remembers, while all content is checked, where in the texts each object's fields were written.</summary>
+/// <summary>Records during the content check where each object's fields were written.</summary>
 public static class WrittenAt
 {
     static ConditionalWeakTable<object, DataNode>? places;
@@ -17,7 +17,9 @@ public static class WrittenAt
             places.AddOrUpdate(made, fields);
     }
 
-    /// <summary>Where a field was written, or its object when it was left out; null for what was loaded before.</summary>
+    /// <summary>
+    /// Returns the node of a field, or of its object if the field was left out. Returns null for objects that were loaded before recording began.
+    /// </summary>
     public static DataNode? Find(object made, string field) =>
         places != null && places.TryGetValue(made, out var fields) ? fields.Find(field) ?? fields : null;
 }

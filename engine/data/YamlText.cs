@@ -28,7 +28,7 @@ sealed class YamlText
         return content;
     }
 
-    /// <summary>The text's content; null when it is no valid YAML. Runs on any thread, so problems are only gathered.</summary>
+    /// <summary>Parses a text and returns null if it is not valid YAML. It may run on any thread, so problems are collected and not reported.</summary>
     public static DataNode? Read(string file, TextReader text, List<DataProblem> problems)
     {
         try

@@ -9,7 +9,7 @@ public static class App
 {
     static readonly string[] schemes = ["http", "https", "mailto", "market"];
 
-    /// <summary>The window that the game runs in; one without a picture until the program has opened its own.</summary>
+    /// <summary>The window that the game runs in. It is a headless one until the program has opened the real window.</summary>
     public static IWindowDevice Window { get; set; } = new HeadlessWindow();
 
     public static string Identifier { get; set; } = "com.vantor.cloverfold";
@@ -22,13 +22,13 @@ public static class App
 
     public static string InstallMode => "Unknown";
 
-    /// <summary>The language that the player's system speaks.</summary>
+    /// <summary>The language of the player's system.</summary>
     public static SystemLanguage Language { get; set; } = SystemLocale.Language();
 
     /// <summary>True from the moment the game starts to end.</summary>
     public static bool IsQuitting { get; internal set; }
 
-    /// <summary>The game asked to end; the program does so after the current frame.</summary>
+    /// <summary>True after <see cref="Quit"/> was called. The program ends after the current frame.</summary>
     public static bool QuitAsked { get; private set; }
 
     public static string Clipboard

@@ -7,7 +7,7 @@ public static class AppFiles
 {
     static string? dataFolder, contentFolder;
 
-    /// <summary>What the designers made. Set it before anything is read.</summary>
+    /// <summary>The content folder. Set it before anything is read.</summary>
     public static string ContentFolder
     {
         get => contentFolder ??= FindContent();
@@ -22,16 +22,16 @@ public static class AppFiles
         set => dataFolder = Path.GetFullPath(value);
     }
 
-    /// <summary>Where files lie that may be gone at the next start.</summary>
+    /// <summary>The folder for temporary files.</summary>
     public static string TempFolder => Path.Combine(DataFolder, "temp");
 
     /// <summary>The whole file, or null when there is none.</summary>
     public static async Task<byte[]?> ReadAsync(string path) => File.Exists(path) ? await File.ReadAllBytesAsync(path) : null;
 
-    /// <summary>Replaces the file, whole or not at all, and makes its folder.</summary>
+    /// <summary>Replaces the file atomically, and creates its folder if needed.</summary>
     public static Task WriteAsync(string path, byte[] bytes) => Task.Run(() => Replace(path, bytes));
 
-    /// <summary>Replaces the file, whole or not at all, and makes its folder.</summary>
+    /// <summary>Replaces the file atomically, and creates its folder if needed.</summary>
     public static void Replace(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -68,7 +68,7 @@ public static class AppFiles
         }
     }
 
-    /// <summary>Bytes free on the drive that holds the path, -1 when the system does not tell.</summary>
+    /// <summary>Returns the free bytes on the drive that holds the path, or -1 if unknown.</summary>
     public static long FreeSpace(string path)
     {
         try
@@ -81,7 +81,7 @@ public static class AppFiles
         }
     }
 
-    // Beside the program in a finished game, some folders above it in the source tree.
+    // The content folder is beside the program in a packaged game, and some folders above it in the source tree.
     static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
@@ -90,7 +90,7 @@ public static class AppFiles
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
-    /// <summary>Whether a name from outside is that of a plain file: no folder, no way up, nothing the system reads as more.</summary>
+    /// <summary>Whether an untrusted name is a plain file name, without folders, ".." or characters that are special to the system.</summary>
     public static bool IsPlainName(string name) =>
         !string.IsNullOrWhiteSpace(name) && name.Length <= 255 && name[0] != '.' && name.AsSpan().IndexOfAny("/\\:*?\"<>|") < 0
         && !name.AsSpan().ContainsAnyInRange('\0', '\u001f');

@@ -8,7 +8,7 @@ public static class Device
 {
     static string? id;
 
-    /// <summary>The same text at each start on this machine, different on every other.</summary>
+    /// <summary>An id that is stable on this machine and different on every other.</summary>
     public static string Id => id ??= ReadId();
 
     public static string Model => Fact("/sys/devices/virtual/dmi/id/product_name") ?? RuntimeInformation.OSArchitecture + " computer";
@@ -16,7 +16,7 @@ public static class Device
     public static string Kind => "Desktop";
     public static string Processor => Line("/proc/cpuinfo", "model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
 
-    /// <summary>0 when the system does not tell.</summary>
+    /// <summary>0 if unknown.</summary>
     public static int ProcessorMhz =>
         int.TryParse(Fact("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), out var khz) ? khz / 1000
         : float.TryParse(Line("/proc/cpuinfo", "cpu MHz"), out var mhz) ? (int)mhz : 0;
@@ -28,7 +28,7 @@ public static class Device
     public static string GraphicsApi { get; set; } = "none";
     public static string GraphicsVersion { get; set; } = "";
 
-    /// <summary>0 when the driver does not tell.</summary>
+    /// <summary>0 if unknown.</summary>
     public static int GraphicsMemoryMb { get; set; }
 
     public static bool SupportsAstc { get; set; }
@@ -40,7 +40,7 @@ public static class Device
 
     static string ReadId()
     {
-        // The system's own id is a secret of the machine: only a value made from it may leave the program.
+        // The system's machine id is confidential, so only a hash of it may leave the program.
         var source = Fact("/etc/machine-id") ?? Environment.MachineName;
         var hash = global::System.Security.Cryptography.SHA256.HashData(global::System.Text.Encoding.UTF8.GetBytes("cloverfold " + source));
         return Convert.ToHexStringLower(hash, 0, 16);

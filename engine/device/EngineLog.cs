@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Vantor.Engine;
 
-/// <summary>The log of the running game: to the terminal, to the run's own file, and to whoever listens.</summary>
+/// <summary>The log of the running game. It writes to the terminal, to a file and to its subscribers.</summary>
 public static class EngineLog
 {
     static readonly object gate = new();
@@ -15,7 +15,7 @@ public static class EngineLog
     /// <summary>Raised for each line that <see cref="MinLevel"/> lets through: text, stack trace, level.</summary>
     public static event Action<string, string, LogLevel>? Written;
 
-    /// <summary>The least grave level that listeners and the terminal still get. The run's file gets all levels.</summary>
+    /// <summary>The lowest level that subscribers and the terminal receive. The file receives all levels.</summary>
     public static LogLevel MinLevel { get; set; } = LogLevel.Log;
 
     /// <summary>Whether lines also go to the terminal.</summary>
@@ -24,7 +24,7 @@ public static class EngineLog
     /// <summary>Writes a line; <paramref name="context"/> is the object it is about.</summary>
     public static void Write(LogLevel level, string text, object? context = null)
     {
-        // Only faults pay for a stack trace: walking the stack costs more than all the rest.
+        // Only errors get a stack trace, because walking the stack is the most expensive part of logging.
         var stack = level is LogLevel.Error or LogLevel.Assert ? new StackTrace(1).ToString() : "";
         Write(level, text, stack, context);
     }
@@ -42,7 +42,7 @@ public static class EngineLog
     public static void Exception(Exception e, object? context = null) =>
         Write(LogLevel.Exception, $"{e.GetType().Name}: {e.Message}", e.ToString(), context);
 
-    /// <summary>Starts the file of this run; the file of the run before stays beside it. Where none can be written, the game runs without.</summary>
+    /// <summary>Opens the log file and keeps that of the previous run beside it. If the file cannot be written, the game runs without it.</summary>
     public static void OpenFile(string path)
     {
         try

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// A window of which only the size exists, driven by code: for tests, and for scripts that play in a real window, which then
-/// stands behind this one and is asked for all that a script does not decide.
+/// A window without a picture whose input is set by code, for tests and scripts. It can wrap a real window, to which it forwards everything that the
+/// script does not control.
 /// </summary>
 public sealed class HeadlessWindow(IWindowDevice? real = null, int width = 1280, int height = 720) : IWindowDevice
 {
@@ -42,10 +42,10 @@ public sealed class HeadlessWindow(IWindowDevice? real = null, int width = 1280,
         set => clipboard = value;
     }
 
-    /// <summary>Turns the wheel, seen in the next frame.</summary>
+    /// <summary>Turns the mouse wheel. The game sees it in the next frame.</summary>
     public void Turn(float steps) => nextWheel += steps;
 
-    /// <summary>Types a text, seen in the next frame.</summary>
+    /// <summary>Types a text. The game sees it in the next frame.</summary>
     public void Type(string text) => nextTyped += text;
 
     public void Press(Key key)

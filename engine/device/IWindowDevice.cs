@@ -1,21 +1,21 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// The window as the engine sees it, or a stand-in without one. What the player did is read once a frame, by <see cref="Poll"/>,
-/// and stays as it is until the next. Points are pixels from the bottom left.
+/// The engine's view of the window. Input is read once per frame by <see cref="Poll"/> and stays unchanged until the next call. Points are pixels
+/// from the bottom left.
 /// </summary>
 public interface IWindowDevice
 {
-    /// <summary>Takes in what happened since the last call.</summary>
+    /// <summary>Reads the input that has arrived since the last call.</summary>
     void Poll();
 
     int Width { get; }
     int Height { get; }
 
-    /// <summary>Pixels an inch.</summary>
+    /// <summary>Pixels per inch.</summary>
     float Dpi { get; }
 
-    /// <summary>Frames a second that the display shows.</summary>
+    /// <summary>The display's frames per second.</summary>
     int RefreshRate { get; }
 
     bool IsMinimised { get; }
@@ -28,10 +28,10 @@ public interface IWindowDevice
     /// <summary>Whether the main button of the mouse is down.</summary>
     bool PointerHeld { get; }
 
-    /// <summary>Steps that the wheel was turned in this frame, away from the player above 0.</summary>
+    /// <summary>The steps of the mouse wheel in this frame; positive is away from the player.</summary>
     float Wheel { get; }
 
-    /// <summary>Fingers on the screen. A mouse is none.</summary>
+    /// <summary>The number of fingers on the screen. A mouse does not count.</summary>
     int TouchCount { get; }
 
     (int Id, Vector2 Position) Touch(int index);
@@ -41,7 +41,7 @@ public interface IWindowDevice
     /// <summary>The text typed in this frame.</summary>
     string Typed { get; }
 
-    /// <summary>Keys pressed in this frame, also again while held, for editing texts.</summary>
+    /// <summary>The keys pressed in this frame, with auto-repeat, for editing text.</summary>
     IReadOnlyList<Key> Pressed { get; }
 
     string Clipboard { get; set; }

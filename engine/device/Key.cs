@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Keys of the keyboard; letters and digits have the number of their character.</summary>
+/// <summary>The keys of the keyboard. The value of a letter or digit is its character code.</summary>
 public enum Key
 {
     Space = 32, Comma = 44, Minus = 45, Period = 46,

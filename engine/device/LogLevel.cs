@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>How grave a log line is. Stored masks and uploads use the numbers.</summary>
+/// <summary>The severity of a log line. Stored masks and uploads depend on these numbers.</summary>
 public enum LogLevel
 {
     Error = 0,

@@ -6,9 +6,8 @@ using System.Text;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Keeps values by key in a folder. Long ones, such as a saved game, have a file each, so that damage to one never touches another;
-/// the short ones share a file, whose last line tells that it is whole. Each line carries a checksum. A damaged file is set aside, never
-/// deleted.
+/// Stores values by key in a folder. Each long value, such as a saved game, has its own file, so that damage to one never affects another. Short
+/// values share a file, whose last line marks it as complete. Each line has a checksum. A damaged file is moved aside and never deleted.
 /// </summary>
 sealed class PreferenceStore
 {
@@ -61,7 +60,7 @@ sealed class PreferenceStore
 
     public void Save()
     {
-        // The long ones first: a value that grew out of the shared file is then never missing from both.
+        // Long values are written first, so that a value that outgrew the shared file is never missing from both files.
         foreach (var (key, file) in new List<KeyValuePair<string, string>>(ownFiles))
         {
             if (!changedFiles.Contains(file))
@@ -142,7 +141,7 @@ sealed class PreferenceStore
             if (file != shared)
             {
                 ownFiles[key] = file;
-                // Left there by a crash between the two files; its own file is the newer.
+                // A crash between the two writes left this value in the shared file. Its own file is newer.
                 if (values.ContainsKey(key))
                     changedFiles.Add(shared);
             }
@@ -157,7 +156,7 @@ sealed class PreferenceStore
         var path = Path.Combine(folder, file);
         var aside = PlaceAside(path);
         WasDamaged = true;
-        // What could be read of the file is written anew at once.
+        // The readable part of the file is written back at once.
         changedFiles.Add(file);
         try
         {
@@ -183,7 +182,7 @@ sealed class PreferenceStore
 
     static byte[] Line(string key, string value) => Signed(Escape(key) + "\t", Escape(value));
 
-    /// <summary>A line with its checksum before it.</summary>
+    /// <summary>Returns a line prefixed with its checksum.</summary>
     static byte[] Signed(string start, string value)
     {
         start = new string(' ', checksumLength) + start;

@@ -4,8 +4,8 @@ using System.IO;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Small texts and numbers that outlive the game, by key. A missing one reads as "" or 0. What is set can be read at once and is on the
-/// disk after <see cref="Save"/>.
+/// Small persistent strings and numbers, by key. A missing value reads as "" or 0. A value can be read as soon as it is set, and is on the disk after
+/// <see cref="Save"/>.
 /// </summary>
 public static class Preferences
 {
@@ -34,7 +34,7 @@ public static class Preferences
     public static bool HasKey(string key) => Store.Get(key) != null;
     public static void DeleteKey(string key) => Store.Set(key, null);
     public static void DeleteAll() => Store.Clear();
-    /// <summary>Brings all changes to the disk. Throws where that cannot be written; the values stay, and the next call tries again.</summary>
+    /// <summary>Writes all changes to the disk. If that fails it throws, the values stay in memory, and the next call tries again.</summary>
     public static void Save() => Store.Save();
 
     /// <summary>Like <see cref="Save"/>, for settings that can wait: if writing fails, the error is logged and the game continues.</summary>

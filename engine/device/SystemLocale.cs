@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Reads the language of the player's system. The runtime's own cultures do not tell it: the game runs in the invariant one, so that
-/// numbers and text order are the same on all machines.
+/// Reads the language of the player's system. The current culture cannot be used, because the game runs in the invariant culture so that numbers and
+/// sorting are the same on all machines.
 /// </summary>
 static partial class SystemLocale
 {

@@ -6,15 +6,15 @@ using System.Threading;
 namespace Vantor.Engine;
 
 /// <summary>
-/// One question to a web server. Make it with <see cref="Get"/> or one of the posts, then await <see cref="Send"/>, or yield it in a
-/// coroutine. Its answer is set on the main thread, and no frame waits for it. A failure is a <see cref="Result"/>, not an exception.
+/// One HTTP request. Create it with <see cref="Get"/> or one of the post methods, then await <see cref="Send"/> or yield it in a coroutine. The
+/// response is set on the main thread and never blocks a frame. A failure is reported in <see cref="Result"/> and does not throw.
 /// </summary>
 public sealed class WebCall
 {
     /// <summary>A longer answer is dropped unread, so that no server can fill the memory.</summary>
     public const int MaxAnswerBytes = 8 << 20;
 
-    // One for the whole run: it keeps connections open between calls. Made on first use, off the main thread.
+    // One client is shared, so that connections stay open between calls. It is created on first use, off the main thread.
     static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = System.Threading.Timeout.InfiniteTimeSpan });
 
     readonly HttpMethod method;
@@ -28,7 +28,7 @@ public sealed class WebCall
     /// <summary>Extra headers. Never logged: they carry keys.</summary>
     public Dictionary<string, string> Headers { get; } = [];
 
-    /// <summary>Seconds after which the call ends without an answer.</summary>
+    /// <summary>The timeout in seconds.</summary>
     public float Timeout { get; set; } = 15;
 
     public WebResult Result { get; private set; }
@@ -40,7 +40,7 @@ public sealed class WebCall
     public string Text => Encoding.UTF8.GetString(Bytes);
     public string ContentType { get; private set; } = "";
 
-    /// <summary>The answer as a picture; null when it is none.</summary>
+    /// <summary>Returns the response as a texture, or null if it is not a picture.</summary>
     public Texture? GetTexture()
     {
         var picture = Texture.Create(2, 2);
@@ -82,12 +82,12 @@ public sealed class WebCall
         return new WebCall(HttpMethod.Post, url, form);
     }
 
-    /// <summary>Sends the call; a second time gives the same answer.</summary>
+    /// <summary>Sends the request. A second call returns the same result.</summary>
     public Task<WebCall> Send() => sending ??= Run();
 
     async Task<WebCall> Run()
     {
-        // Its own thread from the start: even making the first request takes longer than a frame.
+        // All the work is done on another thread, because even creating the first request takes longer than a frame.
         var answer = await Task.Run(Transfer);
         (Result, Status, Bytes, ContentType, Error) = answer;
         return this;

@@ -6,12 +6,12 @@ public enum WebResult
     InProgress,
     Success,
 
-    /// <summary>No answer: no network, no such server, or the time was up.</summary>
+    /// <summary>There was no response: no network, an unknown server, or a timeout.</summary>
     Connection,
 
     /// <summary>The server answered with an error.</summary>
     Protocol,
 
-    /// <summary>The answer came, but is not what it should be.</summary>
+    /// <summary>The response could not be processed.</summary>
     DataProcessing,
 }

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>Runs the game in <see cref="App.Window"/>: takes in what happened to the window, then runs a frame.</summary>
+/// <summary>Runs the game in <see cref="App.Window"/>: polls the window's events and then runs a frame.</summary>
 public static class WindowLoop
 {
-    /// <summary>One frame, so many seconds after the last. False when the game has ended.</summary>
+    /// <summary>Runs one frame, `delta` seconds after the last. Returns false when the game has ended.</summary>
     public static bool Frame(float delta)
     {
         var window = App.Window;

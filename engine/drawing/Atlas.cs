@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Many sprites in few textures. Sprites know their atlas by name only: one that is not there when a sprite is first drawn is
-/// asked for, and another may take its place at any time.
+/// Packs many sprites into few textures. A sprite refers to its atlas by name only: a missing atlas is requested when the sprite is first drawn, and
+/// an atlas may be replaced at any time.
 /// </summary>
 [LoadedBy(typeof(AtlasLoader), AtlasSettings.Ending)]
 public sealed class Atlas : EngineObject
@@ -27,12 +27,12 @@ public sealed class Atlas : EngineObject
     /// </summary>
     public static event Action<string, Action<Atlas>>? Requested;
 
-    /// <summary>An atlas now serves sprites.</summary>
+    /// <summary>Raised when an atlas becomes available to sprites.</summary>
     public static event Action<Atlas>? Registered;
 
     public IReadOnlyCollection<Sprite> Sprites => slot.Sprites;
 
-    /// <summary>The sprite of that plain name, or none.</summary>
+    /// <summary>Returns the sprite with that name (without a folder), or null.</summary>
     public Sprite? Get(string name) => slot.Find(name);
 
     /// <summary>Serves its own sprites from now on, until it is released.</summary>

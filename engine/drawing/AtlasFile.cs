@@ -36,12 +36,12 @@ sealed class AtlasFile
         }
     }
 
-    /// <summary>A sprite, and the part of it that is kept: its size, where it begins in the sprite, its outline, and where its pixels begin among all.</summary>
+    /// <summary>A sprite and its stored part: the part's size, its offset in the sprite, its outline, and the offset of its pixels in the file.</summary>
     public readonly record struct Entry(string Path, SpriteInfo Info, Int2 Size, Int2 Offset, Vector2[] Outline, long Start);
 
     public IReadOnlyList<Entry> Entries => entries;
 
-    /// <summary>The atlas in a file; none if there is none that this version can read.</summary>
+    /// <summary>Opens an atlas file. Returns null if it is missing or this version cannot read it.</summary>
     public static AtlasFile? Open(string file)
     {
         if (!File.Exists(file)) return null;
@@ -67,14 +67,14 @@ sealed class AtlasFile
         return index < 0 ? null : entries[index];
     }
 
-    /// <summary>The pixels that are kept of a sprite.</summary>
+    /// <summary>Reads the stored pixels of a sprite.</summary>
     public Picture ReadPart(in Entry entry)
     {
         var size = SpritePage.SizeOf(entry.Size);
         return new Picture(size.X, size.Y, ReadWithLevels(entry)).Cut(new RectInt(default, entry.Size));
     }
 
-    /// <summary>A sprite's whole picture, with the clear margins that are not kept.</summary>
+    /// <summary>Reads a sprite's whole picture, including the transparent margins that are not stored.</summary>
     public Picture ReadWhole(in Entry entry)
     {
         var (part, size) = (ReadPart(entry), entry.Info.Size);
@@ -84,7 +84,7 @@ sealed class AtlasFile
         return new Picture(size.X, size.Y, pixels);
     }
 
-    /// <summary>The atlas, whose sprites find their places in textures when they are first needed.</summary>
+    /// <summary>Creates the atlas. Its sprites are placed in textures when they are first needed.</summary>
     public Atlas Load(string name, SpritePages pages)
     {
         var byName = new Dictionary<string, Entry>();
@@ -124,7 +124,7 @@ sealed class AtlasFile
         };
     }
 
-    /// <summary>Reads a sprite's pixels with margin and levels.</summary>
+    /// <summary>Reads a sprite's pixels with their margin and mipmaps.</summary>
     void Read(in Entry entry, Span<byte> pixels)
     {
         using var handle = File.OpenHandle(file);

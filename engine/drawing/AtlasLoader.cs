@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Loads an atlas by the text that describes it, for those who exchange atlases or bring late ones.</summary>
+/// <summary>Loads an atlas from its settings file, for code that swaps atlases or loads them late.</summary>
 sealed class AtlasLoader : IAssetLoader
 {
     public EngineObject? Load(AssetFile file)

@@ -3,7 +3,10 @@ using System.IO;
 
 namespace Vantor.Engine;
 
-/// <summary>The text NAME.atlas in a folder: it makes one atlas of all pictures in and below the folder. Folders without one make their own, with these defaults.</summary>
+/// <summary>
+/// The file NAME.atlas, which makes one atlas of all pictures in and below its folder. A folder without such a file gets its own atlas with the
+/// default settings.
+/// </summary>
 sealed class AtlasSettings
 {
     public const string Ending = ".atlas";
@@ -35,7 +38,7 @@ sealed class AtlasSettings
 
     public float ScaleOf(string sprite) => Sprites.GetValueOrDefault(sprite)?.Scale ?? Scale;
 
-    /// <summary>The sprite of a picture that was drawn at its scale.</summary>
+    /// <summary>Describes the sprite of a picture that was rendered at the atlas's scale.</summary>
     public SpriteInfo Describe(string sprite, Int2 pixels)
     {
         var own = Sprites.GetValueOrDefault(sprite);

@@ -1,6 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>The sprites of one atlas name, and the atlas that serves them now. The sprites stay the same whichever it is.</summary>
+/// <summary>
+/// Links the sprites of one atlas name to the atlas that currently supplies their pixels. The sprite objects stay the same when the atlas is
+/// replaced.
+/// </summary>
 sealed class AtlasSlot(string name)
 {
     static readonly Dictionary<string, AtlasSlot> all = [];
@@ -12,7 +15,7 @@ sealed class AtlasSlot(string name)
     public string Name => name;
     public IReadOnlyCollection<Sprite> Sprites => sprites.Values;
 
-    /// <summary>Brings an atlas that is part of the game, when somebody first needs it.</summary>
+    /// <summary>Loads a built-in atlas when it is first needed.</summary>
     public Func<Atlas>? Open { get; set; }
 
     public static AtlasSlot Of(string name)

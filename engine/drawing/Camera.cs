@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// A view along its transform's +z. Screen points are pixels of its picture from the bottom left, viewport points go
-/// from 0 to 1; their z is the distance along the view.
+/// A camera that looks along its transform's +z. Screen points are pixels from the bottom left, and viewport points go from 0 to 1. Their z is the
+/// distance along the view direction.
 /// </summary>
 public partial class Camera : SceneComponent
 {
@@ -50,12 +50,12 @@ public partial class Camera : SceneComponent
     /// <summary>Width over height of its picture.</summary>
     public float Aspect => PixelSize is var size && size.Y > 0 ? size.X / (float)size.Y : 1;
 
-    /// <summary>Takes camera space, which looks along -z, to -1..1 on all axes (row vectors).</summary>
+    /// <summary>The projection from camera space, which looks along -z, to -1..1 on all axes (row vectors).</summary>
     public Matrix4x4 Projection => Orthographic
         ? Maths.Orthographic(-Size * Aspect, Size * Aspect, -Size, Size, Near, Far)
         : Maths.Perspective(FieldOfView, Aspect, Near, Far);
 
-    /// <summary>Takes camera space, which looks along -z, into the world; the object's scale does not count.</summary>
+    /// <summary>The matrix from camera space, which looks along -z, to world space. It ignores the object's scale.</summary>
     public Matrix4x4 CameraToWorld
     {
         get
@@ -66,7 +66,7 @@ public partial class Camera : SceneComponent
         }
     }
 
-    /// <summary>Takes the world into camera space, which looks along -z.</summary>
+    /// <summary>The matrix from world space to camera space, which looks along -z.</summary>
     public Matrix4x4 WorldToCamera => Matrix4x4.Invert(CameraToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
 
     Int2 PixelSize
@@ -96,14 +96,14 @@ public partial class Camera : SceneComponent
     public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * PixelScale;
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / PixelScale);
 
-    /// <summary>The line of sight through a viewport point, from the near plane on.</summary>
+    /// <summary>Returns the ray through a viewport point, starting at the near plane.</summary>
     public Ray ViewportRay(Vector2 point)
     {
         var origin = ViewportToWorld(new(point, Near));
         return new(origin, Orthographic ? Transform.Forward : origin - Transform.Position);
     }
 
-    /// <summary>The line of sight through a pixel, from the near plane on.</summary>
+    /// <summary>Returns the ray through a pixel, starting at the near plane.</summary>
     public Ray ScreenRay(Vector2 point) => ViewportRay(point / new Vector2(PixelScale.X, PixelScale.Y));
 
     Vector3 PixelScale => new(Math.Max(PixelWidth, 1), Math.Max(PixelHeight, 1), 1);

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// A texture of the game's content. Its pixels are read when it is drawn, and given up again when it was long unseen and room is
-/// short.
+/// A texture of the game's content. Its pixels are loaded when it is drawn, and unloaded when memory is short and it has not been drawn for a long
+/// time.
 /// </summary>
 class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Texture(width, height)
 {

@@ -1,12 +1,12 @@
 namespace Vantor.Engine;
 
-/// <summary>Triangles in a row of a <see cref="DrawList"/> that share all that the device must set.</summary>
+/// <summary>Consecutive triangles of a <see cref="DrawList"/> that share the same device state.</summary>
 public struct DrawBatch
 {
-    /// <summary>The device's number of the picture.</summary>
+    /// <summary>The device's id of the texture.</summary>
     public int Texture;
 
-    /// <summary>The device's number of a second picture for looks that take one, else 0.</summary>
+    /// <summary>The device's id of a second texture for looks that use one, or 0.</summary>
     public int SecondTexture;
 
     public Look Look;

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// What one camera sees, as triangles in drawing order. Whatever is drawn adds itself here: it says with <see cref="Use"/> what
-/// its triangles share, then adds them. Neighbours that share all of it become one batch.
+/// What one camera sees, as triangles in drawing order. A painter sets the state with <see cref="Use"/> and then adds its triangles. Consecutive
+/// triangles with the same state become one batch.
 /// </summary>
 public sealed class DrawList
 {
@@ -18,7 +18,7 @@ public sealed class DrawList
     Vector4[] values = new Vector4[16];
     int vertexCount, indexCount, batchCount, valueCount, baseVertex;
 
-    // What the last call of Use asked for, and what came of it.
+    // The arguments and the result of the last call of Use.
     Texture? texture;
     Material? material;
     MaterialBlock? block;
@@ -34,13 +34,13 @@ public sealed class DrawList
     public ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, batchCount);
     public ReadOnlySpan<Vector4> Values => values.AsSpan(0, valueCount);
 
-    /// <summary>Rises whenever the list is filled anew.</summary>
+    /// <summary>Incremented whenever the list is refilled.</summary>
     public int Version { get; private set; }
 
     /// <summary>The view that the list is filled for.</summary>
     public DrawView View { get; internal set; } = new();
 
-    /// <summary>Pixels of the target that later triangles may change; all if none. Origin bottom left.</summary>
+    /// <summary>The clip rectangle for the following triangles, in pixels from the bottom left. Null means no clipping.</summary>
     public RectInt? Clip
     {
         get => clip;
@@ -72,8 +72,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Says how the next triangles look. Without a picture the material's own serves, and without that they are plain. False if
-    /// there is nothing to show: picture or material is destroyed.
+    /// Sets the state of the following triangles. Without a picture the material's texture is used, and without that they have a plain colour.
+    /// Returns false if the picture or the material is destroyed.
     /// </summary>
     public bool Use(Texture? picture, Material? look, MaterialBlock? own = null)
     {
@@ -109,14 +109,16 @@ public sealed class DrawList
         return true;
     }
 
-    /// <summary>The colour as the device takes it, with the material's own colour in it.</summary>
+    /// <summary>Converts a colour to the device's format and multiplies it by the material's colour.</summary>
     public Color32 Shade(Color color)
     {
         var all = new Vector4(color.R, color.G, color.B, color.A) * tint;
         return Pack(all);
     }
 
-    /// <summary>Room for quads: of each the bottom left, top left, top right and bottom right corner. Colours come from <see cref="Shade(Color)"/>.</summary>
+    /// <summary>
+    /// Reserves quads. The vertices of each are bottom left, top left, top right and bottom right. Get their colours from <see cref="Shade(Color)"/>.
+    /// </summary>
     public Span<Vertex> AddQuads(int count)
     {
         var room = Reserve(count * 4, count * 6, out int first);
@@ -131,7 +133,7 @@ public sealed class DrawList
         return room;
     }
 
-    /// <summary>Room for vertices joined by triangles whose indices count from the first of them. At most 65,536 vertices.</summary>
+    /// <summary>Reserves at most 65,536 vertices and adds their triangles. The indices are relative to the first of these vertices.</summary>
     public Span<Vertex> Add(int count, ReadOnlySpan<ushort> triangles)
     {
         var room = Reserve(count, triangles.Length, out int first);
@@ -140,10 +142,10 @@ public sealed class DrawList
         return room;
     }
 
-    /// <summary>Adds a mesh with straight colours, taken into the world by the matrix.</summary>
+    /// <summary>Adds a mesh whose colours are not premultiplied, transformed by the matrix.</summary>
     public void Add(VertexBuffer mesh, in Matrix4x4 toWorld) => Add(mesh.Vertices, mesh.Triangles, toWorld, Vector4.One);
 
-    /// <summary>Adds triangles with straight colours, taken into the world by the matrix, their colours multiplied by one.</summary>
+    /// <summary>Adds triangles whose colours are not premultiplied, transformed by the matrix and multiplied by a colour.</summary>
     public void Add(ReadOnlySpan<Vertex> mesh, ReadOnlySpan<ushort> triangles, in Matrix4x4 toWorld, Vector4 color)
     {
         var room = Add(mesh.Length, triangles);

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// One thing of the common sorting: a painter, a group of them, or a whole canvas. What is drawn later lies on top: first the
-/// layer counts, then the order, then how near it is along the camera's sorting axis, then the place in the tree.
+/// Something that is sorted as one for drawing: a painter, a group of painters, or a whole canvas. Units are sorted by layer, then by order, then by
+/// depth along the camera's sorting axis, and then by tree order. Later units are drawn on top.
 /// </summary>
 public abstract class DrawUnit : SceneComponent
 {
@@ -18,16 +18,16 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>The box around it in the world. What lies outside a camera's view is not drawn.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>The drawing in which it was last seen.</summary>
+    /// <summary>The number of the drawing pass in which it was last visible.</summary>
     internal int SeenIn { get; set; }
 
-    /// <summary>The canvas among whose pictures it lies, and which draws it there.</summary>
+    /// <summary>The canvas that draws this unit between its own pictures, if any.</summary>
     internal CanvasContent? Host { get; set; }
 
-    /// <summary>Whether it lies flat on the window, its world points being pixels, above all that cameras show.</summary>
+    /// <summary>Whether it is drawn in window pixels, above everything that cameras show.</summary>
     protected internal virtual bool IsOnScreen => false;
 
-    /// <summary>Adds what there is to see. Called when something that is drawn has changed, in drawing order.</summary>
+    /// <summary>Adds its triangles to the list. It is called in drawing order, and only when something in the scene has changed.</summary>
     protected internal abstract void Draw(DrawList list);
 
     /// <summary>Whether this camera may show it; the layer mask was tested before.</summary>

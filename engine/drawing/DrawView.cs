@@ -2,21 +2,21 @@ using System.Runtime.CompilerServices;
 
 namespace Vantor.Engine;
 
-/// <summary>From where something is drawn: a camera's place and opening, or the flat window.</summary>
+/// <summary>The view that is being drawn: that of a camera, or the window in pixels.</summary>
 public sealed class DrawView
 {
     // The planes on the four sides of the view, one in each component.
     Vector4 sideX, sideY, sideZ, sideW, sizeX, sizeY, sizeZ;
 
-    /// <summary>None when drawing flat on the window.</summary>
+    /// <summary>Null when drawing in window pixels.</summary>
     public Camera? Camera { get; private set; }
 
     public int LayerMask { get; private set; }
 
-    /// <summary>Takes world points to -1..1 on each axis (row vectors).</summary>
+    /// <summary>The matrix from world space to -1..1 on each axis (row vectors).</summary>
     public Matrix4x4 ToClip { get; private set; }
 
-    /// <summary>Along it things lie farther back.</summary>
+    /// <summary>The direction in which depth increases for sorting.</summary>
     public Vector3 SortAxis { get; private set; }
 
     /// <summary>The directions in the world that are right and up in the picture.</summary>
@@ -43,7 +43,7 @@ public sealed class DrawView
         return Vector4.Min(inside, Vector4.Zero) == Vector4.Zero;
     }
 
-    /// <summary>Takes the camera's present view. False if it is as it was.</summary>
+    /// <summary>Copies the camera's current view. Returns false if it has not changed.</summary>
     internal bool Read(Camera camera, int layerMask)
     {
         var toClip = camera.WorldToCamera * camera.Projection;
@@ -55,12 +55,12 @@ public sealed class DrawView
         return true;
     }
 
-    /// <summary>Takes the flat window. False if it is as it was.</summary>
+    /// <summary>Sets the view to window pixels. Returns false if it has not changed.</summary>
     internal bool ReadWindow(Int2 size)
     {
         if (size == PixelSize) return false;
         (LayerMask, SortAxis, Right, Up, PixelSize) = (-1, Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, size);
-        // No depth: things keep their place whatever their z.
+        // The z coordinate is ignored.
         Aim(new Matrix4x4(2f / size.X, 0, 0, 0, 0, 2f / size.Y, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));
         return true;
     }

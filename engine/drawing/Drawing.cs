@@ -18,7 +18,7 @@ public static class Drawing
         GameLoop.Add(FramePhase.Drawing, 100, DrawFrame);
     }
 
-    /// <summary>What draws; without one, cameras still tell what they see.</summary>
+    /// <summary>The device that draws. Without one, visibility is still computed.</summary>
     public static IDrawDevice? Device { get; set; }
 
     /// <summary>The number of the last drawing in which something had changed.</summary>
@@ -102,7 +102,7 @@ public static class Drawing
         RenderTarget? last = null;
         for (int i = 0; i < cameras.Count; i++)
         {
-            // By identity: a destroyed target is not the window.
+            // Compared by reference, because a destroyed target equals null, which would mean the window.
             var (camera, target) = (cameras[i], cameras[i].Target);
             bool isFirst = true;
             for (int k = 0; k < i; k++) isFirst &= !ReferenceEquals(cameras[k].Target, target);
@@ -115,7 +115,7 @@ public static class Drawing
         if (windowList.Batches.Length > 0) device.Draw(windowList, window.ToClip);
     }
 
-    /// <summary>False if the target is destroyed or more than the device can make.</summary>
+    /// <summary>Returns false if the target is destroyed or too large for the device.</summary>
     static bool SetTarget(IDrawDevice device, RenderTarget? target, Int2 size, Color? clear)
     {
         int number = ReferenceEquals(target, null) ? 0 : target.Prepare();
@@ -131,7 +131,7 @@ public static class Drawing
         DrawSorted(outer, list);
     }
 
-    /// <summary>Draws those of the units that the list's view sees, in the common order.</summary>
+    /// <summary>Sorts and draws the units that are visible in the list's view.</summary>
     internal static void DrawSorted(List<DrawUnit> units, DrawList list)
     {
         var view = list.View;
@@ -154,7 +154,7 @@ public static class Drawing
         }
         int count = entryCount - start;
         var sorted = SortEntry.Sort(entries.AsSpan(start, count), spare.AsSpan(start, count));
-        // A group inside needs the room behind this one's, and may move the arrays; these spans stay as they are.
+        // A nested group uses the space after this one's and may reallocate the arrays. These spans stay valid.
         for (int i = 0; i < sorted.Length; i++)
             try { units[sorted[i].Index].Draw(list); }
             catch (Exception e) { EngineLog.Exception(e, units[sorted[i].Index]); }

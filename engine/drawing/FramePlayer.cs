@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Plays the frames of a movement on the painter of its object, again and again.</summary>
+/// <summary>Plays the frames of a movement in a loop on the painter of its object.</summary>
 public sealed class FramePlayer : SceneComponent
 {
     [Description("a sprite with frames")]

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// How a material turns a picture into pixels: a small piece of GLSL. It is the body of
-/// <c>vec4 look(vec2 at, vec4 tint)</c>, which may read <c>image</c>, <c>second</c> and the look's values, and gives a
-/// premultiplied colour. Keep it short: software drawing runs it for every pixel of every layer.
+/// The shader of a material, as a small piece of GLSL. It is the body of <c>vec4 look(vec2 at, vec4 tint)</c>, which may read <c>image</c>,
+/// <c>second</c> and the look's values, and returns a premultiplied colour. Keep it short, because software rendering runs it for every pixel of
+/// every layer.
 /// </summary>
 public sealed class Look : EngineObject
 {
@@ -16,7 +16,7 @@ public sealed class Look : EngineObject
     /// <summary>Adds light to what lies below.</summary>
     public static readonly Look Additive = new("additive", Plain, adds: true);
 
-    /// <summary>The picture itself, with the tint as light on it: black leaves it as it is.</summary>
+    /// <summary>Adds the tint to the picture as light. A black tint leaves the picture unchanged.</summary>
     public static readonly Look Lighten = new("lighten", """
         vec4 c = texture(image, at);
         return vec4(c.rgb * tint.a + tint.rgb * c.a, c.a * tint.a);
@@ -40,8 +40,8 @@ public sealed class Look : EngineObject
 
     readonly (string Name, int Id, Vector4 Default)[] values;
 
-    /// <param name="adds">Lets what lies below shine through wholly.</param>
-    /// <param name="values">What materials and property blocks may set, each a vec4 of that name.</param>
+    /// <param name="adds">Blends additively, so that what lies below is not darkened.</param>
+    /// <param name="values">The names of the vec4 values that materials and property blocks may set.</param>
     public Look(string name, string body, bool adds, params (string Name, Vector4 Default)[] values)
     {
         (ObjectName, Body, Adds) = (name, body, adds);
@@ -51,17 +51,17 @@ public sealed class Look : EngineObject
 
     public Look(string name, string body, params (string Name, Vector4 Default)[] values) : this(name, body, false, values) { }
 
-    /// <summary>Looks of one body share one program, and so one batch.</summary>
+    /// <summary>Looks with the same body share one program, and so can share a batch.</summary>
     public string Body { get; }
 
     public bool Adds { get; }
 
     public ReadOnlySpan<(string Name, int Id, Vector4 Default)> Values => values;
 
-    /// <summary>The look of that name, or none.</summary>
+    /// <summary>Returns the look of that name, or null.</summary>
     public static Look? Find(string name) => all.GetValueOrDefault(name);
 
-    /// <summary>The look of that name; the plain one, with a line in the log, if there is none.</summary>
+    /// <summary>Returns the look of that name. If there is none, logs it and returns the default look.</summary>
     internal static Look Named(string name)
     {
         if (Find(name) is { } look) return look;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>How a painter's pictures look: a look with its values. Shared, and known by identity.</summary>
+/// <summary>A look together with its values. Materials are shared between painters and compared by reference.</summary>
 [AssetHome("materials")]
 public sealed class Material : EngineObject, IStored
 {
@@ -10,7 +10,7 @@ public sealed class Material : EngineObject, IStored
     readonly MaterialBlock values = new();
     Look? look;
 
-    // What designers write; code goes on from there.
+    // These fields hold what designers wrote. Code may change the material afterwards.
     [Stored("Look")] string lookName = "sprite";
     [Stored("Color")] Color? color = null;
     [Stored("MainTexture")] Texture? texture = null;
@@ -47,11 +47,11 @@ public sealed class Material : EngineObject, IStored
         }
     }
 
-    /// <summary>Within its canvas, comes after all that is not drawn last.</summary>
+    /// <summary>Within a canvas, pictures with this material are drawn after all others.</summary>
     [field: Stored]
     public bool DrawnLast { get; set; }
 
-    /// <summary>Shown where the painter brings no picture of its own.</summary>
+    /// <summary>The texture that is used when the painter has no picture of its own.</summary>
     public Texture? MainTexture
     {
         get => GetTexture(textureId);
@@ -67,7 +67,7 @@ public sealed class Material : EngineObject, IStored
 
     internal MaterialBlock Values => values;
 
-    /// <summary>The number that stands for the name of a value, the same during the whole run.</summary>
+    /// <summary>Returns the id of a value's name. It stays the same for the whole run.</summary>
     public static int PropertyId(string name)
     {
         if (!ids.TryGetValue(name, out int id)) ids[name] = id = ids.Count;

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>Values for a look, by the number of their name. A painter's own block wins over its material's.</summary>
+/// <summary>Values for a look, by property id. A painter's own block overrides that of its material.</summary>
 public sealed class MaterialBlock
 {
-    // Few values each: a search through a short list beats a map.
+    // A block has few values, so a short list is faster than a dictionary.
     (int Id, Vector4 Value, Texture? Texture)[] entries = [];
     int count;
 

@@ -10,21 +10,21 @@ public sealed class Mesh : EngineObject
     Vertex[]? corners;
     List<(Vertex[] Vertices, ushort[] Triangles)>?[] pieces = [null];
 
-    /// <summary>Corners in local space. Write it back after a change.</summary>
+    /// <summary>The vertices in local space. Assign the array again after changing it.</summary>
     public Vector3[] Vertices
     {
         get => vertices;
         set => Change(ref vertices, value);
     }
 
-    /// <summary>For each vertex its point in the texture; (0, 0) where there is none.</summary>
+    /// <summary>The texture coordinates of each vertex; (0, 0) where they are missing.</summary>
     public Vector2[] UV
     {
         get => uv;
         set => Change(ref uv, value);
     }
 
-    /// <summary>For each vertex its colour; white where there is none.</summary>
+    /// <summary>The colour of each vertex; white where it is missing.</summary>
     public Color32[] Colors
     {
         get => colors;
@@ -77,7 +77,7 @@ public sealed class Mesh : EngineObject
         Forget();
     }
 
-    /// <summary>A part as the device can take it: in pieces of few enough vertices.</summary>
+    /// <summary>Returns a part split into pieces that do not exceed the device's vertex limit.</summary>
     internal List<(Vertex[] Vertices, ushort[] Triangles)> Pieces(int part)
     {
         if (pieces[part] is { } known) return known;

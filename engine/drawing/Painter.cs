@@ -7,7 +7,7 @@ public abstract class Painter : DrawUnit
     Material?[] materials = [];
     bool ownsMaterial;
 
-    /// <summary>The material, shared with others: changing it changes them too. None is the default one.</summary>
+    /// <summary>The shared material. Changing it affects all painters that use it. Null means the default material.</summary>
     public Material? SharedMaterial
     {
         get => materials.Length > 0 ? materials[0] : null;
@@ -20,7 +20,7 @@ public abstract class Painter : DrawUnit
         }
     }
 
-    /// <summary>One material for each part of what is drawn. Write it back after a change.</summary>
+    /// <summary>One material for each part of what is drawn. Assign the array again after changing it.</summary>
     public Material?[] SharedMaterials
     {
         get => materials;
@@ -32,7 +32,7 @@ public abstract class Painter : DrawUnit
         }
     }
 
-    /// <summary>This painter's own material: reading or writing it makes a copy, so that changes touch nobody else.</summary>
+    /// <summary>This painter's own material. Reading or writing it makes a copy, so that changes do not affect other painters.</summary>
     public Material Material
     {
         get
@@ -47,9 +47,9 @@ public abstract class Painter : DrawUnit
         }
     }
 
-    /// <summary>Values that win over the material's, for this painter alone. None by default.</summary>
+    /// <summary>Values that override the material's for this painter only. Null by default.</summary>
     public MaterialBlock? Block { get; set => Change(ref field, value); }
 
-    /// <summary>The material of a part; the last one serves all parts beyond.</summary>
+    /// <summary>Returns the material of a part. The last material is used for all further parts.</summary>
     protected Material? MaterialOf(int part) => materials.Length == 0 ? null : materials[Math.Min(part, materials.Length - 1)];
 }

@@ -7,7 +7,7 @@ namespace Vantor.Engine;
 /// <summary>The pixels of a picture file: premultiplied RGBA, the bottom row first.</summary>
 sealed record Picture(int Width, int Height, byte[] Pixels)
 {
-    /// <summary>The endings of files that are pictures.</summary>
+    /// <summary>Whether the path has the extension of a picture.</summary>
     public static bool IsPicture(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".svg" or ".webp" or ".jpg";
 
     /// <summary>Reads a PNG, WebP or JPEG file, or draws an SVG, at a multiple of its own size. Throws if it is damaged.</summary>
@@ -36,7 +36,7 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
         return new Picture(width, height, pixels);
     }
 
-    /// <summary>The smallest rectangle around all that can be seen; one pixel if nothing can.</summary>
+    /// <summary>Returns the smallest rectangle around all visible pixels, or one pixel if the picture is empty.</summary>
     public RectInt FindVisible()
     {
         int left = Width, right = -1, bottom = Height, top = -1;
@@ -57,8 +57,8 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
     }
 
     /// <summary>
-    /// A polygon around the visible pixels of a part, clockwise from its lower left: the part's rectangle with its corners cut off
-    /// where they are clear. Drawing clear pixels costs as much as others.
+    /// Returns a polygon around the visible pixels of a part, clockwise from the lower left. It is the part's rectangle with its transparent corners
+    /// cut off, because transparent pixels cost as much to draw as others.
     /// </summary>
     public Vector2[] FindOutline(RectInt part)
     {
@@ -73,19 +73,19 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
             cutArea += cut.X * cut.Y / 2;
             float x = fromRight ? part.Width : 0, y = fromTop ? part.Height : 0;
             Vector2 onSide = new(x, fromTop ? y - cut.Y : cut.Y), onEdge = new(fromRight ? x - cut.X : cut.X, y);
-            // Lower left and upper right come from the edge to the side.
+            // The two points of the lower left and upper right corners are in the opposite order.
             outline.AddRange(cut == default ? [new(x, y)] : corner % 2 == 0 ? [onEdge, onSide] : [onSide, onEdge]);
         }
         return cutArea < part.Width * part.Height * 0.1f ? whole : [.. outline];
     }
 
-    /// <summary>The legs of the largest clear triangle in a corner, at most half a side long.</summary>
+    /// <summary>Returns the legs of the largest transparent triangle in a corner. Each is at most half a side long.</summary>
     Vector2 BestCut(RectInt part, bool fromRight, bool fromTop)
     {
         Vector2 best = default;
         foreach (float slope in cutSlopes)
         {
-            // The line x + slope * y = reach, seen from the corner, with nothing visible before it.
+            // Find the line x + slope * y = reach, measured from the corner, that has no visible pixel on the corner's side.
             float reach = Math.Min(part.Width / 2f, part.Height / 2f * slope);
             for (int row = 0; row * slope < reach; row++)
             {

@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 
 namespace Vantor.Engine;
 
-/// <summary>Gathers the pictures of a content folder in atlases, ready to be drawn. Only those are made anew whose files have changed.</summary>
+/// <summary>Packs the pictures of a content folder into atlases. Only atlases whose files have changed are rebuilt.</summary>
 public static class PictureCompiler
 {
     /// <summary>Compiles all pictures. Damaged ones are reported and skipped.</summary>
@@ -32,7 +32,7 @@ public static class PictureCompiler
     {
         var settings = group.Read(folder);
         CheckNames(group, settings);
-        // Drawing an SVG takes long: what has not changed comes from the old atlas, if what all share has not changed either.
+        // Rendering an SVG is slow, so unchanged pictures are copied from the old atlas unless the shared shapes have changed.
         var old = AtlasFile.Open(file);
         foreach (var (path, stamp) in sources)
             if (old != null && !Picture.IsPicture(path) && !old.IsCurrent(path, stamp))
@@ -47,7 +47,7 @@ public static class PictureCompiler
                 else
                 {
                     var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
-                    // Without its clear margins.
+                    // The transparent margins are not stored.
                     var part = picture.FindVisible();
                     Add(path, new Int2(picture.Width, picture.Height), part.Position, picture.Cut(part), picture.FindOutline(part));
                 }

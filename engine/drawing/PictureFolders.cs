@@ -21,7 +21,7 @@ sealed class PictureFolders
         Shapes = files.All.FindAll(path => path.EndsWith(SharedShapes.FileName, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>One atlas: its name, the text about it if there is one, and its pictures.</summary>
+    /// <summary>One atlas: its name, its settings file if it has one, and its pictures.</summary>
     public sealed record Group(string Name, string? Settings, List<string> Pictures)
     {
         AtlasSettings? read;
@@ -29,13 +29,13 @@ sealed class PictureFolders
         public AtlasSettings Read(string folder) => read ??= Settings == null ? new AtlasSettings() : AtlasSettings.Read(Settings, folder);
     }
 
-    /// <summary>Those of the content folder that the game reads.</summary>
+    /// <summary>The instance for the current content folder.</summary>
     public static PictureFolders Current => current is { } known && ReferenceEquals(known.Files, AssetStore.Files) ? known : current = new PictureFolders(AssetStore.Files);
 
     public ContentFiles Files { get; }
     public IReadOnlyCollection<Group> Groups => groups.Values;
 
-    /// <summary>What SVG pictures share.</summary>
+    /// <summary>The files of shapes that SVG pictures share.</summary>
     public IReadOnlyList<string> Shapes { get; }
 
     /// <summary>Where the build puts the atlases.</summary>
@@ -53,7 +53,7 @@ sealed class PictureFolders
         }
     }
 
-    /// <summary>The atlas as the build packed it, its sprites made known; none if it is not there.</summary>
+    /// <summary>Opens the atlas that the build packed and registers its sprites. Returns null if it is missing.</summary>
     public AtlasFile? Open(Group group)
     {
         if (opened.TryGetValue(group, out var file)) return file;
@@ -65,7 +65,7 @@ sealed class PictureFolders
         return file;
     }
 
-    /// <summary>The atlas of a picture, if neither the picture nor the text about it has changed since the build.</summary>
+    /// <summary>Opens the atlas of a picture, unless the picture or the atlas's settings have changed since the build.</summary>
     public AtlasFile? OpenCurrent(string path)
     {
         var group = GroupOf(path);

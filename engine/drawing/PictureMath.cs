@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>Work on the pixels of pictures.</summary>
+/// <summary>Helper methods for pixel data.</summary>
 static class PictureMath
 {
-    /// <summary>Turns the order of the rows round.</summary>
+    /// <summary>Reverses the order of the rows.</summary>
     public static void FlipRows(Span<byte> pixels, int rowBytes)
     {
         Span<byte> row = new byte[rowBytes];
@@ -15,7 +15,7 @@ static class PictureMath
         }
     }
 
-    /// <summary>Pixels of 3 or 4 bytes with straight alpha as premultiplied RGBA.</summary>
+    /// <summary>Converts RGB or straight RGBA pixels to premultiplied RGBA.</summary>
     public static byte[] Premultiplied(ReadOnlySpan<byte> pixels, int pixelSize)
     {
         var result = new byte[pixels.Length / pixelSize * 4];
@@ -28,7 +28,7 @@ static class PictureMath
         return result;
     }
 
-    /// <summary>Takes the alpha out of the colours of premultiplied RGBA again.</summary>
+    /// <summary>Converts premultiplied RGBA pixels to straight alpha.</summary>
     public static Color32[] Straight(ReadOnlySpan<byte> pixels)
     {
         var result = new Color32[pixels.Length / 4];
@@ -41,7 +41,7 @@ static class PictureMath
         return result;
     }
 
-    /// <summary>The bytes of a picture with its halvings behind it.</summary>
+    /// <summary>Returns the size in bytes of a picture with its mipmaps.</summary>
     public static int SizeWithLevels(int width, int height, int levels)
     {
         int size = 0;
@@ -49,7 +49,10 @@ static class PictureMath
         return size;
     }
 
-    /// <summary>Fills in the halvings behind a premultiplied picture: each pixel is the mean of four. Both sides must be even as often.</summary>
+    /// <summary>
+    /// Computes the mipmaps that follow a premultiplied picture, each pixel as the mean of four. Width and height must be divisible by two once for
+    /// each mipmap.
+    /// </summary>
     public static void FillLevels(Span<byte> pixels, int width, int height, int levels)
     {
         for (int from = 0; levels > 1; levels--)

@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Vantor.Engine;
 
 /// <summary>
-/// What drawn pictures were made from: a line of a `.drawn` text. It holds the picture's own text, a sign of what all texts said then, what
-/// was taken from shared ones, and the pictures: `map/barn.solid 3f2a91c0 map/kits/walls.kit#door,window > barn barn.shadow`.
+/// One line of a `.drawn` file, which records what pictures were generated from. It holds the source file, a hash of all sources, the shared parts
+/// that were used, and the pictures: `map/barn.solid 3f2a91c0 map/kits/walls.kit#door,window > barn barn.shadow`.
 /// </summary>
 sealed record PictureOrigin(string Text, string Sign, string[] Shared, string[] Pictures)
 {
@@ -24,7 +24,7 @@ sealed record PictureOrigin(string Text, string Sign, string[] Shared, string[] 
 
     public override string ToString() => $"{string.Join(' ', [Text, Sign, .. Shared])} > {string.Join(' ', Pictures)}";
 
-    /// <summary>Whether the texts still say what they said when the pictures were drawn.</summary>
+    /// <summary>Whether the sources are unchanged since the pictures were drawn.</summary>
     public bool IsCurrent(string folder) => SignOf(Text, Shared, folder) == Sign;
 
     static string SignOf(string text, string[] shared, string folder)
@@ -35,7 +35,7 @@ sealed record PictureOrigin(string Text, string Sign, string[] Shared, string[] 
             int mark = source.IndexOf('#');
             var path = Path.Combine(folder, mark < 0 ? source : source[..mark]);
             if (!File.Exists(path)) return "gone";
-            // Line ends depend on who checked the file out.
+            // Line endings depend on the checkout, so they must not affect the hash.
             var content = File.ReadAllText(path).ReplaceLineEndings("\n");
             if (mark < 0) all.Append(content);
             else

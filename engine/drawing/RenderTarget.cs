@@ -5,7 +5,7 @@ public sealed class RenderTarget : Texture
 {
     readonly int samples;
 
-    /// <param name="samples">Points that each pixel is the mean of, for smooth edges: 1, 2, 4 or 8.</param>
+    /// <param name="samples">The samples per pixel for anti-aliasing: 1, 2, 4 or 8.</param>
     public RenderTarget(int width, int height, int samples = 1) : base(Math.Max(1, width), Math.Max(1, height)) =>
         this.samples = samples is 2 or 4 or 8 ? samples : 1;
 
@@ -16,7 +16,7 @@ public sealed class RenderTarget : Texture
     /// <summary>Reads back what was drawn. Slow: it waits for the device.</summary>
     public override Color32[] GetPixels() => PictureMath.Straight(ReadPremultiplied());
 
-    /// <summary>A new texture that keeps what is drawn here now.</summary>
+    /// <summary>Copies the current contents into a new texture.</summary>
     public Texture Copy()
     {
         var copy = Create(Width, Height);

@@ -25,7 +25,7 @@ sealed class SharedShapes
             byId[shape.Attribute("id")?.Value ?? throw new InvalidDataException($"{file} has a <{shape.Name}> without id")] = shape.ToString(SaveOptions.DisableFormatting);
     }
 
-    /// <summary>The text of an SVG file with the shapes that it lacks.</summary>
+    /// <summary>Returns the text of an SVG file with the shared shapes that it uses inserted.</summary>
     public static string Complete(string file)
     {
         var svg = File.ReadAllText(file);

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A key of the common sorting, and whose it is.</summary>
+/// <summary>A sort key together with the index of its unit.</summary>
 struct SortEntry(ulong key, int index)
 {
     const int FewEntries = 48;
@@ -8,15 +8,15 @@ struct SortEntry(ulong key, int index)
     public ulong Key = key;
     public int Index = index;
 
-    /// <summary>Layer, then order, then depth, farther first.</summary>
-    /// <param name="depth">The distance along the sorting axis. Differences below a thousandth count as none, as they come from rounding.</param>
+    /// <summary>Makes a key that sorts by layer, then by order, then by depth with the farthest first.</summary>
+    /// <param name="depth">The distance along the sorting axis. Differences below a thousandth are rounding errors and are ignored.</param>
     public static ulong MakeKey(int layer, int order, float depth)
     {
         uint nearness = (uint)Math.Clamp(MathF.Round(depth * -1024) + (1 << 23), 0, (1 << 24) - 1);
         return (ulong)(byte)(layer + 128) << 56 | (ulong)((uint)order ^ 0x80000000) << 24 | nearness;
     }
 
-    /// <summary>Sorts by key; equal ones stay in their order. Needs as much spare room, in which it may leave the result.</summary>
+    /// <summary>A stable sort by key. It needs a spare span of the same length, and the returned span may be that one.</summary>
     public static Span<SortEntry> Sort(Span<SortEntry> entries, Span<SortEntry> spare)
     {
         int at = 1;

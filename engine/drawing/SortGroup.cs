@@ -1,9 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>Sorts all that is drawn on its object and below as one: inside by its own rules, outside by the group's layer and order.</summary>
+/// <summary>
+/// Sorts everything on and below its object as one unit with the group's layer and order. The members are sorted among themselves as usual.
+/// </summary>
 public sealed class SortGroup : DrawUnit
 {
-    /// <summary>What belongs to it, in tree order; groups below it stand for their own members.</summary>
+    /// <summary>The members in tree order. A nested group counts as one member.</summary>
     internal List<DrawUnit> Members { get; } = [];
 
     public override Bounds Bounds

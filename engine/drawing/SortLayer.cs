@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A named level of the common sorting: everything on a layer of greater value is drawn later.</summary>
+/// <summary>A named sorting layer. Layers with greater values are drawn later.</summary>
 public readonly record struct SortLayer(int Id)
 {
     public string Name => SortLayers.NameOf(Id);

@@ -1,16 +1,16 @@
 namespace Vantor.Engine;
 
-/// <summary>The layers of the common sorting.</summary>
+/// <summary>The list of sorting layers.</summary>
 public static class SortLayers
 {
-    // Both by id. Values are the places from back to front, the default layer at 0.
+    // Both lists are indexed by id. A value is the layer's position from back to front, with the default layer at 0.
     static readonly List<string> names = ["Default", "GUI", "Ground", "Shadows"];
     static int[] values = [0, 1, -2, -1];
 
     /// <summary>All layers from back to front.</summary>
     public static IReadOnlyList<SortLayer> All { get; private set; } = [new(2), new(3), Default, GUI];
 
-    /// <summary>Where everything is that names no other layer: id and value 0.</summary>
+    /// <summary>The default layer. Its id and value are 0.</summary>
     public static SortLayer Default => new(0);
 
     /// <summary>The interface, above the world.</summary>
@@ -20,7 +20,7 @@ public static class SortLayers
     internal static string NameOf(int id) => names[Known(id)];
     internal static int ValueOf(int id) => values[Known(id)];
 
-    /// <summary>The layer of that name, or none.</summary>
+    /// <summary>Returns the layer of that name, or null.</summary>
     public static SortLayer? Find(string name)
     {
         int id = names.IndexOf(name);

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// A picture with a pivot, a size in the world and borders for stretching. Its pixels are a part of a texture; those of a sprite
-/// in an atlas come when it is first drawn.
+/// A picture with a pivot, a size in the world and borders for stretching. Its pixels are an area of a texture. A sprite in an atlas loads them when
+/// it is first drawn.
 /// </summary>
 [LoadedBy(typeof(SpriteLoader), ".png", ".svg", ".webp", ".jpg")]
 public sealed class Sprite : EngineObject
@@ -26,7 +26,10 @@ public sealed class Sprite : EngineObject
         : this(new SpriteInfo($"{strip.ObjectName} {frame}", default, strip.Pivot, strip.PixelsPerUnit, default), new Rect(frame * width, 0, width, strip.Rect.Height)) =>
         this.strip = strip;
 
-    /// <summary>The whole sprite in pixels, margins included: inside its texture if that is its own, from (0, 0) in an atlas.</summary>
+    /// <summary>
+    /// The whole sprite in pixels, including its margins. It is an area of the texture if the sprite has its own, and starts at (0, 0) if the sprite
+    /// is in an atlas.
+    /// </summary>
     public Rect Rect { get; }
 
     /// <summary>The point that lies on the object's position, in pixels from the corner of <see cref="Rect"/>.</summary>
@@ -37,7 +40,7 @@ public sealed class Sprite : EngineObject
     /// <summary>The parts that do not stretch: left, bottom, right and top, in pixels.</summary>
     public Vector4 Border { get; }
 
-    /// <summary>The pictures that stand side by side in it and make a movement; itself if it is a single one.</summary>
+    /// <summary>The animation frames that lie side by side in this sprite. A single picture is its own only frame.</summary>
     public IReadOnlyList<Sprite> Frames
     {
         get
@@ -57,7 +60,7 @@ public sealed class Sprite : EngineObject
 
     public SpritePacking Packing => Area?.Packing ?? SpritePacking.Rectangle;
 
-    /// <summary>None while its atlas is not there.</summary>
+    /// <summary>Null while its atlas is not loaded.</summary>
     public Texture? Texture => Area?.Texture;
 
     /// <summary>The part of the sprite that the texture really holds, in pixels of the texture.</summary>
@@ -66,10 +69,10 @@ public sealed class Sprite : EngineObject
     /// <summary>Where that part begins inside <see cref="Rect"/>.</summary>
     public Vector2 TextureRectOffset => Area?.Offset ?? default;
 
-    /// <summary>The mesh to show it with: points from the pivot, in world units.</summary>
+    /// <summary>The vertices of its mesh, relative to the pivot, in world units.</summary>
     public ReadOnlySpan<Vector2> Vertices => Area?.Vertices;
 
-    /// <summary>For each vertex its point in the texture, 0 to 1.</summary>
+    /// <summary>The texture coordinates of each vertex, from 0 to 1.</summary>
     public ReadOnlySpan<Vector2> UV => Area?.UV;
 
     public ReadOnlySpan<ushort> Triangles => Area?.Triangles;
@@ -77,7 +80,7 @@ public sealed class Sprite : EngineObject
     /// <summary>The whole sprite around its pivot, in world units.</summary>
     public Bounds Bounds { get; }
 
-    /// <summary>What the texture holds of it; asks for its atlas if that is not there.</summary>
+    /// <summary>The sprite's area in its texture. Reading it requests the atlas if that is not loaded.</summary>
     internal SpriteArea? Area
     {
         get
@@ -96,7 +99,7 @@ public sealed class Sprite : EngineObject
         return new Sprite(info, rect) { area = SpriteArea.Whole(texture, rect, default, info.Pivot, pixelsPerUnit) };
     }
 
-    /// <summary>Its atlas was exchanged: looks again when next drawn.</summary>
+    /// <summary>Called when the atlas was replaced. The sprite looks up its area again when it is next drawn.</summary>
     internal void Forget()
     {
         area = null;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a texture holds of a sprite.</summary>
+/// <summary>The area of a texture in which a sprite is stored.</summary>
 sealed class SpriteArea
 {
     public required Texture Texture { get; init; }
@@ -38,7 +38,7 @@ sealed class SpriteArea
         };
     }
 
-    /// <summary>What is stored of a part of the sprite, with a pivot of its own.</summary>
+    /// <summary>Returns the stored area of a part of the sprite, with its own pivot.</summary>
     public SpriteArea Cut(Rect part, Vector2 pivot, float pixelsPerUnit)
     {
         float left = Math.Max(part.X, Offset.X), right = Math.Max(left, Math.Min(part.X + part.Width, Offset.X + Rect.Width));

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Makes sprites of picture files: from their atlas as the build packed it, or from the file itself when that is newer.</summary>
+/// <summary>Loads sprites from the atlas that the build packed, or from the picture file itself when that is newer.</summary>
 sealed class SpriteLoader : IAssetLoader
 {
     public EngineObject? Load(AssetFile file)

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Textures that take in the sprites of atlases as they are first needed. So those seen together lie together and are drawn at
-/// once, and what nobody sees costs neither time nor memory.
+/// Textures that are filled with atlas sprites as they are first needed. Sprites that appear together thus share a texture and a batch, and sprites
+/// that are never shown cost neither time nor memory.
 /// </summary>
 sealed class SpritePages
 {
@@ -10,7 +10,7 @@ sealed class SpritePages
 
     readonly List<SpritePage> pages = [];
 
-    /// <summary>For all that is part of the game from the start.</summary>
+    /// <summary>The pages of all built-in atlases.</summary>
     public static SpritePages Common { get; } = new();
 
     /// <summary>Finds a place for a sprite.</summary>

@@ -32,7 +32,7 @@ public sealed class SpritePainter : Painter
     [field: Stored]
     public SpriteDrawMode DrawMode { get; set => Change(ref field, value); }
 
-    /// <summary>Width and height in world units, unless the mode is simple. The sprite's own size if zero.</summary>
+    /// <summary>The width and height in world units, except in the simple mode. Zero means the sprite's own size.</summary>
     [field: Stored]
     public Vector2 Size
     {

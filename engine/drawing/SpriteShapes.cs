@@ -7,15 +7,15 @@ public static class SpriteShapes
     public static void Stretched(VertexBuffer mesh, Sprite sprite, Rect rect, Color32 color) =>
         AddPart(mesh, sprite, color, rect.Min, rect.Max, default, sprite.Rect.Size);
 
-    /// <summary>Up to nine quads: corners keep their size, sides stretch along themselves, the middle both ways.</summary>
-    /// <param name="pixel">The length of a pixel of the border. Borders that do not fit shrink together.</param>
+    /// <summary>Adds up to nine quads. The corners keep their size, the sides stretch in one direction and the middle in both.</summary>
+    /// <param name="pixel">The length of one border pixel. Borders that do not fit are scaled down together.</param>
     public static void Sliced(VertexBuffer mesh, Sprite sprite, Rect rect, Color32 color, float pixel, bool fillCenter = true)
     {
         var border = FittingBorder(sprite, rect, pixel);
         var size = sprite.Rect.Size;
         Span<Vector2> at = [rect.Min, rect.Min + new Vector2(border.X, border.Y), rect.Max - new Vector2(border.Z, border.W), rect.Max];
         Span<Vector2> pixels = [default, new(sprite.Border.X, sprite.Border.Y), size - new Vector2(sprite.Border.Z, sprite.Border.W), size];
-        // A middle squeezed to a sliver would show blurred neighbours: it shows less of its picture instead.
+        // A very narrow middle would blur with its neighbours, so it shows less of its picture instead of being squeezed.
         Vector2 middle = (pixels[1] + pixels[2]) / 2, half = Vector2.Min(pixels[2] - pixels[1], (at[2] - at[1]) / pixel) / 2;
         Span<Vector2> from = [default, middle - half, pixels[2]], to = [pixels[1], middle + half, size];
         for (int row = 0; row < 3; row++)
@@ -63,7 +63,7 @@ public static class SpriteShapes
         }
     }
 
-    /// <summary>Adds the quad that shows a part of the sprite, less what is clear and so not in its texture.</summary>
+    /// <summary>Adds the quad for a part of the sprite, without the transparent margins that the texture does not store.</summary>
     /// <param name="pixelsFrom">The part's lower left corner in pixels of the sprite's rectangle.</param>
     static void AddPart(VertexBuffer mesh, Sprite sprite, Color32 color, Vector2 from, Vector2 to, Vector2 pixelsFrom, Vector2 pixelsTo)
     {

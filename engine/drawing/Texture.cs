@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Vantor.Engine;
 
 /// <summary>
-/// A picture that painters show. One made in code keeps its pixels and can be read and changed; a picture of the game's content
-/// lives on the device alone.
+/// A picture that painters show. A texture created in code keeps its pixels and can be read and changed. A texture of the game's content exists only
+/// on the device.
 /// </summary>
 [LoadedBy(typeof(TextureLoader), ".png", ".svg", ".webp", ".jpg")]
 public class Texture : EngineObject
@@ -51,7 +51,7 @@ public class Texture : EngineObject
 
     int PixelSize => Layout == TextureLayout.RGB24 ? 3 : 4;
 
-    /// <summary>A readable texture of clear pixels, black in a layout without alpha.</summary>
+    /// <summary>Creates a readable texture that is transparent, or black if the layout has no alpha.</summary>
     public static Texture Create(int width, int height, TextureLayout layout = TextureLayout.RGBA32)
     {
         if (width < 1 || height < 1) throw new ArgumentException($"A texture needs at least one pixel, not {width} × {height}.");
@@ -60,7 +60,7 @@ public class Texture : EngineObject
         return texture;
     }
 
-    /// <summary>Takes size and pixels from the bytes of a PNG or JPEG file. False, and nothing changed, if they are none.</summary>
+    /// <summary>Loads the size and the pixels from the bytes of a PNG or JPEG file. Returns false and changes nothing if they cannot be decoded.</summary>
     public bool Decode(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
@@ -138,7 +138,7 @@ public class Texture : EngineObject
         Refresh();
     }
 
-    /// <summary>The device's number of this texture, with its latest pixels there; 0 if there is nothing to show.</summary>
+    /// <summary>Uploads pending changes and returns the device's id of this texture, or 0 if there is nothing to show.</summary>
     internal virtual int Prepare()
     {
         if (this == null || Drawing.Device is not { } device) return 0;
@@ -173,7 +173,7 @@ public class Texture : EngineObject
         return new RectInt(x, y, Math.Max(a.XMax, b.XMax) - x, Math.Max(a.YMax, b.YMax) - y);
     }
 
-    /// <summary>Brings the pixels to the device.</summary>
+    /// <summary>Uploads the pixels to the device.</summary>
     private protected virtual int Create(IDrawDevice device) =>
         pixels == null ? 0 : device.CreateTexture(Width, Height, 1, Wrap, Filter, PictureMath.Premultiplied(pixels, PixelSize));
 

@@ -20,7 +20,7 @@ sealed class TextureLoader : IAssetLoader
             && folders.GroupOf(file.Path).Read(folders.Files.Folder).ScaleOf(file.Name) == scale)
             return Make(file.Name, entry.Info.Size, () => packed.ReadWhole(entry));
 
-        // Read once for its size; again only if the device must take it a second time.
+        // The file is read once to get its size, and again only if the texture must be uploaded a second time.
         Picture? first = Picture.Read(file.FullPath, scale);
         return Make(file.Name, new Int2(first.Width, first.Height), () =>
         {

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Triangles under construction, with straight colours: what graphics fill and mesh effects change.</summary>
+/// <summary>A mesh under construction, with straight alpha. Painters fill it and mesh effects change it.</summary>
 public sealed class VertexBuffer
 {
     Vertex[] vertices = new Vertex[4];
@@ -15,7 +15,7 @@ public sealed class VertexBuffer
 
     public Span<Vertex> Vertices => vertices.AsSpan(0, Count);
 
-    /// <summary>Three indices a triangle.</summary>
+    /// <summary>Three indices per triangle.</summary>
     public ReadOnlySpan<ushort> Triangles => triangles.AsSpan(0, triangleCount);
 
     public bool HasRoomFor(int vertices) => Count + vertices <= MostVertices;

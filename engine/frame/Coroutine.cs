@@ -18,14 +18,14 @@ public sealed class Coroutine : IWaitable
         nested.Push(routine);
     }
 
-    /// <summary>False once it came to its end or was stopped.</summary>
+    /// <summary>False once it has finished or was stopped.</summary>
     public bool IsRunning { get; private set; } = true;
 
     internal SceneComponent Owner { get; }
     internal string? Name { get; }
     internal CoroutinePass WaitsIn { get; private set; }
 
-    /// <summary>Another one waits, or waited, for its end.</summary>
+    /// <summary>True if another coroutine waits, or has waited, for this one.</summary>
     internal bool IsAwaited { get; private set; }
     internal bool WaitsFor(Coroutine other) => ReferenceEquals(wait, other);
 
@@ -33,7 +33,7 @@ public sealed class Coroutine : IWaitable
 
     internal void End() => IsRunning = false;
 
-    /// <summary>Its wait is over in this pass.</summary>
+    /// <summary>Whether its wait ends in this pass.</summary>
     internal bool IsDue(CoroutinePass pass, int passCount) =>
         IsRunning && WaitsIn == pass && passCount > passes && wait switch
         {

@@ -7,7 +7,7 @@ static class CoroutineRunner
     static readonly int[] passes = new int[3];
     static bool anyEnded;
 
-    /// <summary>How often a pass has begun; a wait that began within a pass lasts until the next one.</summary>
+    /// <summary>Returns how many times a pass has begun. A wait that starts during a pass lasts until the next one.</summary>
     public static int Passes(CoroutinePass pass) => pass == CoroutinePass.Frame ? FrameTime.Count : passes[(int)pass];
 
     public static Coroutine? Start(SceneComponent owner, IEnumerator routine, string? name)

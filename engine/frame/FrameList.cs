@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Components sharing one frame callback, by update order, then age. It may change while it runs.</summary>
+/// <summary>The components that have one frame callback, sorted by update order and then by age. The list may change while it runs.</summary>
 sealed class FrameList(byte bit, Action<SceneComponent> call)
 {
     /// <summary>By update order, then age.</summary>
@@ -11,7 +11,7 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
     SceneComponent[] items = [];
     int count;
 
-    /// <summary>A component leaves by itself once it is found switched off.</summary>
+    /// <summary>Adds a component. It is removed automatically when it is found to be disabled.</summary>
     public void Add(SceneComponent component)
     {
         if ((component.FrameLists & bit) != 0) return;
@@ -19,7 +19,7 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
         added.Add(component);
     }
 
-    /// <summary>Calls all that were switched on up to the given moment.</summary>
+    /// <summary>Calls all components that were enabled up to the given stamp.</summary>
     public void Run(long upTo)
     {
         if (added.Count > 0) Merge();

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>The places in a frame into which parts of the engine plug themselves, in the order in which they run.</summary>
+/// <summary>The phases of a frame in which engine systems run, in order.</summary>
 public enum FramePhase
 {
-    /// <summary>Quit, pause and size of the window, before everything.</summary>
+    /// <summary>Quitting, pausing and resizing of the window. It runs first.</summary>
     Window,
     /// <summary>Pointer and interface events, after the earliest components.</summary>
     Pointer,

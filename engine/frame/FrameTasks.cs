@@ -20,7 +20,7 @@ sealed class FrameTasks : SynchronizationContext
         SetSynchronizationContext(instance);
     }
 
-    /// <summary>Runs what was posted up to now; what that posts waits for the next frame.</summary>
+    /// <summary>Runs the callbacks that have been posted so far. Callbacks that they post wait for the next frame.</summary>
     public static void Run() => instance.RunPosted();
 
     public override void Post(SendOrPostCallback call, object? state)

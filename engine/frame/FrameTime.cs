@@ -1,18 +1,18 @@
 namespace Vantor.Engine;
 
-/// <summary>The clocks of the game; all stand still within a frame. Seconds, if nothing else is said.</summary>
+/// <summary>The game's clocks, in seconds unless stated otherwise. They do not advance during a frame.</summary>
 public static class FrameTime
 {
     static double now, realNow, sceneLoadedAt, stepsOwed;
     static DateTime? steppedUtc;
 
-    /// <summary>Time since the last frame, scaled; inside a fixed step its length.</summary>
+    /// <summary>The scaled time since the last frame. Inside a fixed step it is the length of the step.</summary>
     public static float Delta { get; private set; }
 
-    /// <summary>Time since the last frame as the player feels it.</summary>
+    /// <summary>The unscaled time since the last frame.</summary>
     public static float RealDelta { get; private set; }
 
-    /// <summary>Scaled frame time without its jumps.</summary>
+    /// <summary>The scaled frame time, smoothed.</summary>
     public static float SmoothDelta { get; private set; }
 
     /// <summary>The length of a fixed step.</summary>
@@ -30,16 +30,16 @@ public static class FrameTime
     /// <summary>Scaled time since the last scene was loaded.</summary>
     public static float SinceSceneLoad => (float)(now - sceneLoadedAt);
 
-    /// <summary>Frames since the start; the running one included.</summary>
+    /// <summary>The number of frames since the start, including the current one.</summary>
     public static int Count { get; private set; }
 
-    /// <summary>How fast scaled time runs: 1 as real time, 0 not at all.</summary>
+    /// <summary>The speed of scaled time: 1 is real time and 0 stops it.</summary>
     public static float Scale { get; set => field = Math.Max(value, 0); } = 1;
 
-    /// <summary>Wanted frames a second; below 1 as many as the display shows.</summary>
+    /// <summary>The target frame rate. Below 1, the display's refresh rate is used.</summary>
     public static int TargetRate { get; set; } = -1;
 
-    /// <summary>The time of day. Tests may set it; from then on it runs with the frames.</summary>
+    /// <summary>The current time. A test may set it, and from then on it advances with the frames.</summary>
     public static DateTime UtcNow { get => steppedUtc ?? DateTime.UtcNow; set => steppedUtc = value; }
 
     /// <summary>The player's time zone.</summary>
@@ -66,7 +66,7 @@ public static class FrameTime
     /// <summary>Begins the next fixed step that is due, if any.</summary>
     internal static bool BeginStep()
     {
-        // A hair of tolerance, so that frames of 0.02 s have one step each.
+        // A small tolerance, so that frames of 0.02 s have exactly one step each.
         if (stepsOwed < StepLength - 1e-6) return false;
         stepsOwed -= StepLength;
         Delta = StepLength;

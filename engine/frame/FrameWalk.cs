@@ -14,7 +14,7 @@ static class FrameWalk
 
     static long switchedOn, frameBegan;
 
-    /// <summary>Counts components being switched on; tells what was on before a walk began.</summary>
+    /// <summary>Returns an increasing stamp, by which a loop over components skips those that were enabled after it began.</summary>
     public static long Next() => ++switchedOn;
 
     public static void Add(SceneComponent component)

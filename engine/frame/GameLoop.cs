@@ -20,7 +20,7 @@ public static class GameLoop
 
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Lets a part of the engine run in every frame at a phase; lower orders first.</summary>
+    /// <summary>Registers an action that runs in every frame in the given phase. Lower orders run first.</summary>
     public static void Add(FramePhase phase, int order, Action run)
     {
         var list = systems[(int)phase];
@@ -29,7 +29,7 @@ public static class GameLoop
         list.Insert(at, (order, run));
     }
 
-    /// <summary>Loads the first scene between the start hooks of both phases, which are looked for in the given assemblies.</summary>
+    /// <summary>Runs the start hooks of the given assemblies, and loads the first scene between their two phases.</summary>
     public static void Start(Assembly[] assemblies, Action loadFirstScene)
     {
         FrameTasks.Install();

@@ -26,7 +26,7 @@ sealed class StartHooks
         }
     }
 
-    /// <summary>Reads the assembly's own table of attributes, since asking thousands of methods for theirs is slow.</summary>
+    /// <summary>Reads the assembly's attribute metadata directly, because reflection over thousands of methods is slow.</summary>
     unsafe void Search(Assembly assembly)
     {
         if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Components whose WhenStarted is still due.</summary>
+/// <summary>The components whose WhenStarted has not run yet.</summary>
 sealed class StartList
 {
     readonly List<SceneComponent> due = [];
@@ -8,7 +8,7 @@ sealed class StartList
 
     public void Add(SceneComponent component) => due.Add(component);
 
-    /// <summary>Starts those up to an update order that were switched on up to the given moment.</summary>
+    /// <summary>Starts the components up to an update order that were enabled up to the given stamp.</summary>
     public void Run(long upTo, int order)
     {
         if (due.Count == 0) return;

@@ -31,7 +31,7 @@ public sealed class AdPanel : SceneComponent
     readonly TaskCompletionSource<bool> end = new();
     float left;
 
-    /// <summary>Shows one and tells whether it was watched to its end.</summary>
+    /// <summary>Shows an advertisement and returns whether it was watched to the end.</summary>
     public static Task<bool> Show(AdFormat format, string placement)
     {
         ServiceLog.Write("advertisement", $"{format} for {placement}");
@@ -53,7 +53,7 @@ public sealed class AdPanel : SceneComponent
 
     protected override void EveryFrame()
     {
-        // Real time: the game may stand still meanwhile.
+        // Real time is used, because the game may be paused meanwhile.
         left -= FrameTime.RealDelta;
         var seconds = Math.Max((int)MathF.Ceiling(left), 0);
         Countdown!.text = seconds.ToString();

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>An upright box in the plane of a canvas.</summary>
+/// <summary>An axis-aligned box in the plane of a canvas.</summary>
 readonly struct Box(Vector2 min, Vector2 max)
 {
     public static readonly Box Nothing = new(new(float.MaxValue), new(float.MinValue));

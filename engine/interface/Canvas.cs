@@ -3,9 +3,9 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Shows the pictures on and below its object in tree order, later siblings on top. Switched off, it hides them and keeps the
-/// pointer from them while their objects stay active. The outermost canvas sets place and size of its own rectangle, except in
-/// the world; one inside another shares all that but may sort itself.
+/// Draws the pictures on and below its object in tree order, with later siblings on top. A disabled canvas hides them and blocks their pointer
+/// events, while their objects stay active. The outermost canvas sets the position and size of its own rectangle, except in world mode. A nested
+/// canvas shares those settings but may have its own sorting.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public sealed class Canvas : DrawUnit
@@ -21,7 +21,7 @@ public sealed class Canvas : DrawUnit
     static Canvas()
     {
         GameLoop.Resized += FitAll;
-        // Around the layout, which needs the canvases' sizes and gives the pictures theirs.
+        // Canvases are fitted before the layout, which needs their sizes, and refreshed after it has sized the pictures.
         GameLoop.Add(FramePhase.Layout, -10, FitAll);
         GameLoop.Add(FramePhase.Layout, 10, RefreshAll);
         Atlas.Registered += static _ => enabled.ForEach(static canvas => MarkPictures(canvas.Transform));
@@ -72,10 +72,10 @@ public sealed class Canvas : DrawUnit
         }
     }
 
-    /// <summary>Pixels of the window for a canvas unit; 1 in the world.</summary>
+    /// <summary>Window pixels per canvas unit; 1 in world mode.</summary>
     public float Scale => Root.scale;
 
-    /// <summary>The camera that shows it; none when it lies on the window.</summary>
+    /// <summary>The camera that shows it, or null when it is drawn directly on the window.</summary>
     public Camera? ViewCamera => Root switch
     {
         { Mode: CanvasMode.Screen } => null,
@@ -83,7 +83,7 @@ public sealed class Canvas : DrawUnit
         { WorldCamera: var camera } => camera,
     };
 
-    /// <summary>It draws by its own layer and order, together with the canvases inside it that do not.</summary>
+    /// <summary>True if it is sorted by its own layer and order. Nested canvases without their own sorting are drawn with it.</summary>
     internal bool Sorts => OwnSorting || Root == this;
 
     protected internal override bool IsOnScreen => ViewCamera == null;
@@ -161,11 +161,11 @@ public sealed class Canvas : DrawUnit
         for (int i = 0; i < enabled.Count; i++) enabled[i].Fit();
     }
 
-    /// <summary>Has the canvases take over what changed on them.</summary>
+    /// <summary>Applies the pending changes of all canvases.</summary>
     static void RefreshAll()
     {
         UiPainter.RebuildMarked();
-        // Those switched off, too: they keep the sprites and effects on them from being drawn.
+        // Disabled canvases are refreshed too, because they hide the sprites and effects below them.
         foreach (Canvas canvas in created)
             if (canvas.SceneObject.ActiveInTree && canvas.Sorts) canvas.content.Refresh();
     }

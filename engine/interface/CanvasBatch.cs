@@ -7,7 +7,7 @@ sealed class CanvasBatch
 {
     /// <summary>Indices have 16 bits.</summary>
     const int MaxVertices = 65536;
-    /// <summary>Of turned masks inside each other, the outermost ones beyond this number cut to their boxes only.</summary>
+    /// <summary>The limit for nested rotated masks. Outer masks beyond it clip only to their bounding boxes.</summary>
     const int MaxSides = 12;
     const int MaxCorners = 65535 / 3 * 3;
     static readonly List<Plane> sides = [];
@@ -29,7 +29,7 @@ sealed class CanvasBatch
     public Span<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
     public Span<ushort> Indices => indices.AsSpan(0, indexCount);
 
-    /// <summary>Begins anew with the looks of a first item.</summary>
+    /// <summary>Resets the batch and takes its state from the first item.</summary>
     public void Begin(CanvasItem item)
     {
         items.Clear();
@@ -60,7 +60,7 @@ sealed class CanvasBatch
         wanted += item.VerticesWanted;
     }
 
-    /// <summary>Gives every item its room.</summary>
+    /// <summary>Assigns each item its range of vertices.</summary>
     public void Arrange()
     {
         vertexCount = indexCount = 0;
@@ -77,7 +77,7 @@ sealed class CanvasBatch
         return first;
     }
 
-    /// <summary>Draws its guest, or has the items write what changed and adds it all.</summary>
+    /// <summary>Draws the hosted unit, or else updates the vertices of changed items and adds them all to the list.</summary>
     public void Draw(DrawList list)
     {
         RectInt? clip = cut?.PixelsIn(list.View);
@@ -102,7 +102,7 @@ sealed class CanvasBatch
         else DrawCut(list);
     }
 
-    /// <summary>Draws what lies within masks that stand turned: the triangles themselves are cut.</summary>
+    /// <summary>Draws the contents of rotated masks by clipping the triangles themselves.</summary>
     void DrawCut(DrawList list)
     {
         Span<Vertex> shape = stackalloc Vertex[3 + MaxSides], kept = stackalloc Vertex[3 + MaxSides];

@@ -1,12 +1,12 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// What one canvas draws, kept from frame to frame: the pictures in their order, gathered into as few batches as their overlaps
-/// allow. Pictures that change write their own part anew.
+/// The cached drawing data of one canvas: its pictures in order, merged into as few batches as their overlaps allow. A changed picture rewrites only
+/// its own vertices.
 /// </summary>
 sealed class CanvasContent(Canvas canvas)
 {
-    /// <summary>How many batches back a picture looks for one like itself.</summary>
+    /// <summary>How many earlier batches are searched for one that a picture can join.</summary>
     const int Reach = 24;
 
     readonly List<CanvasItem> items = [];
@@ -28,7 +28,7 @@ sealed class CanvasContent(Canvas canvas)
         Drawing.Touch();
     }
 
-    /// <summary>Takes over what changed since the last frame.</summary>
+    /// <summary>Applies the changes since the last frame.</summary>
     public void Refresh()
     {
         var now = (Transform.Moves, UiPainter.Rebuilds, CanvasFade.Changes);
@@ -44,7 +44,7 @@ sealed class CanvasContent(Canvas canvas)
 
     public void Draw(DrawList list)
     {
-        // Pictures may have gone since the last frame when a camera draws at once.
+        // When a camera renders outside the normal frame, pictures may have been removed since the last refresh.
         if (orderChanged || isCollected) Refresh();
         for (int i = 0; i < batchCount; i++) batches[i].Draw(list);
         list.Clip = null;
@@ -110,7 +110,7 @@ sealed class CanvasContent(Canvas canvas)
         for (int i = 0; i < place.ChildCount; i++) Collect(place.Child(i), region, isHidden, isGrouped);
     }
 
-    /// <summary>A sprite or effect without a sorting of its own, or with the canvas's, lies among the pictures as in the tree.</summary>
+    /// <summary>A sprite or effect is drawn between the pictures in tree order if it has no sorting of its own, or the same as the canvas.</summary>
     bool SharesSorting(DrawUnit unit) =>
         unit is { SortOrder: 0, SortLayer.Id: 0 } || unit.SortOrder == canvas.SortOrder && unit.SortLayer == canvas.SortLayer;
 

@@ -4,10 +4,10 @@ namespace Vantor.Engine;
 [Needs(typeof(RectTransform))]
 public sealed class CanvasFade : SceneComponent
 {
-    /// <summary>Rises with every change of any fade.</summary>
+    /// <summary>Incremented whenever any fade changes.</summary>
     internal static int Changes { get; private set; }
 
-    /// <summary>From 0, unseen, to 1.</summary>
+    /// <summary>From 0 (invisible) to 1.</summary>
     [field: Stored]
     public float Alpha
     {

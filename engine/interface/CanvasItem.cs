@@ -13,10 +13,10 @@ sealed class CanvasItem
     public DrawUnit? Guest { get; private set; }
     public CanvasRegion? Region { get; private set; }
 
-    /// <summary>The box around its mesh in the canvas's own space.</summary>
+    /// <summary>The bounding box of its mesh in the canvas's local space.</summary>
     public Box Bounds { get; private set; }
 
-    /// <summary>The number of the batch it is in, below 0 when nothing of it is seen.</summary>
+    /// <summary>The index of its batch, or a negative number when it is invisible.</summary>
     public int Batch { get; set; }
 
     public void Show(UiPainter? painter, DrawUnit? guest, CanvasRegion? region)
@@ -39,7 +39,7 @@ sealed class CanvasItem
         return old.Min != Bounds.Min || old.Max != Bounds.Max || !HasRoom;
     }
 
-    /// <summary>Vertices to keep room for: a little more than it has if its mesh may grow, as those of texts do.</summary>
+    /// <summary>The number of vertices to reserve. A mesh that may grow, such as a text's, gets some spare ones.</summary>
     public int VerticesWanted => Painter!.Mesh.Count is var count && count is > 4 and < 8000 ? count + count / 16 * 4 + 12 : count;
 
     public bool HasRoom => Painter == null || Painter.Mesh.Count <= vertexRoom && Painter.Mesh.Triangles.Length <= indexRoom;

@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>Where a canvas lies: flat on the window, on a plane before a camera, or wherever it stands in the world.</summary>
+/// <summary>Where a canvas is placed: directly on the window, on a plane in front of a camera, or in the world.</summary>
 public enum CanvasMode { Screen, Camera, World }

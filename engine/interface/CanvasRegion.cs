@@ -1,33 +1,33 @@
 namespace Vantor.Engine;
 
-/// <summary>A part of a canvas that masks cut or fades make transparent, with all that does so around it.</summary>
+/// <summary>A part of a canvas that is clipped by a mask or faded, linked to the regions that enclose it.</summary>
 sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
 {
     readonly RectTransform? cutter = place.Mask == null ? null : place;
     readonly CanvasFade? fade = place.Fade;
 
-    /// <summary>What begins at a place with a mask or a fade: the same object until something about it changes.</summary>
+    /// <summary>Returns the region of a mask or a fade. It returns the same object until something about the region changes.</summary>
     public static CanvasRegion At(RectTransform place, CanvasRegion? around) =>
         place.Region is { } known && known.IsStill(around) ? known : place.Region = new(around, place);
 
-    /// <summary>How opaque things here are, with all fades around them.</summary>
+    /// <summary>The opacity here, including all enclosing fades.</summary>
     public float Alpha => (outer is null ? 1 : outer.Alpha) * (fade is { Enabled: true } ? fade.Alpha : 1);
 
-    /// <summary>The region that cuts: itself or the nearest one around it; regions that only fade share it.</summary>
+    /// <summary>The region that clips: this one or the nearest enclosing one. Regions that only fade share it.</summary>
     public CanvasRegion? Cut => cutter != null ? this : outer?.Cut;
 
     public bool Contains(Vector2 screen, Camera? camera) =>
         (outer is null || outer.Contains(screen, camera)) &&
         (cutter == null || RectTransform.ScreenToLocal(cutter, screen, camera, out Vector2 local) && Visible.Contains(local));
 
-    /// <summary>What all masks leave, in the canvas's own space.</summary>
+    /// <summary>Returns the intersection of all masks in the canvas's local space.</summary>
     public Box BoundsIn(in Matrix4x4 toCanvas)
     {
         Box bounds = outer is null ? Box.Everything : outer.BoundsIn(toCanvas);
         return cutter == null ? bounds : bounds.And(Box.Around(Visible, cutter.LocalToWorld * toCanvas));
     }
 
-    /// <summary>Adds the sides of all masks that are no upright boxes in a view, each a plane with its front to the inside.</summary>
+    /// <summary>Adds the sides of all masks that are rotated in a view, as planes that face inwards.</summary>
     public void AddTurnedSides(DrawView view, List<Plane> sides)
     {
         if (cutter != null)
@@ -50,7 +50,7 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
         if (outer is not null) outer.AddTurnedSides(view, sides);
     }
 
-    /// <summary>What all masks leave, in pixels of a view; of turned ones the box around them.</summary>
+    /// <summary>Returns the intersection of all masks in the pixels of a view. Rotated masks count as their bounding boxes.</summary>
     public RectInt PixelsIn(DrawView view)
     {
         RectInt pixels = outer is null ? new(0, 0, view.PixelSize.X, view.PixelSize.Y) : outer.PixelsIn(view);

@@ -10,7 +10,7 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
     float position;
     bool isReady;
 
-    /// <summary>The way from cell to cell, as a part of the view.</summary>
+    /// <summary>The distance between two cells, as a fraction of the view.</summary>
     [field: Stored] public float CellInterval { get; set; } = 0.2f;
 
     /// <summary>Where the item at the position is seen, from 0 to 1.</summary>
@@ -19,7 +19,7 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
     /// <summary>The last item is followed by the first.</summary>
     [field: Stored] public bool Loop { get; set; }
 
-    /// <summary>What is copied for each cell, below this object.</summary>
+    /// <summary>The template of a cell. Its copies become children of this object.</summary>
     protected abstract SceneObject CellPrefab { get; }
 
     protected TContext Context { get; } = new();

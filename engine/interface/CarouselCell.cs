@@ -9,11 +9,11 @@ public abstract class CarouselCell<TItem, TContext> : SceneComponent where TCont
     /// <summary>What the carousel and all its cells share.</summary>
     public TContext Context { get; internal set; } = null!;
 
-    /// <summary>Called once, when index and context are there.</summary>
+    /// <summary>Called once, after the index and the context are set.</summary>
     public virtual void Initialize() { }
 
     public abstract void UpdateContent(TItem item);
 
-    /// <summary>Tells where it is: 0 is the start of the view, 1 its end.</summary>
+    /// <summary>Called with the cell's position: 0 is the start of the view and 1 is its end.</summary>
     public abstract void UpdatePosition(float position);
 }

@@ -79,7 +79,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
         if (isDragging) Settle();
     }
 
-    /// <summary>Let go, it glides on and comes to rest.</summary>
+    /// <summary>After the release it keeps gliding and then stops on an item.</summary>
     void Settle()
     {
         isHeld = isDragging = false;
@@ -96,7 +96,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     protected override void AfterFrame()
     {
         float time = FrameTime.RealDelta;
-        // A press that became no drag has stopped it between two items.
+        // A press without a drag has stopped it between two items.
         if (isHeld && !isDragging && !Pointer.Held) Settle();
         if (isDragging && time > 0)
         {

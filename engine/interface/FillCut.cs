@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Cuts a mesh to the part of its place that a filled image shows.</summary>
+/// <summary>Clips a mesh to the visible part of a filled image.</summary>
 readonly struct FillCut(FillKind kind, float fill, Rect place)
 {
     [ThreadStatic] static List<Vertex>? stream, kept;
@@ -23,7 +23,7 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
         mesh.SetStream(kept);
     }
 
-    /// <summary>More than half a turn is a half and the rest.</summary>
+    /// <summary>A sector of more than 180 degrees is split into a half and the rest.</summary>
     void KeepSector()
     {
         float side = kind == FillKind.Clockwise ? 1 : -1;

@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>Where a filled image grows to; the last two go round the centre, from the top.</summary>
+/// <summary>The direction in which a filled image grows. The last two go around the centre, starting at the top.</summary>
 public enum FillKind { Right, Left, Up, Down, Clockwise, CounterClockwise }

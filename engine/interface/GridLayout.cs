@@ -29,7 +29,7 @@ public sealed class GridLayout : LayoutBase
         SetInput(length, length, -1, 1);
     }
 
-    // Cells stand in both directions at once, so everything is placed when both lengths are known.
+    // Cells are placed on both axes at once, so nothing is placed until the height is known too.
     public override void SetLayoutHorizontal()
     {
         foreach (RectTransform child in Children) PlaceChild(child, 0, 0, CellSize.X);

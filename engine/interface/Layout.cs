@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Lays out marked groups once a frame, before drawing: widths from the innermost group outwards, horizontal places from
-/// the outermost inwards, then the same for heights, which may depend on the widths.
+/// Lays out the marked groups once per frame, before drawing. It computes widths from the inside out and horizontal positions from the outside in.
+/// Then it does the same for heights, which may depend on the widths.
 /// </summary>
 public static class Layout
 {
@@ -19,7 +19,7 @@ public static class Layout
         marked.Enqueue(root);
     }
 
-    /// <summary>Lays out at once whatever is marked, and the given rectangle in any case.</summary>
+    /// <summary>Immediately lays out the given rectangle and everything that is marked.</summary>
     public static void RebuildNow(RectTransform? rect = null)
     {
         if (rect != null) Rebuild(rect);
@@ -35,17 +35,17 @@ public static class Layout
         }
     }
 
-    /// <summary>The least length of a child; 0 for one that layouts ignore.</summary>
+    /// <summary>Returns the minimum length of a child, or 0 if layouts ignore it.</summary>
     public static float Min(RectTransform child, int axis) => Ask(child, LayoutSize.Min, axis);
 
-    /// <summary>The wanted length of a child, never below its least one.</summary>
+    /// <summary>Returns the preferred length of a child, which is never below its minimum.</summary>
     public static float Preferred(RectTransform child, int axis) =>
         Math.Max(Ask(child, LayoutSize.Min, axis), Ask(child, LayoutSize.Preferred, axis));
 
     /// <summary>The child's share of free space.</summary>
     public static float Flexible(RectTransform child, int axis) => Ask(child, LayoutSize.Flexible, axis);
 
-    /// <summary>A rectangle got another size by other means than the layout that runs above it.</summary>
+    /// <summary>Called when something other than the running layout has resized a rectangle.</summary>
     internal static void Resized(RectTransform rect)
     {
         if (running != null && (running == rect || HasGroupAbove(rect))) return;

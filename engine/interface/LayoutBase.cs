@@ -34,7 +34,7 @@ public abstract class LayoutBase : SceneComponent
     public float TotalPreferred(int axis) => Total(LayoutSize.Preferred, axis);
     public float TotalFlexible(int axis) => Total(LayoutSize.Flexible, axis);
 
-    /// <summary>Has the children laid out anew before the next drawing.</summary>
+    /// <summary>Requests a new layout of the children before the next drawing.</summary>
     public void MarkForLayout() => Layout.Mark(Transform);
 
     internal float Total(LayoutSize kind, int axis) => (axis == 0 ? _width : _height)[(int)kind];

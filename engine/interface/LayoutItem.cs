@@ -2,10 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>
-/// States the sizes that a layout gives its rectangle; they win over those of texts, images and inner layouts.
-/// A negative size is not stated.
-/// </summary>
+/// <summary>Sets the sizes that a layout gives this rectangle, overriding those of texts, images and inner layouts. A negative size means not set.</summary>
 [Needs(typeof(RectTransform))]
 public class LayoutItem : SceneComponent
 {
@@ -29,7 +26,7 @@ public class LayoutItem : SceneComponent
         _ => flexibleHeight,
     };
 
-    /// <summary>Any size is stated along the axis.</summary>
+    /// <summary>Whether any size is set along the axis.</summary>
     internal bool States(int axis) => SizeFor(LayoutSize.Preferred, axis) >= 0 || SizeFor(LayoutSize.Min, axis) >= 0 || SizeFor(LayoutSize.Flexible, axis) >= 0;
 
     protected override void WhenEnabled() => Register(this);

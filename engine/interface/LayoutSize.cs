@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>What a layout asks of a child: the least length, the wanted length, its share of free space.</summary>
+/// <summary>The sizes that a layout reads from a child: its minimum length, its preferred length and its share of the free space.</summary>
 public enum LayoutSize { Min, Preferred, Flexible }

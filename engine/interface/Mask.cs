@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Cuts all that is drawn on its object and below to its rectangle, and lets the pointer find nothing of that outside it.</summary>
+/// <summary>Clips everything on and below its object to its rectangle, for drawing and for the pointer.</summary>
 [Needs(typeof(RectTransform))]
 public sealed class Mask : SceneComponent
 {

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Shows a mesh that other code made, such as the pictures inside a text. Its rectangle may be anything but empty.</summary>
+/// <summary>Shows a mesh that other code has built, such as the pictures inside a text. Its rectangle is ignored but must not be empty.</summary>
 public sealed class MeshImage : UiPainter
 {
     readonly VertexBuffer made = new();
@@ -9,7 +9,7 @@ public sealed class MeshImage : UiPainter
 
     public override Texture? MainTexture => Texture;
 
-    /// <summary>Takes over a copy of the mesh.</summary>
+    /// <summary>Shows a copy of the mesh.</summary>
     public void Show(VertexBuffer mesh)
     {
         made.Clear();

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// A transform with a rectangle, placed relative to the rectangle of its parent. Everything is live: after any write all other
-/// values (world position, corners, sizes of stretched children) are right in the same call.
+/// A transform with a rectangle that is placed relative to its parent's rectangle. After any write, all dependent values (world position, corners,
+/// sizes of stretched children) are up to date immediately.
 /// </summary>
 public sealed partial class RectTransform : Transform
 {
@@ -11,7 +11,7 @@ public sealed partial class RectTransform : Transform
     Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize;
     float depth;
 
-    // What stands on this rectangle, entered by the components themselves while they are enabled.
+    // The components on this rectangle. They register themselves here while they are enabled.
     internal LayoutBase? Group;
     internal LayoutItem? Item;
     internal SizeFitter? Fitter;
@@ -29,8 +29,8 @@ public sealed partial class RectTransform : Transform
     public Vector2 AnchorMax { get => anchorMax; set => Change(ref anchorMax, value); }
 
     /// <summary>
-    /// The point of the rectangle, as a fraction of it, that lies on the transform's position, and around which it turns and
-    /// scales. Writing it keeps the anchored position, so the picture moves.
+    /// The point of the rectangle, as a fraction of its size, that lies at the transform's position. The rectangle rotates and scales around it.
+    /// Setting it keeps the anchored position, so the picture moves.
     /// </summary>
     public Vector2 Pivot
     {
@@ -39,7 +39,7 @@ public sealed partial class RectTransform : Transform
         {
             if (pivot == value) return;
             Change(ref pivot, value);
-            // Meshes lie around the pivot.
+            // Meshes are relative to the pivot, so they must be rebuilt.
             if (Painter is { } painter) painter.MarkVertices();
         }
     }
@@ -98,7 +98,7 @@ public sealed partial class RectTransform : Transform
 
     Vector2 ParentSize => ParentOrNone is RectTransform parent ? parent.Size : default;
 
-    /// <summary>The anchored position's zero, in the parent's space.</summary>
+    /// <summary>The origin of the anchored position, in the parent's space.</summary>
     Vector2 AnchorPoint => ParentOrNone is RectTransform parent ? parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : default;
 
     /// <summary>The world positions of the bottom left, top left, top right and bottom right corner.</summary>
@@ -128,8 +128,8 @@ public sealed partial class RectTransform : Transform
     }
 
     /// <summary>
-    /// Finds the point of the rectangle's own space that is seen at a point of the screen; without a camera, that of a canvas
-    /// laid straight onto the screen. False if the rectangle is seen from its edge.
+    /// Converts a screen point to the rectangle's local space. Pass no camera for a canvas that is drawn directly on the window. Returns false if the
+    /// rectangle is seen edge-on.
     /// </summary>
     public static bool ScreenToLocal(RectTransform rect, Vector2 screen, Camera? camera, out Vector2 local)
     {

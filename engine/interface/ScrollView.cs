@@ -34,13 +34,13 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     [field: Stored, Description("the content can be pulled beyond its ends, and springs back")]
     public bool Elastic { get; set; } = true;
 
-    /// <summary>In units of the window a second.</summary>
+    /// <summary>In units of the scroll view's window per second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, default); }
 
-    /// <summary>Raised in the frame in which the content came to another place, whoever moved it.</summary>
+    /// <summary>Raised in every frame in which the content has moved, for whatever reason.</summary>
     public event Action<Vector2>? Moved;
 
-    /// <summary>Which part is seen, for each axis from 0 to 1; 1 is the content's right and its top end.</summary>
+    /// <summary>The scroll position on each axis from 0 to 1, where 1 is the right or top end of the content.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -48,7 +48,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
             if (Content == null) return default;
             Box content = ContentBox;
             Vector2 hidden = content.Max - content.Min - View.Size, before = View.Rect.Min - content.Min;
-            // Content that fits is seen from its start.
+            // Content that fits counts as scrolled to its start.
             return new(hidden.X > 0 ? before.X / hidden.X : 0, hidden.Y > 0 ? before.Y / hidden.Y : 1);
         }
         set
@@ -68,7 +68,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     Box ContentBox => Box.Around(Content!.Rect, Content.LocalToWorld * View.WorldToLocal);
 
-    /// <summary>How far the content is beyond its place: it leaves a part of the window free without need.</summary>
+    /// <summary>How far the content is scrolled beyond its ends.</summary>
     Vector2 Excess
     {
         get
@@ -199,7 +199,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     void Stop()
     {
         velocity = wheelLeft = default;
-        // Held beyond its end it must still spring back.
+        // Content that is held beyond its end must still spring back.
         seen.Size = default;
     }
 }

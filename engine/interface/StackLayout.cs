@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Places children one after another along one axis. Children keep their own lengths, except those that a
-/// <see cref="LayoutItem"/> or a <see cref="SizeFitter"/> of theirs states, and all where the layout controls them.
+/// Places children one after another along one axis. A child keeps its own length unless it has a <see cref="LayoutItem"/> or a
+/// <see cref="SizeFitter"/> that sets it, or the layout controls the lengths.
 /// </summary>
 public abstract class StackLayout : LayoutBase
 {
@@ -58,7 +58,7 @@ public abstract class StackLayout : LayoutBase
     void PlaceAlong(int axis)
     {
         float size = Area.Size[axis], min = TotalMin(axis), preferred = TotalPreferred(axis), flexible = TotalFlexible(axis);
-        // Short of space all shrink evenly towards their least lengths; what is left over goes to the flexible ones.
+        // When space is short, all children shrink evenly towards their minimum. Spare space goes to the flexible ones.
         float shrink = preferred > min ? Math.Clamp((size - min) / (preferred - min), 0, 1) : 1;
         float share = flexible > 0 ? Math.Max(0, size - preferred) / flexible : 0;
         float used = Math.Max(min, flexible > 0 ? size : Math.Min(preferred, size));
@@ -83,7 +83,7 @@ public abstract class StackLayout : LayoutBase
     bool Controls(RectTransform child, int axis) =>
         (axis == 0 ? ControlWidth : ControlHeight) || child.Item is { } item && item.States(axis) || child.Fitter is { } fitter && fitter.Fits(axis);
 
-    /// <summary>Least, wanted and flexible length of a child.</summary>
+    /// <summary>Returns the minimum, preferred and flexible length of a child.</summary>
     Vector3 Wanted(RectTransform child, int axis)
     {
         bool expands = axis == 0 ? ExpandWidth : ExpandHeight;

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Anything seen on a canvas. Its mesh is made anew only after it was marked, then changed by the enabled
-/// <see cref="MeshEffect"/>s of its object. An object carries one picture; another one belongs on a child.
+/// The base of everything that is drawn on a canvas. Its mesh is rebuilt only after it was marked, and is then passed through the enabled
+/// <see cref="MeshEffect"/>s of its object. An object can have one painter; put another on a child.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public abstract class UiPainter : SceneComponent
@@ -12,7 +12,7 @@ public abstract class UiPainter : SceneComponent
     static readonly List<UiPainter> waiting = [];
     static readonly List<MeshEffect> effects = [];
 
-    /// <summary>Rises with every mesh made on any canvas.</summary>
+    /// <summary>Counts the mesh rebuilds on all canvases.</summary>
     internal static int Rebuilds { get; private set; }
 
     bool isWaiting, materialChanged, verticesChanged;
@@ -27,7 +27,7 @@ public abstract class UiPainter : SceneComponent
 
     public virtual Material MaterialForRendering => Material != null ? Material : Material.DefaultInterface;
 
-    /// <summary>The picture its mesh shows; none = plain colour.</summary>
+    /// <summary>The texture of its mesh, or null for a plain colour.</summary>
     public virtual Texture? MainTexture => null;
 
     /// <summary>The nearest canvas at or above its object.</summary>
@@ -35,7 +35,7 @@ public abstract class UiPainter : SceneComponent
 
     public RectTransform Area => (RectTransform)Transform;
 
-    /// <summary>Takes its mesh into the world; asked whenever it moved or changed.</summary>
+    /// <summary>Returns the matrix from its mesh to world space. It is called whenever the painter has moved or changed.</summary>
     internal virtual Matrix4x4 PlaceToDraw() => Transform.LocalToWorld;
 
     internal VertexBuffer Mesh { get; } = new();
@@ -49,7 +49,7 @@ public abstract class UiPainter : SceneComponent
     /// <summary>The content of the canvas that shows it.</summary>
     internal CanvasContent? DrawnBy { get; set; }
 
-    /// <summary>Rises whenever the mesh was made anew.</summary>
+    /// <summary>Incremented whenever the mesh is rebuilt.</summary>
     internal int MeshStamp { get; private set; }
 
     /// <summary>Marks the mesh to be rebuilt before the next drawing.</summary>
@@ -66,7 +66,7 @@ public abstract class UiPainter : SceneComponent
         Wait();
     }
 
-    /// <summary>Takes what it will be drawn with.</summary>
+    /// <summary>Updates the material and the texture that it is drawn with.</summary>
     protected virtual void UpdateMaterial()
     {
         Material material = MaterialForRendering;
@@ -91,7 +91,7 @@ public abstract class UiPainter : SceneComponent
     /// <summary>Adds its triangles, in the space of its transform.</summary>
     protected virtual void OnPopulateMesh(VertexBuffer mesh) { }
 
-    /// <summary>What it wants its rectangle to measure along an axis (0 = width); below 0 when it does not care.</summary>
+    /// <summary>Returns the size that it wants along an axis (0 is the width), or a negative number if it has no preference.</summary>
     protected internal virtual float SizeFor(LayoutSize kind, int axis) => -1;
 
     protected override void WhenEnabled()

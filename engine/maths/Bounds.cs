@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A box along the world's axes; its faces belong to it, so touching overlaps.</summary>
+/// <summary>An axis-aligned box. Its faces belong to it, so boxes that touch overlap.</summary>
 public struct Bounds(Vector3 center, Vector3 size) : IEquatable<Bounds>
 {
     public Vector3 Center = center;

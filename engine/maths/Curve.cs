@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>A smooth line through keys in order of time; before the first and after the last one it stays level.</summary>
+/// <summary>A smooth curve through keys in order of time. It is constant before the first key and after the last.</summary>
 public sealed class Curve
 {
     [Description("the keys, earliest first")]

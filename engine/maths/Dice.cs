@@ -1,15 +1,15 @@
 namespace Vantor.Engine;
 
-/// <summary>The game's one source of chance.</summary>
+/// <summary>The game's random number generator.</summary>
 public static class Dice
 {
     const int Steps = 1 << 24;
     static Random random = new();
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>A random number from 0 to 1, inclusive.</summary>
     public static float Value => random.Next(Steps + 1) / (float)Steps;
 
-    /// <summary>0 to 1, without 1.</summary>
+    /// <summary>A random number from 0 (inclusive) to 1 (exclusive).</summary>
     public static float Fraction => random.Next(Steps) / (float)Steps;
 
     /// <summary>A point anywhere in the circle of radius 1.</summary>
@@ -22,12 +22,12 @@ public static class Dice
         }
     }
 
-    /// <summary>A whole number from `min` up to, but without, `max`; `min` when both are equal.</summary>
+    /// <summary>Returns a random integer from `min` (inclusive) to `max` (exclusive), or `min` if they are equal.</summary>
     public static int Range(int min, int max) => min <= max ? random.Next(min, max) : random.Next(max, min) + 1;
 
-    /// <summary>A number between both, which are included.</summary>
+    /// <summary>Returns a random number from `min` to `max`, inclusive.</summary>
     public static float Range(float min, float max) => float.Lerp(min, max, Value);
 
-    /// <summary>Starts a fixed row of draws.</summary>
+    /// <summary>Restarts the sequence from a seed.</summary>
     public static void Seed(int seed) => random = new Random(seed);
 }

@@ -3,20 +3,20 @@ using System.Text;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Numbers, vectors and rotations where the library has none of it or another convention: left-handed, y up, degrees,
-/// matrices for row vectors, depth from -1 to 1.
+/// Maths that the standard library lacks or does with other conventions. Ours are left-handed, y up, degrees, matrices for row vectors, and depth
+/// from -1 to 1.
 /// </summary>
 public static class Maths
 {
     const float Radians = MathF.PI / 180;
 
-    /// <summary>To the nearest whole number, a half to the even one.</summary>
+    /// <summary>Rounds to the nearest integer, with halves to even.</summary>
     public static float Round(float x) => MathF.Round(x);
 
-    /// <summary>To the nearest whole number, a half to the even one; 0 for no number, the smallest one when out of range.</summary>
+    /// <summary>Rounds to the nearest integer, with halves to even. Returns 0 for NaN, and int.MinValue when out of range.</summary>
     public static int ToInt(float x) => ToInt((double)x);
 
-    /// <summary>To the nearest whole number, a half to the even one; 0 for no number, the smallest one when out of range.</summary>
+    /// <summary>Rounds to the nearest integer, with halves to even. Returns 0 for NaN, and int.MinValue when out of range.</summary>
     public static int ToInt(double x)
     {
         if (double.IsNaN(x)) return 0;
@@ -24,7 +24,7 @@ public static class Maths
         return x is >= int.MinValue and <= int.MaxValue ? (int)x : int.MinValue;
     }
 
-    /// <summary>A text's fixed number (FNV-1a over UTF-8): the same in all runs, and stored in saves and content.</summary>
+    /// <summary>Returns a stable hash of a string (FNV-1a over UTF-8). Saves and content store it, so it must never change.</summary>
     public static int Hash(string text)
     {
         uint hash = 2166136261;
@@ -65,7 +65,7 @@ public static class Maths
         float x, y, z;
         if (MathF.Abs(sinX) > 0.999999f)
         {
-            // Straight up or down: y and z turn about the same axis, so z may be none.
+            // Gimbal lock: y and z rotate about the same axis here, so z can be 0.
             x = MathF.CopySign(90, sinX);
             y = 2 * MathF.Atan2(q.Y, q.W) / Radians;
             z = 0;
@@ -78,7 +78,7 @@ public static class Maths
         }
         return new(Positive(x), Positive(y), Positive(z));
 
-        // A hair below zero is zero and not 360, so that quarter turns can be counted.
+        // A tiny negative angle becomes 0 and not 360, so that quarter turns can be counted.
         static float Positive(float angle)
         {
             angle %= 360;
@@ -98,7 +98,7 @@ public static class Maths
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>Between two directions along the arc, their lengths blended.</summary>
+    /// <summary>Interpolates between two directions along the arc, and linearly between their lengths.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float t)
     {
         t = Math.Clamp(t, 0, 1);
@@ -168,8 +168,8 @@ public static class Maths
     }
 
     /// <summary>
-    /// The control points for a curve through all given points: the end points are mirrored through their neighbours'
-    /// side, or taken from the loop where the first and last point coincide.
+    /// Returns the control points for a curve through all given points. The two extra points are mirrored at the ends, or taken from the loop if the
+    /// first and last point are equal.
     /// </summary>
     public static Vector3[] SplineControls(ReadOnlySpan<Vector3> points)
     {
@@ -193,7 +193,7 @@ public static class Maths
 
         static float Fade(float t) => t * t * t * (t * (t * 6 - 15) + 10);
 
-        // The height that a slope of fixed random direction at a corner gives a point beside it.
+        // The contribution of the pseudo-random gradient at a grid corner to a point near it.
         static float Slope(int x, int y, float dx, float dy)
         {
             uint hash = (uint)x * 0x9E3779B1 ^ (uint)y * 0x85EBCA77;
@@ -214,7 +214,7 @@ public static class Maths
             0, 0, 2 * far * near / (near - far), 0);
     }
 
-    /// <summary>A box of camera space, which looks along -z, seen without perspective.</summary>
+    /// <summary>An orthographic projection of a box in camera space, which looks along -z.</summary>
     public static Matrix4x4 Orthographic(float left, float right, float bottom, float top, float near, float far) => new(
         2 / (right - left), 0, 0, 0,
         0, 2 / (top - bottom), 0, 0,

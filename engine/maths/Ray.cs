@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A line from a point on; its direction has length 1.</summary>
+/// <summary>A ray from an origin. Its direction has length 1.</summary>
 public struct Ray(Vector3 origin, Vector3 direction)
 {
     public Vector3 Origin = origin;

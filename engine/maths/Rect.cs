@@ -1,6 +1,8 @@
 namespace Vantor.Engine;
 
-/// <summary>A rectangle from its lower left corner; the far edges are outside, and touching is no overlap.</summary>
+/// <summary>
+/// A rectangle given by its lower left corner and its size. The right and top edges are exclusive, so rectangles that only touch do not overlap.
+/// </summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {
     public float X = x, Y = y, Width = width, Height = height;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A rectangle of whole cells; the far edges are outside.</summary>
+/// <summary>A rectangle of whole cells. The right and top edges are exclusive.</summary>
 public struct RectInt(int x, int y, int width, int height) : IEquatable<RectInt>
 {
     public int X = x, Y = y, Width = width, Height = height;

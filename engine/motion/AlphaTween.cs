@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Fades its object: with all below it where it has a <see cref="CanvasFade"/>, else its picture or text.</summary>
+/// <summary>Fades its object's picture or text, or its whole subtree if the object has a <see cref="CanvasFade"/>.</summary>
 public sealed class AlphaTween : TweenBase
 {
     public float from = 1, to = 1;

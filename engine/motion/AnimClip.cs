@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// A short piece of motion: what moves how, and what is called when. Each line of its text names a thing and its values,
-/// `scale: 0.8 > 1.1@0.1 > 1`; see content/interface/motion for all that can be written.
+/// An animation: the values that change over time and the methods that are called. Each line of its text names a target and its values, as in
+/// `scale: 0.8 > 1.1@0.1 > 1`. See content/interface/motion/README.md.
 /// </summary>
 [AssetHome("interface/motion")]
 public sealed class AnimClip : DataAsset, IReadFromData

@@ -26,7 +26,7 @@ readonly struct AnimCondition
         _ => values[parameter] != value,
     };
 
-    /// <summary>A trigger is used up by the transition that it sets off.</summary>
+    /// <summary>A transition resets the trigger that started it.</summary>
     public void Take(AnimParameter[] parameters, float[] values)
     {
         if (IsTrigger(parameters)) values[parameter] = 0;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A track as it was written, until the length of its clip is known.</summary>
+/// <summary>A parsed track that waits until the length of its clip is known.</summary>
 sealed class AnimDraft
 {
     const string PartNames = "xyzwrgba";

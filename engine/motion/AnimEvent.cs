@@ -7,6 +7,6 @@ public sealed class AnimEvent(float time, string method, string? argument)
     public float Time { get; } = time;
     public string Method { get; } = method;
 
-    /// <summary>Read as what the method takes: a text, a number, or the path of an asset.</summary>
+    /// <summary>The argument, parsed as the method's parameter type: a string, a number, or the path of an asset.</summary>
     public string? Argument { get; } = argument;
 }

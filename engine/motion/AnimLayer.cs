@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>The states of which one at a time runs. Layers run side by side and should move different things.</summary>
+/// <summary>A set of states of which one runs at a time. Layers run in parallel and should animate different things.</summary>
 sealed class AnimLayer
 {
-    /// <summary>The first one is where the layer begins.</summary>
+    /// <summary>The layer starts in the first state.</summary>
     public readonly List<AnimState> States = [];
 
     /// <summary>The transitions that can be taken from any state.</summary>

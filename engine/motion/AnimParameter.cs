@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A value by which the game steers an animator.</summary>
+/// <summary>A value through which the game controls an animator.</summary>
 public sealed class AnimParameter(string name, ParameterKind kind, float start)
 {
     public string Name { get; } = name;

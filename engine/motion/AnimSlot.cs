@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>One thing that the clips of an object move, with its present value.</summary>
+/// <summary>One animated property of an object, with its current value.</summary>
 struct AnimSlot
 {
     public AnimTarget Target;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a track of a clip moves, whatever the object: a stored field of a component, or the object itself.</summary>
+/// <summary>The kind of property that a track animates: a stored field of a component, or a property of the object itself.</summary>
 abstract class AnimTarget
 {
     static readonly AnimTarget move = new MoveTarget(), turn = new TurnTarget(), scale = new ScaleTarget(), active = new ActiveTarget();
@@ -18,12 +18,12 @@ abstract class AnimTarget
     /// <summary>The component or object to write to, or null.</summary>
     public abstract object? OwnerOn(SceneObject target);
 
-    /// <summary>The value while no clip keys it.</summary>
+    /// <summary>Returns the value to use while no clip animates the property.</summary>
     public abstract AnimValue Rest(object owner);
 
     public abstract void Write(ref AnimSlot slot);
 
-    /// <summary>The written numbers with those that may be left out.</summary>
+    /// <summary>Fills in the numbers that the text may leave out.</summary>
     public virtual string Complete(string numbers) => numbers;
 
     /// <summary>The value of a text that was read as <see cref="Type"/>.</summary>
@@ -62,7 +62,7 @@ abstract class AnimTarget
     static Vector4 Xyz(object? value) => new((Vector3)value!, 0);
     static int Count(string numbers) => numbers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
 
-    /// <summary>A distance from where the object is put by its parent, its layout or its walk.</summary>
+    /// <summary>An offset from the position that the parent, a layout or a walk gives the object.</summary>
     sealed class MoveTarget : AnimTarget
     {
         public override Type Type => typeof(Vector3);
@@ -78,7 +78,7 @@ abstract class AnimTarget
         }
     }
 
-    /// <summary>Degrees about the z axis, added to how the object stands.</summary>
+    /// <summary>Degrees about the z axis, added to the object's own rotation.</summary>
     sealed class TurnTarget : AnimTarget
     {
         public override Type Type => typeof(float);
@@ -104,7 +104,7 @@ abstract class AnimTarget
         {
             var place = (Transform)slot.Owner;
             var now = place.LocalScale;
-            // While it rests, the game may change the size.
+            // The game may change the scale while no clip animates it.
             if (slot.Written.Number == new Vector4(1, 1, 1, 0)) slot.Size = Vector3.Abs(now);
             place.LocalScale = Vector3.CopySign(slot.Size, now) * new Vector3(slot.Value.Number.X, slot.Value.Number.Y, slot.Value.Number.Z);
         }

@@ -1,19 +1,19 @@
 namespace Vantor.Engine;
 
-/// <summary>One line of a clip: what it moves, and the values at its keys.</summary>
+/// <summary>One line of a clip: its target and the values at its keys.</summary>
 sealed class AnimTrack
 {
-    /// <summary>From the animator's object down; empty for itself.</summary>
+    /// <summary>The path from the animator's object; empty for that object itself.</summary>
     public required string Path { get; init; }
     public required AnimTarget Target { get; init; }
 
-    /// <summary>The one number of four that it moves, as in `Image.Color.a`; -1 for all.</summary>
+    /// <summary>The index of the one component that it animates, as in `Image.Color.a`, or -1 for all.</summary>
     public required int Part { get; init; }
 
     public required float[] Times { get; init; }
     public required AnimValue[] Values { get; init; }
 
-    /// <summary>How fast the values change at the keys; none: they go straight, or jump.</summary>
+    /// <summary>The slopes at the keys. Null means that the values are linear or jump.</summary>
     public Vector4[]? Slopes { get; init; }
     public bool Jumps { get; init; }
 
@@ -46,7 +46,7 @@ sealed class AnimTrack
         else to.Number[Part] = from.Number.X;
     }
 
-    /// <summary>Slopes that lead smoothly through the keys without ever going beyond them.</summary>
+    /// <summary>Computes slopes for a smooth curve through the keys that never overshoots them.</summary>
     public static Vector4[] SmoothSlopes(float[] times, AnimValue[] values, bool loops)
     {
         int last = times.Length - 1;

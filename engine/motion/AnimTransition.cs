@@ -14,7 +14,7 @@ sealed class AnimTransition(AnimState to, AnimCondition[] conditions)
         return true;
     }
 
-    /// <summary>May lead into the state that already runs, as each new hit does.</summary>
+    /// <summary>Whether the transition may restart the state that is already running, as a trigger does.</summary>
     public bool Restarts(AnimParameter[] parameters)
     {
         foreach (var one in conditions)

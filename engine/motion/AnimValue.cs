@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A value that a clip gives: up to four numbers, or a thing such as a sprite.</summary>
+/// <summary>A value of a clip: up to four numbers, or an object such as a sprite.</summary>
 struct AnimValue
 {
     public Vector4 Number;

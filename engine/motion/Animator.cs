@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Moves its object and all below it by the states of a controller. Without one it drives nothing.</summary>
+/// <summary>Animates its object and its subtree with the states of a controller. Without a controller it does nothing.</summary>
 public sealed class Animator : SceneComponent, IMoving
 {
     static readonly MotionList<Animator> moving = new(10);
@@ -36,10 +36,10 @@ public sealed class Animator : SceneComponent, IMoving
 
     float[]? values;
 
-    /// <summary>Those of the parameters, in their order.</summary>
+    /// <summary>The values of the parameters, in their order.</summary>
     internal float[] Values => values ??= Array.ConvertAll(Controller == null ? [] : Controller.Parameters, static one => one.Start);
 
-    /// <summary>Whether it has taken up its controller, which it does when it is first switched on.</summary>
+    /// <summary>Whether it has loaded its controller, which happens when it is first enabled.</summary>
     public bool IsInitialized => layers.Count > 0;
 
     /// <summary>The number of layers of its controller.</summary>
@@ -57,7 +57,7 @@ public sealed class Animator : SceneComponent, IMoving
     public void SetInt(string name, int value) => SetInt(Maths.Hash(name), value);
     public void SetInt(int hash, int value) => Set(hash, value);
 
-    /// <summary>Stays set until a transition takes it.</summary>
+    /// <summary>Sets a trigger. It stays set until a transition uses it.</summary>
     public void SetTrigger(string name) => SetTrigger(Maths.Hash(name));
     public void SetTrigger(int hash) => Set(hash, 1);
     public void ResetTrigger(string name) => ResetTrigger(Maths.Hash(name));
@@ -66,8 +66,8 @@ public sealed class Animator : SceneComponent, IMoving
     public bool HasState(int layer, int hash) =>
         Controller != null && layer >= 0 && layer < Controller.Layers.Count && Controller.Layers[layer].Find(hash) != null;
 
-    /// <summary>Goes to a state at once. The running one is not started again, unless a time is given: 0 its start, 1 its end.</summary>
-    /// <param name="layer">-1: the first layer that has the state.</param>
+    /// <summary>Switches to a state at once. The running state is restarted only if a time is given, from 0 (its start) to 1 (its end).</summary>
+    /// <param name="layer">With -1, the first layer that has the state.</param>
     public void Play(string state, int layer = -1, float? normalizedTime = null) => Play(Maths.Hash(state), layer, normalizedTime);
 
     public void Play(int hash, int layer = -1, float? normalizedTime = null)
@@ -81,7 +81,7 @@ public sealed class Animator : SceneComponent, IMoving
         if (Find(hash, layer) is var (run, state)) run.Play(state, seconds);
     }
 
-    /// <summary>Lets a state take over within some seconds.</summary>
+    /// <summary>Cross-fades to a state over some seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Maths.Hash(state), seconds, layer);
 
     public void CrossFade(int hash, float seconds, int layer = -1)
@@ -91,7 +91,7 @@ public sealed class Animator : SceneComponent, IMoving
 
     public AnimatorState Current(int layer = 0) => layer < layers.Count ? layers[layer].Current : default;
 
-    /// <summary>The state that fades in; of length 0 when none does.</summary>
+    /// <summary>Returns the state that is fading in. Its length is 0 if there is none.</summary>
     public AnimatorState Next(int layer = 0) => layer < layers.Count ? layers[layer].Next : default;
 
     public bool InTransition(int layer = 0) => layer < layers.Count && layers[layer].IsFading;
@@ -118,7 +118,7 @@ public sealed class Animator : SceneComponent, IMoving
     protected override void WhenDisabled()
     {
         if (KeepStateWhenOff) return;
-        // An object that leaves the scene comes back as its template made it; a component that is only switched off holds its pose.
+        // A deactivated object returns to the values of its template. If only this component is disabled, the pose stays.
         if (!SceneObject.ActiveInTree) WriteDefaults();
         values = null;
     }

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Lets one clip drive an animator's object by hand, step by step.</summary>
+/// <summary>Plays one clip on an animator's object under the caller's control of time.</summary>
 public sealed class ClipGraph(Animator animator, AnimClip clip)
 {
     readonly Pose pose = new(animator.SceneObject);
@@ -26,7 +26,7 @@ public sealed class ClipGraph(Animator animator, AnimClip clip)
         if (IsValid) AnimCalls.Between(animator.SceneObject, clip, before, time);
     }
 
-    /// <summary>Ends it; the object stands as it did before.</summary>
+    /// <summary>Stops the clip and restores the object's previous pose.</summary>
     public void Destroy()
     {
         if (IsValid) pose.Rest();

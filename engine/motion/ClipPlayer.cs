@@ -40,7 +40,7 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     /// <summary>Plays a clip from its start; without a name the default one. False when there is none of that name.</summary>
     public bool Play(string? name = null) => CrossFade(name, 0);
 
-    /// <summary>Plays a clip from its start and lets it take over within some seconds.</summary>
+    /// <summary>Cross-fades to the start of a clip over some seconds.</summary>
     public bool CrossFade(string? name, float seconds)
     {
         var found = name == null ? (Default != null ? Default : Clips.Length > 0 ? Clips[0] : null) : Array.Find(Clips, one => one != null && one.ObjectName == name);
@@ -53,7 +53,7 @@ public sealed class ClipPlayer : SceneComponent, IMoving
         return true;
     }
 
-    /// <summary>Holds everything where it is.</summary>
+    /// <summary>Stops and keeps the current pose.</summary>
     public void Stop() => IsPlaying = false;
 
     protected override void WhenEnabled()

@@ -11,7 +11,7 @@ sealed class FieldTarget<T>(Type owner, StoredField field) : AnimTarget
     public override Type Type => typeof(T);
     public override bool IsSmooth => IsNumbers || typeof(T) == typeof(double) || typeof(T) == typeof(Color32);
 
-    /// <summary>Made of up to four floats and nothing else.</summary>
+    /// <summary>True if the value consists of up to four floats and nothing else.</summary>
     static bool IsNumbers => typeof(T) == typeof(float) || typeof(T) == typeof(Vector2) || typeof(T) == typeof(Vector3)
         || typeof(T) == typeof(Vector4) || typeof(T) == typeof(Color) || typeof(T) == typeof(Rect);
 
@@ -25,7 +25,7 @@ sealed class FieldTarget<T>(Type owner, StoredField field) : AnimTarget
     public override AnimValue FromObject(object? value) => Pack((T)value!);
     public override void Write(ref AnimSlot slot) => set(slot.Owner, Unpack(slot.Value));
 
-    // The compiler keeps only the branch of its T.
+    // The JIT compiler keeps only the branch for this T.
     static AnimValue Pack(T value)
     {
         var packed = new AnimValue();

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Values along a time as designers write them: `0.8 > 1.1@0.1 > 1`. One without a time stands at the start, at the end, or evenly
-/// between its neighbours. A last word `linear` or `jump` says how it goes from one to the next; else it goes smoothly.
+/// Keyframes as designers write them: `0.8 > 1.1@0.1 > 1`. A value without a time is placed at the start, at the end, or evenly between its
+/// neighbours. The interpolation is smooth unless the line ends with `linear` or `jump`.
 /// </summary>
 sealed class KeyLine
 {
@@ -43,7 +43,7 @@ sealed class KeyLine
         if (time > LastTime) LastTime = time;
     }
 
-    /// <summary>The times of all values in a stretch of that length. Values that jump share it, the last one too.</summary>
+    /// <summary>Returns the times of all values within that length. With `jumps`, every value gets an equal share of it, including the last.</summary>
     public float[] Times(float length, bool jumps)
     {
         float[] all = [.. times];

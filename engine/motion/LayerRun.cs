@@ -1,13 +1,13 @@
 namespace Vantor.Engine;
 
-/// <summary>One layer of an animator at work: which state runs, how far it is, and which one comes.</summary>
+/// <summary>The run-time state of one animator layer: the current state, its time, and the next state.</summary>
 sealed class LayerRun(Animator animator, AnimLayer layer)
 {
     const int MostStepsInOne = 8;
 
     readonly Pose pose = new(animator.SceneObject);
     AnimState? current, next;
-    // Seconds of the clip; the next state's beside them while it fades in.
+    // The clip times in seconds of the current state and of the state that is fading in.
     float time, nextTime, fadeTime, fadeLength;
     bool writeAll = true;
 
@@ -40,7 +40,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         (next, nextTime, fadeTime, fadeLength, writeAll) = (state, 0, 0, seconds, true);
     }
 
-    /// <summary>Everything back to how it stands without animation.</summary>
+    /// <summary>Restores the values that the object has without animation.</summary>
     public void Rest() => pose.Rest();
 
     public void Step(float delta)

@@ -1,13 +1,15 @@
 namespace Vantor.Engine;
 
-/// <summary>Moves things in one line: <c>Motion.Move(Transform, there, 0.5f).OnComplete(Land)</c>. Curves take 0..1 to 0..1; without one it slows down to its end.</summary>
+/// <summary>
+/// Starts tweens in one line: <c>Motion.Move(Transform, there, 0.5f).OnComplete(Land)</c>. A curve maps 0..1 to 0..1, and the default one eases out.
+/// </summary>
 public static class Motion
 {
-    /// <summary>Leads to a place in the world.</summary>
+    /// <summary>Moves the target to a world position.</summary>
     public static MotionHandle Move(Transform target, Vector3 to, float seconds, Func<float, float>? curve = null) =>
         MotionRun.Start(target, new(target.Position, 0), new(to, 0), seconds, curve, static (run, t) => run.Place.Position = run.Point(t));
 
-    /// <summary>Leads to a place relative to the parent.</summary>
+    /// <summary>Moves the target to a local position.</summary>
     public static MotionHandle LocalMove(Transform target, Vector3 to, float seconds, Func<float, float>? curve = null) =>
         MotionRun.Start(target, new(target.LocalPosition, 0), new(to, 0), seconds, curve, static (run, t) => run.Place.LocalPosition = run.Point(t));
 
@@ -19,15 +21,15 @@ public static class Motion
     public static MotionHandle Scale(Transform target, Vector3 to, float seconds, Func<float, float>? curve = null) =>
         MotionRun.Start(target, new(target.LocalScale, 0), new(to, 0), seconds, curve, static (run, t) => run.Place.LocalScale = run.Point(t));
 
-    /// <summary>Fades an object's picture or text, or all below it where it has a <see cref="CanvasFade"/>.</summary>
+    /// <summary>Fades an object's picture or text, or its whole subtree if the object has a <see cref="CanvasFade"/>.</summary>
     public static MotionHandle Alpha(SceneObject target, float to, float seconds, Func<float, float>? curve = null) =>
         MotionRun.Start(target.Transform, new(Tint.AlphaOf(target)), new(to), seconds, curve, static (run, t) => Tint.SetAlpha(run.Place.SceneObject, run.Number(t)));
 
-    /// <summary>Hands every value between two numbers to an action, as long as the target lives.</summary>
+    /// <summary>Interpolates between two numbers and passes each value to an action, until the target is destroyed.</summary>
     public static MotionHandle Value(SceneComponent target, float from, float to, float seconds, Action<float> apply, Func<float, float>? curve = null) =>
         MotionRun.Start(target.Transform, new(from), new(to), seconds, curve, static (run, t) => run.Apply!(run.Number(t)), apply);
 
-    /// <summary>Ends all that runs on a target where it is, without finishing it.</summary>
+    /// <summary>Stops all motions of a target where they are, without completing them.</summary>
     public static void KillAll(Transform target) => MotionRun.KillAll(target);
 
     static Vector4 Pack(Quaternion q) => new(q.X, q.Y, q.Z, q.W);

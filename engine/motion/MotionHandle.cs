@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Something that <see cref="Motion"/> started. Harmless once that has ended.</summary>
+/// <summary>A handle to a motion that <see cref="Motion"/> started. Calls on it do nothing after the motion has ended.</summary>
 public readonly struct MotionHandle
 {
     readonly MotionRun? run;
@@ -17,7 +17,7 @@ public readonly struct MotionHandle
         return this;
     }
 
-    /// <summary>Ends it where it is, without finishing it.</summary>
+    /// <summary>Stops the motion where it is, without completing it.</summary>
     public void Kill()
     {
         if (IsRunning) run!.Kill();

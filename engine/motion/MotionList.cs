@@ -9,7 +9,7 @@ sealed class MotionList<T> where T : class, IMoving
     /// <param name="order">Its place among all motion of a frame.</param>
     public MotionList(int order) => GameLoop.Add(FramePhase.Motion, order, Run);
 
-    /// <summary>From the next frame on; harmless for one that moves already.</summary>
+    /// <summary>Steps the item from the next frame on. Does nothing if it is listed already.</summary>
     public void Add(T item)
     {
         if (item.IsListed) return;
@@ -24,7 +24,7 @@ sealed class MotionList<T> where T : class, IMoving
         for (int i = 0; i < now; i++)
         {
             var item = items[i]!;
-            // Off the list while it steps, so that it may start itself again.
+            // The item is unlisted during its step, so that it can start itself again.
             item.IsListed = false;
             bool goesOn = true;
             try { goesOn = item.Step(); }

@@ -27,7 +27,7 @@ sealed class MotionRun : IMoving
     {
         var run = spare.Count > 0 ? spare.Pop() : new MotionRun();
         (run.Place, run.From, run.To, run.length, run.curve, run.step, run.Apply) = (target, from, to, seconds, curve, step, apply);
-        // The interface moves on while the game's time stands still.
+        // The interface keeps moving while the game's time is stopped.
         (run.time, run.isReal, run.isAlive) = (0, target is RectTransform, true);
         running.Add(run);
         moving.Add(run);
@@ -41,10 +41,10 @@ sealed class MotionRun : IMoving
                 running[i].Kill();
     }
 
-    /// <summary>The point at a share of the way.</summary>
+    /// <summary>Returns the point at a fraction of the path.</summary>
     public Vector3 Point(float t) => new(Number(t), float.Lerp(From.Y, To.Y, t), float.Lerp(From.Z, To.Z, t));
 
-    /// <summary>The first number at a share of the way.</summary>
+    /// <summary>Returns the first component of the value at a fraction of the path.</summary>
     public float Number(float t) => float.Lerp(From.X, To.X, t);
 
     public void Kill()

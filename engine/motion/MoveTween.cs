@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Moves its object: by its place below the parent or, in an interface, by the one relative to its anchors.</summary>
+/// <summary>Tweens its object's local position, or its anchored position in an interface.</summary>
 public sealed class MoveTween : TweenBase
 {
     public Vector3 from, to;

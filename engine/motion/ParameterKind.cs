@@ -6,6 +6,6 @@ public enum ParameterKind
     Bool,
     Float,
     Int,
-    /// <summary>Set until a transition takes it.</summary>
+    /// <summary>Stays set until a transition uses it.</summary>
     Trigger,
 }

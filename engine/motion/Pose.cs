@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// How clips hold one object and all below it. A clip is sampled into the pose, which may fade from the one before, and only
-/// what changed is written: a pose at rest costs nothing, and what the game changes meanwhile stays.
+/// The animated values of one object and its subtree. A clip is sampled into the pose, which may cross-fade from the previous one. Only changed
+/// values are written, so a still pose costs nothing and does not overwrite what the game changes.
 /// </summary>
 sealed class Pose(SceneObject root)
 {
@@ -13,7 +13,7 @@ sealed class Pose(SceneObject root)
     AnimValue[] from = [];
     int count;
 
-    /// <summary>Takes the pose as it is now as the one from which to fade to the next clip.</summary>
+    /// <summary>Remembers the current pose as the start of a cross-fade to the next clip.</summary>
     public void Hold(AnimClip? next)
     {
         if (next != null) Bind(next);
@@ -21,7 +21,7 @@ sealed class Pose(SceneObject root)
         for (int i = 0; i < count; i++) from[i] = slots[i].Value;
     }
 
-    /// <summary>Sets everything to the clip's values at a time, or to rest where the clip says nothing.</summary>
+    /// <summary>Samples the clip at a time. Properties that the clip does not animate get their rest values.</summary>
     public void Sample(AnimClip? clip, float time)
     {
         var places = clip == null ? none : Bind(clip);
@@ -31,7 +31,7 @@ sealed class Pose(SceneObject root)
                 clip!.Tracks[i].Sample(time, ref slots[places[i]].Value);
     }
 
-    /// <summary>Goes back towards the held pose: all of it at 0, nothing at 1.</summary>
+    /// <summary>Blends with the remembered pose: 0 is only that pose, and 1 is only the new one.</summary>
     public void Fade(float progress)
     {
         for (int i = 0; i < Math.Min(count, from.Length); i++)
@@ -53,18 +53,18 @@ sealed class Pose(SceneObject root)
             if (!all && slot.Value.Equals(slot.Written)) continue;
             if (!EngineObject.IsAlive(slot.Owner)) continue;
             slot.Target.Write(ref slot);
-            slots[i].Written = slots[i].Value; // by index: a callback may have bound more
+            slots[i].Written = slots[i].Value; // accessed by index, because a callback may have added slots
         }
     }
 
-    /// <summary>Lets everything stand as it does without any clip.</summary>
+    /// <summary>Restores the values that the object has without any clip.</summary>
     public void Rest()
     {
         Sample(null, 0);
         Write(true);
     }
 
-    /// <summary>Finds what each track moves here; -1 where this object has no such thing.</summary>
+    /// <summary>Returns the slot of each track, or -1 where this object has no such target.</summary>
     int[] Bind(AnimClip clip)
     {
         if (bound.TryGetValue(clip, out var places)) return places;

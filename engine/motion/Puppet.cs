@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Vantor.Engine;
 
 /// <summary>
-/// A figure cut out of paper: a tree of sprites or interface pictures that clips move and skins dress. It plays clips by name on
-/// tracks; higher tracks win over lower ones.
+/// A cut-out figure: a tree of sprites or interface pictures that clips animate and skins replace. It plays clips by name on tracks, and higher
+/// tracks override lower ones.
 /// </summary>
 public sealed class Puppet : SceneComponent, IMoving
 {
@@ -24,13 +24,13 @@ public sealed class Puppet : SceneComponent, IMoving
 
     bool IMoving.IsListed { get; set; }
 
-    /// <summary>A moment that a clip names: its name, the path of a sound or nothing, and its volume.</summary>
+    /// <summary>Raised for an event of a clip, with its name, the path of its sound if it has one, and its volume.</summary>
     public event Action<PuppetEntry, string, string, float>? Event;
 
     /// <summary>Raised after its pictures were set anew.</summary>
     public event Action<Puppet>? Rebuilt;
 
-    /// <summary>Plays a clip from its start and forgets what was queued. None when there is no clip of that name.</summary>
+    /// <summary>Plays a clip from its start and clears the queue. Returns null if there is no clip of that name.</summary>
     public PuppetEntry? Play(int track, string name, bool loop) => Start(track, name, loop, 0, now: true);
 
     /// <summary>Plays a clip after the one before: at its end, or after so many seconds of it.</summary>
@@ -41,7 +41,7 @@ public sealed class Puppet : SceneComponent, IMoving
 
     public AnimClip? Find(string name) => Data == null ? null : Data.Clips.Find(clip => clip.ObjectName == name);
 
-    /// <summary>Chooses a skin. Its pictures come with <see cref="SlotsToSetup"/>.</summary>
+    /// <summary>Selects a skin. Call <see cref="SlotsToSetup"/> to apply its pictures.</summary>
     public void SetSkin(string name)
     {
         if (name.Length > 0 && (Data == null || !Data.Skins.ContainsKey(name)))
@@ -60,7 +60,7 @@ public sealed class Puppet : SceneComponent, IMoving
         foreach (var (path, plain) in setup) Dress(path, dress != null && dress.TryGetValue(path, out var worn) ? worn : plain);
     }
 
-    /// <summary>Draws all parts that use a material with another one; none gives it back.</summary>
+    /// <summary>Replaces a material on all parts that use it. Null restores the original.</summary>
     public void Override(Material original, Material? replacement)
     {
         foreach (var part in SceneObject.GetAllBelow<SpritePainter>(hidden: true))

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>What a puppet can do and wear: clips that move its parts, and skins that dress them.</summary>
+/// <summary>The clips and the skins of a puppet.</summary>
 [AssetHome("figures")]
 public sealed class PuppetData : DataAsset
 {

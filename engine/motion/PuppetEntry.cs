@@ -8,7 +8,7 @@ public sealed class PuppetEntry
     public string Name => Clip.ObjectName;
     public bool Loop { get; }
 
-    /// <summary>Seconds in which it takes over from the clip before.</summary>
+    /// <summary>The seconds of the cross-fade from the previous clip.</summary>
     public float MixDuration { get; set; }
 
     /// <summary>Seconds until its clip has played once.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>One of a puppet's lines of clips, played one after the other.</summary>
+/// <summary>One track of a puppet: a queue of clips that play one after another.</summary>
 sealed class PuppetTrack(Puppet puppet)
 {
     readonly Pose pose = new(puppet.SceneObject);
@@ -35,7 +35,7 @@ sealed class PuppetTrack(Puppet puppet)
                 if (!entry.Loop) break;
             }
         }
-        // A loop is left at the end of a round.
+        // A looping clip finishes its current loop first.
         float roundEnd = entry.Loop && entry.End > 0 ? (MathF.Floor(before / entry.End) + 1) * entry.End : entry.End;
         if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : roundEnd)) Begin(waiting.Dequeue());
     }

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>A scene played by the clock: tracks side by side, each with clips that run one after the other or blend.</summary>
+/// <summary>A cutscene: parallel tracks, each with clips that run one after another or blend.</summary>
 public sealed class Timeline : DataAsset
 {
-    /// <summary>Seconds; 0: until the last clip or signal.</summary>
+    /// <summary>The length in seconds. With 0 it lasts until the last clip or signal.</summary>
     [Stored("Duration")] float duration = 0;
     public List<Track> Tracks = [];
     public List<TimelineSignal> Signals = [];

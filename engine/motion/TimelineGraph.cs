@@ -31,7 +31,7 @@ public sealed class TimelineGraph
     /// <summary>The share of real time with which this run goes on when the game's time is slower than that.</summary>
     public float LeastSpeed { get; set; }
 
-    /// <summary>What a clip refers to in the scene: by its name among the player's references, or by its path below the player's object.</summary>
+    /// <summary>Resolves a clip's reference to the scene: by name among the player's references, or by path below the player's object.</summary>
     public T? Resolve<T>(string name) where T : class
     {
         if (Player.References.TryGetValue(name, out var known) && known != null)

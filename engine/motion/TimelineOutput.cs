@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>A track of a timeline and what the player lets it drive.</summary>
+/// <summary>A track of a timeline and the object that is bound to it.</summary>
 public readonly record struct TimelineOutput(Track Source, EngineObject? Target);

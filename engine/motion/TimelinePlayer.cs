@@ -37,7 +37,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
         }
     }
 
-    /// <summary>Raised once at the end of each run, the natural one and the one by <see cref="Stop"/>.</summary>
+    /// <summary>Raised once at the end of each run, also when <see cref="Stop"/> ends it.</summary>
     public event Action<TimelinePlayer>? Stopped;
 
     /// <summary>Seconds from the start.</summary>
@@ -57,7 +57,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
 
     public void SetBinding(Track source, EngineObject? target) => bound[source] = target;
 
-    /// <summary>Plays from where it stands. On an object that is switched off it begins when that is switched on.</summary>
+    /// <summary>Plays from the current time. On an inactive object it starts when the object is activated.</summary>
     public void Play(TimelineWrap? wrapMode = null)
     {
         wrap = wrapMode ?? Wrap;
@@ -70,7 +70,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
         moving.Add(this);
     }
 
-    /// <summary>Holds it; <see cref="Play"/> goes on.</summary>
+    /// <summary>Pauses the timeline. <see cref="Play"/> resumes it.</summary>
     public void Pause()
     {
         IsPlaying = false;
@@ -87,7 +87,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
         Stopped?.Invoke(this);
     }
 
-    /// <summary>Shows the present moment without playing.</summary>
+    /// <summary>Applies the current time without playing.</summary>
     public void Evaluate()
     {
         if (asset == null) return;

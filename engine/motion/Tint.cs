@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The colour of whatever an object shows: interface picture, text or sprite.</summary>
+/// <summary>Reads and writes the colour of whatever an object shows: an interface picture, a text or a sprite.</summary>
 static class Tint
 {
     public static Color Of(SceneObject target)

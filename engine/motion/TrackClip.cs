@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a clip of a timeline is, as designers set it up. It makes a behaviour anew for each run.</summary>
+/// <summary>The designer data of a timeline clip. It creates a new behaviour for each run.</summary>
 public abstract class TrackClip
 {
     /// <summary>Its natural length in seconds.</summary>

@@ -33,13 +33,13 @@ public abstract class TweenBase : SceneComponent, IMoving
 
     bool IMoving.IsListed { get; set; }
 
-    /// <summary>How far it is: 0 at the start, 1 at the end.</summary>
+    /// <summary>The progress: 0 at the start and 1 at the end.</summary>
     public float Factor { get; private set; }
 
     /// <summary>1 towards the end, -1 back to the start.</summary>
     public int Direction => isReverse ? -1 : 1;
 
-    /// <summary>Finds or adds the tween on an object and starts it anew, once and evenly.</summary>
+    /// <summary>Finds or adds the tween on an object and restarts it, to run once and linearly.</summary>
     public static T Begin<T>(SceneObject target, float duration) where T : TweenBase
     {
         var tween = target.Get<T>();
@@ -57,7 +57,7 @@ public abstract class TweenBase : SceneComponent, IMoving
     /// <summary>Goes back to the start from where it is.</summary>
     public void PlayReverse() => Play(true);
 
-    /// <summary>Turns round, from wherever it is.</summary>
+    /// <summary>Reverses the direction from the current position.</summary>
     public void Toggle() => Play(Factor > 0 && !isReverse);
 
     /// <summary>Shows the start value; a run forward begins there.</summary>
@@ -69,10 +69,10 @@ public abstract class TweenBase : SceneComponent, IMoving
     /// <summary>Shows the value at a factor.</summary>
     public void Sample(float factor, bool isFinished) => OnUpdate(Shape(Math.Clamp(factor, 0, 1)), isFinished);
 
-    /// <summary>Calls back at every end from now on.</summary>
+    /// <summary>Adds a handler that is called every time the tween ends.</summary>
     public void AddFinished(Action call) => finished.Add((call, false));
 
-    /// <summary>Calls back at the next end only.</summary>
+    /// <summary>Adds a handler that is called only the next time the tween ends.</summary>
     public void AddFinishedOnce(Action call) => finished.Add((call, true));
 
     /// <summary>Replaces all completion callbacks with this one.</summary>
@@ -93,7 +93,7 @@ public abstract class TweenBase : SceneComponent, IMoving
 
     protected override void WhenCreated()
     {
-        // One that stands in a template waits until it is played.
+        // A tween from a template waits until it is played.
         if (!PlayWhenCreated && !PlayWhenEnabled && !isWanted) Enabled = false;
     }
 

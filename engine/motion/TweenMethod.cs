@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>How a tween gathers and loses speed on its way.</summary>
+/// <summary>The easing of a tween.</summary>
 public enum TweenMethod
 {
     Linear,

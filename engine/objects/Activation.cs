@@ -54,7 +54,7 @@ static class Activation
             SortByOrder(components);
             // An object that a callback moves out of the tree survives.
             foreach (var component in components)
-                // Some still wait for this, when one that is switched off with them destroys them.
+                // A component may not have been disabled yet, if another one that is disabled with it has destroyed it.
                 if (component.SceneObject.IsEnding) component.SwitchOff();
             foreach (var component in components)
                 if (component.SceneObject.IsEnding) component.RunDestroyed();
@@ -62,7 +62,7 @@ static class Activation
             foreach (var component in components)
                 if (component != null && component.IsUndone && !component.SceneObject.IsEnding) EngineObject.DestroyNow(component.SceneObject);
         }
-        // Others may have been moved in here.
+        // Repeat if the callbacks have moved other objects into this tree.
         while (shape != SceneTree.Stamp);
         Return(components);
         foreach (var top in tops) top.MarkDestroyed();

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The callbacks of a component that are only called on classes overriding them; named like the methods.</summary>
+/// <summary>The component callbacks that are called only on classes that override them. The members are named like the methods.</summary>
 [Flags]
 enum Callbacks
 {

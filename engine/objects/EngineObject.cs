@@ -11,7 +11,7 @@ public abstract class EngineObject
     static int lastId;
     string objectName = "";
 
-    /// <summary>The name given by designers or code; a component answers with its object's name.</summary>
+    /// <summary>The name given by designers or code. A component returns the name of its object.</summary>
     public virtual string ObjectName { get => objectName; set => objectName = value ?? ""; }
 
     /// <summary>Unique in this run; later objects have greater numbers.</summary>
@@ -19,7 +19,9 @@ public abstract class EngineObject
 
     internal Lifetime Life { get; set; }
 
-    /// <summary>False for null and for a destroyed engine object: the test for interfaces, generics and `object`.</summary>
+    /// <summary>
+    /// Returns false for null and for a destroyed engine object. Use it for interfaces, generics and `object`, where `==` cannot see destruction.
+    /// </summary>
     public static bool IsAlive([NotNullWhen(true)] object? x) =>
         x is EngineObject thing ? thing.Life != Lifetime.Destroyed : x is not null;
 

@@ -3,9 +3,9 @@ namespace Vantor.Engine;
 enum Lifetime : byte
 {
     Alive,
-    /// <summary>To be destroyed at the end of the frame: readable, but gets no first callback any more.</summary>
+    /// <summary>It will be destroyed at the end of the frame. It can still be read, but is no longer created, enabled or started.</summary>
     Doomed,
-    /// <summary>Its last callbacks run.</summary>
+    /// <summary>Its last callbacks are running.</summary>
     Ending,
     Destroyed,
 }

@@ -23,7 +23,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>When it was last switched on, as counted by <see cref="FrameWalk"/>.</summary>
     internal long OnSince { get; private set; }
 
-    /// <summary>WhenStarted has run, or its class has none: frames may come.</summary>
+    /// <summary>True once WhenStarted has run, or if its class has none. Frame callbacks may then be called.</summary>
     internal bool HasStarted { get; private set; }
     internal int RunningRoutines;
     internal byte FrameLists;
@@ -33,7 +33,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>The object this component belongs to; stays readable after its destruction.</summary>
     public SceneObject SceneObject => owner!;
 
-    /// <summary>The place of the component's object.</summary>
+    /// <summary>The transform of the component's object.</summary>
     public Transform Transform => owner!.Transform;
 
     public sealed override string ObjectName
@@ -42,7 +42,7 @@ public abstract class SceneComponent : EngineObject
         set => owner!.ObjectName = value;
     }
 
-    /// <summary>Switched on by itself, whether its object is active or not.</summary>
+    /// <summary>Whether the component itself is enabled, regardless of whether its object is active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -59,33 +59,33 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Enabled, on an active object, and not destroyed.</summary>
     public bool IsActiveAndEnabled => enabled && Life < Lifetime.Ending && owner!.ActiveInTree;
 
-    /// <summary>Once, when its object is first active, even if the component is switched off.</summary>
+    /// <summary>Called once, when its object first becomes active, even if the component is disabled.</summary>
     protected virtual void WhenCreated() { }
-    /// <summary>Whenever it begins to be active and enabled.</summary>
+    /// <summary>Called whenever it becomes active and enabled.</summary>
     protected virtual void WhenEnabled() { }
-    /// <summary>Once, before its first frame or fixed step.</summary>
+    /// <summary>Called once, before its first frame or fixed step.</summary>
     protected virtual void WhenStarted() { }
-    /// <summary>Every frame.</summary>
+    /// <summary>Called in every frame.</summary>
     protected virtual void EveryFrame() { }
-    /// <summary>Every frame, after all components, coroutines and animations.</summary>
+    /// <summary>Called in every frame, after all components, coroutines and animations.</summary>
     protected virtual void AfterFrame() { }
-    /// <summary>Every fixed step.</summary>
+    /// <summary>Called in every fixed step.</summary>
     protected virtual void EveryStep() { }
-    /// <summary>Whenever it ceases to be active and enabled.</summary>
+    /// <summary>Called whenever it stops being active and enabled.</summary>
     protected virtual void WhenDisabled() { }
-    /// <summary>Once, before it is destroyed, if it was created.</summary>
+    /// <summary>Called once before it is destroyed, if it was created.</summary>
     protected virtual void WhenDestroyed() { }
-    /// <summary>The game was suspended (true) or goes on (false).</summary>
+    /// <summary>Called when the game is suspended (true) or resumed (false).</summary>
     protected virtual void WhenPaused(bool paused) { }
-    /// <summary>The game ends; nothing is destroyed yet.</summary>
+    /// <summary>Called when the game quits, before anything is destroyed.</summary>
     protected virtual void WhenQuitting() { }
-    /// <summary>Its own rectangle changed size.</summary>
+    /// <summary>Called when its own rectangle has changed size.</summary>
     protected virtual void WhenResized() { }
-    /// <summary>Its object, or one above it, was moved below another parent.</summary>
+    /// <summary>Called when its object, or an ancestor, was moved to another parent.</summary>
     protected virtual void WhenParentChanged() { }
-    /// <summary>A direct child was added, removed or put in another place among its siblings.</summary>
+    /// <summary>Called when a direct child was added, removed or reordered.</summary>
     protected virtual void WhenChildrenChanged() { }
-    /// <summary>No camera shows its object's picture any more, after one did.</summary>
+    /// <summary>Called when its object's picture is no longer visible to any camera.</summary>
     protected virtual void WhenUnseen() { }
 
     /// <summary>Runs the coroutine to its first yield and resumes it in later frames. Returns null if the object is inactive.</summary>
@@ -100,14 +100,14 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Ends all routines that this component started.</summary>
     public void StopAllCoroutines() => CoroutineRunner.Stop(this);
 
-    /// <summary>Active and not about to go: the test before every first callback.</summary>
+    /// <summary>True if it is active and not about to be destroyed. It is tested before the component is created, enabled or started.</summary>
     bool MayRun => owner!.ActiveInTree && Life == Lifetime.Alive && !owner.IsDoomed;
 
     internal void BelongTo(SceneObject sceneObject) => owner = sceneObject;
 
     internal void CopyEnabled(SceneComponent source) => enabled = source.enabled;
 
-    /// <summary>Its object became active: creates it if that is due, then enables it.</summary>
+    /// <summary>Called when its object becomes active. Creates the component if necessary, and then enables it.</summary>
     internal void Wake()
     {
         if (creation is Creation.Running or Creation.Undone || !MayRun) return;

@@ -1,13 +1,13 @@
-#pragma warning disable VE0001 // The links of a tree hold while it is being destroyed.
+#pragma warning disable VE0001 // The links of a tree stay valid while it is being destroyed.
 namespace Vantor.Engine;
 
 /// <summary>
-/// Finding components by class, base class or interface: the object itself first, then depth first in child order;
-/// upwards the nearest first. Without `hidden`, inactive objects and all below them are skipped.
+/// Finds components by class, base class or interface. A search starts at the object itself and goes down depth first in child order, or up from the
+/// nearest ancestor. Without `hidden`, inactive objects and their subtrees are skipped.
 /// </summary>
 public sealed partial class SceneObject
 {
-    /// <summary>Its first component of a kind, or none.</summary>
+    /// <summary>Returns its first component of a type, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -15,7 +15,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Its first component of a kind, or none.</summary>
+    /// <summary>Returns its first component of a type, or null.</summary>
     public SceneComponent? Get(Type type)
     {
         foreach (var component in components)
@@ -23,7 +23,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All its components of a kind.</summary>
+    /// <summary>Returns all its components of a type.</summary>
     public List<T> GetAll<T>() where T : class => Fill<T>(GetAll);
 
     /// <summary>Adds all its components of a kind to a list.</summary>
@@ -33,10 +33,10 @@ public sealed partial class SceneObject
             if (component is T found) into.Add(found);
     }
 
-    /// <summary>All its components of a kind.</summary>
+    /// <summary>Returns all its components of a type.</summary>
     public List<SceneComponent> GetAll(Type type) => OfType(type, GetAll<SceneComponent>());
 
-    /// <summary>The first component of a kind on it or below it, or none.</summary>
+    /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public T? GetBelow<T>(bool hidden = false) where T : class
     {
         if (!hidden && !Counts) return null;
@@ -46,7 +46,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component of a kind on it or below it, or none.</summary>
+    /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public SceneComponent? GetBelow(Type type, bool hidden = false)
     {
         if (!hidden && !Counts) return null;
@@ -75,7 +75,7 @@ public sealed partial class SceneObject
     /// <summary>All components of a kind on it and below it.</summary>
     public List<SceneComponent> GetAllBelow(Type type, bool hidden = false) => OfType(type, GetAllBelow<SceneComponent>(hidden));
 
-    /// <summary>The nearest component of a kind on it or above it, or none.</summary>
+    /// <summary>Returns the nearest component of a type on it or above it, or null.</summary>
     public T? GetAbove<T>(bool hidden = false) where T : class
     {
         for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
@@ -83,7 +83,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The nearest component of a kind on it or above it, or none.</summary>
+    /// <summary>Returns the nearest component of a type on it or above it, or null.</summary>
     public SceneComponent? GetAbove(Type type, bool hidden = false)
     {
         for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
@@ -109,7 +109,7 @@ public sealed partial class SceneObject
     /// <summary>All components of a kind on it and above it, the nearest first.</summary>
     public List<SceneComponent> GetAllAbove(Type type, bool hidden = false) => OfType(type, GetAllAbove<SceneComponent>(hidden));
 
-    /// <summary>The first component of a kind in all scenes, or none.</summary>
+    /// <summary>Returns the first component of a type in all scenes, or null.</summary>
     public static T? First<T>(bool hidden = false) where T : class
     {
         foreach (var tree in SceneTree.All)
@@ -127,7 +127,7 @@ public sealed partial class SceneObject
         return all;
     }
 
-    /// <summary>The first active object with a tag, or none.</summary>
+    /// <summary>Returns the first active object with a tag, or null.</summary>
     public static SceneObject? WithTag(string tag)
     {
         foreach (var tree in SceneTree.All)
@@ -136,7 +136,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first active object at a path of names joined by "/", from the root of any scene, or none.</summary>
+    /// <summary>Returns the first active object at a path of names joined by "/", from the root of any scene, or null.</summary>
     public static SceneObject? AtPath(string path)
     {
         int slash = path.IndexOf('/');

@@ -1,9 +1,9 @@
-#pragma warning disable VE0001 // The links of a tree hold while it is being destroyed.
+#pragma warning disable VE0001 // The links of a tree stay valid while it is being destroyed.
 namespace Vantor.Engine;
 
 /// <summary>
-/// One thing of a scene: a name, a place in the tree and components. Objects in no scene (templates) sleep: none of
-/// their callbacks runs, yet fields and methods work.
+/// An object of a scene: a name, a transform and components. On an object that is in no scene, such as a template, no callbacks run, but its fields
+/// and methods work.
 /// </summary>
 public sealed partial class SceneObject : EngineObject
 {
@@ -25,17 +25,17 @@ public sealed partial class SceneObject : EngineObject
         components.Add(transform);
     }
 
-    /// <summary>Makes an object in no scene: it sleeps until it is placed below an active object or in a scene.</summary>
+    /// <summary>Creates an object in no scene. No callbacks run until it is placed in a scene or below an active object.</summary>
     internal static SceneObject MakeAsleep(string name, Type? transform = null) =>
         new(name, transform is null || transform == typeof(Transform) ? new Transform() : (Transform)ComponentClass.Make(transform));
 
-    /// <summary>Its place; a <see cref="RectTransform"/> on the interface.</summary>
+    /// <summary>Its transform. Interface objects have a <see cref="RectTransform"/>.</summary>
     public Transform Transform { get; private set; }
 
     /// <summary>The scene it is in; invalid for templates.</summary>
     public Scene Scene => new(Tree);
 
-    /// <summary>A word by which code finds it.</summary>
+    /// <summary>A tag by which code can find it.</summary>
     public string Tag { get => tag; set => tag = value ?? ""; }
 
     /// <summary>The layer, 0 to 31, that cameras and picking select by.</summary>
@@ -51,16 +51,16 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Promised never to move.</summary>
+    /// <summary>Marks an object that never moves.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>Switched on by itself; it is active only if all above it are too.</summary>
+    /// <summary>Whether the object itself is switched on. It is active only if all its ancestors are too.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
     /// <summary>Counts all calls of <see cref="SetActive"/>, so that a component that hid its object can tell whether others have switched it since.</summary>
     public int SetActiveCalls { get; private set; }
 
-    /// <summary>Active together with all above it, in a scene.</summary>
+    /// <summary>True if it is in a scene, and it and all its ancestors are switched on.</summary>
     public bool ActiveInTree { get; internal set; }
 
     internal SceneTree? Tree => Transform.Tree;
@@ -90,11 +90,11 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Should be active, given what stands above it.</summary>
+    /// <summary>Whether it should be active, given the state of its ancestors.</summary>
     bool BelongsActive => ActiveSelf && Life < Lifetime.Ending &&
         (Transform.ParentOrNone is { } parent ? parent.SceneObject.ActiveInTree : Tree is not null);
 
-    /// <summary>Switches it on or off with all below it; the callbacks due run inside the call.</summary>
+    /// <summary>Activates or deactivates it with its subtree. The resulting callbacks run inside this call.</summary>
     public void SetActive(bool active)
     {
         SetActiveCalls++;
@@ -110,7 +110,7 @@ public sealed partial class SceneObject : EngineObject
         for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.SetLayerOfTree(layer);
     }
 
-    /// <summary>Lets it outlive scene changes, at the root.</summary>
+    /// <summary>Makes it a root object that survives scene changes.</summary>
     public void KeepAcrossScenes() => MoveTo(SceneTree.Kept);
 
     /// <summary>Moves it, at the root, into another scene.</summary>
@@ -123,7 +123,7 @@ public sealed partial class SceneObject : EngineObject
         foreach (var component in components) CoroutineRunner.Stop(component);
     }
 
-    /// <summary>Adds a component and what it needs; on an active object it is created and enabled inside the call.</summary>
+    /// <summary>Adds a component and the components that it needs. On an active object it is created and enabled inside this call.</summary>
     public SceneComponent Add(Type type)
     {
         if (Life >= Lifetime.Ending) throw new InvalidOperationException($"Nothing can be added to \"{ObjectName}\": it is destroyed.");
@@ -137,13 +137,13 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Adds a component and what it needs; on an active object it is created and enabled inside the call.</summary>
+    /// <summary>Adds a component and the components that it needs. On an active object it is created and enabled inside this call.</summary>
     public T Add<T>() where T : SceneComponent => (T)Add(typeof(T));
 
     /// <summary>
-    /// Copies it with all below it: stored fields deeply, references inside the copy pointing at the copy. Position and
-    /// rotation are the world's; without them the local values stay, or with `keepWorld` the world's. A copy switched
-    /// off by `active` sleeps until somebody switches it on.
+    /// Copies the object with its subtree. Stored fields are copied deeply, and references inside the subtree point at the copies. Position and
+    /// rotation are in world space; without them the local values are kept, or with `keepWorld` the world values. If `active` is false, no callbacks
+    /// run until the copy is activated.
     /// </summary>
     public SceneObject Clone(Transform? parent, bool keepWorld = false, Vector3? position = null, Quaternion? rotation = null, bool? active = null) =>
         TreeCopy.Make(this).Place(parent, keepWorld, position, rotation, active);
@@ -151,7 +151,7 @@ public sealed partial class SceneObject : EngineObject
     internal SceneObject Place(Transform? parent, bool keepWorld, Vector3? position, Quaternion? rotation, bool? active)
     {
         if (active is { } on) ActiveSelf = on;
-        // The place is right before the first callback runs.
+        // The transform is set before the first callback runs.
         Transform.PlaceBelow(parent, keepWorld);
         if (position is { } p) Transform.Position = p;
         if (rotation is { } r) Transform.Rotation = r;
@@ -164,7 +164,7 @@ public sealed partial class SceneObject : EngineObject
         return this;
     }
 
-    /// <summary>The same object without children or stored fields, asleep; its components know their copies.</summary>
+    /// <summary>Copies the object without its children and stored fields, and runs no callbacks. Each component remembers its copy.</summary>
     internal SceneObject CopyAsleep()
     {
         var copy = MakeAsleep(ObjectName, Transform.GetType());

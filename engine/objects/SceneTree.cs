@@ -2,10 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Vantor.Engine;
 
-/// <summary>The objects of one loaded scene. What belongs to no tree sleeps: templates, and trees still being made.</summary>
+/// <summary>
+/// The objects of one loaded scene. No callbacks run on objects outside any tree, such as templates and objects that are still being built.
+/// </summary>
 sealed class SceneTree
 {
-    /// <summary>All trees whose objects live, the kept one first.</summary>
+    /// <summary>All live trees, starting with the one that survives scene changes.</summary>
     public static readonly List<SceneTree> All = [];
 
     /// <summary>Holds what outlives scene changes.</summary>
@@ -14,7 +16,7 @@ sealed class SceneTree
     /// <summary>Receives new objects without a parent.</summary>
     public static SceneTree Active = new("");
 
-    /// <summary>Changes whenever any tree changes its shape or activity, so that others can keep what they derive.</summary>
+    /// <summary>Changes whenever the structure or activity of any tree changes, so that other code can cache what it derives from the trees.</summary>
     public static int Stamp;
 
     public readonly List<Transform> Roots = [];
@@ -30,7 +32,7 @@ sealed class SceneTree
     public int BuildIndex { get; init; } = -1;
     public bool IsLoaded { get; set; } = true;
 
-    /// <summary>Takes the sleeping roots of a loaded scene in and wakes them all in one activation.</summary>
+    /// <summary>Adds the roots of a loaded scene and activates them all in one pass.</summary>
     public void Add(List<SceneObject> roots)
     {
         FrameTime.MarkSceneLoad();

@@ -1,4 +1,4 @@
-#pragma warning disable VE0001 // The links of a tree hold while it is being destroyed.
+#pragma warning disable VE0001 // The links of a tree stay valid while it is being destroyed.
 namespace Vantor.Engine;
 
 /// <summary>
@@ -24,7 +24,7 @@ public class Transform : SceneComponent
     Vector3 mirror;
     uint stamp, stampSeen;
 
-    /// <summary>Changes when anything moves whose place somebody has read since its last move.</summary>
+    /// <summary>Changes when a transform moves whose world matrix has been read since its last move.</summary>
     internal static int Moves;
 
     /// <summary>The parent transform. Setting it keeps the local values.</summary>
@@ -40,7 +40,7 @@ public class Transform : SceneComponent
         get
         {
             if (Siblings is not { } siblings) return 0;
-            // By identity: during an unload all of them count as null.
+            // Compared by reference, because during an unload all siblings equal null.
             if (siblingHint >= siblings.Count || !ReferenceEquals(siblings[siblingHint], this))
                 for (int i = 0; i < siblings.Count; i++) siblings[i].siblingHint = i;
             return siblingHint;
@@ -133,13 +133,13 @@ public class Transform : SceneComponent
     public Vector3 Up => DirectionToWorld(Vector3.UnitY);
     public Vector3 Forward => DirectionToWorld(Vector3.UnitZ);
 
-    /// <summary>Takes points of its own space into the world (row vectors).</summary>
+    /// <summary>The matrix from local space to world space (row vectors).</summary>
     public Matrix4x4 LocalToWorld { get { Refresh(); return toWorld; } }
 
-    /// <summary><see cref="LocalToWorld"/> without a copy, for those who read thousands.</summary>
+    /// <summary><see cref="LocalToWorld"/> by reference, for hot loops.</summary>
     internal ref readonly Matrix4x4 World { get { if (moved) Refresh(); return ref toWorld; } }
 
-    /// <summary>Takes points of the world into its own space; all zero where a scale is zero.</summary>
+    /// <summary>The matrix from world space to local space. It is all zeros if a scale is zero.</summary>
     public Matrix4x4 WorldToLocal
     {
         get
@@ -154,7 +154,7 @@ public class Transform : SceneComponent
         }
     }
 
-    /// <summary>Moved, turned or scaled, also by a parent, since a reader last set this to false.</summary>
+    /// <summary>True if it was moved, rotated or scaled, also through a parent, since this was last set to false.</summary>
     public bool Changed
     {
         get => WorldStamp != stampSeen;
@@ -195,22 +195,22 @@ public class Transform : SceneComponent
         return false;
     }
 
-    /// <summary>The first object at a path of names joined by "/" below this one, inactive ones included, or none.</summary>
+    /// <summary>Returns the first object at a path of names joined by "/" below this one, including inactive ones, or null.</summary>
     public Transform? Find(string path) => Find(path.AsSpan());
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, LocalToWorld);
     public Vector3 ToLocal(Vector3 point) => Vector3.Transform(point, WorldToLocal);
 
-    /// <summary>Turns a direction into the world; its length stays.</summary>
+    /// <summary>Converts a direction from local to world space, keeping its length.</summary>
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 
-    /// <summary>Turns a direction of the world into its own space; its length stays.</summary>
+    /// <summary>Converts a direction from world to local space, keeping its length.</summary>
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Takes a difference of world points into its own space, scale included.</summary>
+    /// <summary>Converts a vector from world to local space, including the scale.</summary>
     public Vector3 VectorToLocal(Vector3 difference) => Vector3.TransformNormal(difference, WorldToLocal);
 
-    /// <summary>Turns it further, by degrees in its own frame.</summary>
+    /// <summary>Rotates it by degrees about its own axes.</summary>
     public void Turn(Vector3 euler) => LocalRotation = Quaternion.Normalize(rotation * Maths.FromEuler(euler));
 
     /// <summary>Turns its +z towards a point of the world.</summary>
@@ -226,7 +226,7 @@ public class Transform : SceneComponent
         foreach (var child in children) child.MarkMoved();
     }
 
-    /// <summary>Takes over the local place of another transform, as copies and replacements do.</summary>
+    /// <summary>Copies the local position, rotation and scale of another transform.</summary>
     internal virtual void CopyPlace(Transform source)
     {
         position = source.LocalPosition;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Copies a tree of scene objects asleep, with all stored fields in place.</summary>
+/// <summary>Copies a tree of scene objects with all stored fields, without running callbacks.</summary>
 static class TreeCopy
 {
     static readonly Stack<List<SceneObject>> spare = new();
@@ -27,7 +27,7 @@ static class TreeCopy
         return copy;
     }
 
-    /// <summary>What a copied field refers to: the copy of a thing inside the tree, or the thing itself outside it.</summary>
+    /// <summary>Returns the copy of an object inside the tree, or the object itself if it is outside.</summary>
     public static EngineObject? Repoint(EngineObject? reference) => reference switch
     {
         SceneComponent { CloneTarget: { } copy } => copy,

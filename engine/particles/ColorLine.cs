@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Colours along a way from 0 to 1: `FFFFFF > FFE080@0.7 > FF800000`.</summary>
+/// <summary>A colour gradient from 0 to 1: `FFFFFF > FFE080@0.7 > FF800000`.</summary>
 public sealed class ColorLine : IMadeFromText
 {
     [Stored] Color[] colors = [Color.White];

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Hands out copies of templates and takes them back for the next time, instead of making and destroying them.</summary>
+/// <summary>Reuses copies of templates instead of creating and destroying them.</summary>
 public sealed class ObjectPool : SceneComponent
 {
     static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, float Due)> leaving = [];
@@ -23,7 +23,7 @@ public sealed class ObjectPool : SceneComponent
 
     public bool Has(string templateName) => Kind(templateName) != null;
 
-    /// <summary>Lets a template be handed out by its name, with some copies made in advance.</summary>
+    /// <summary>Registers a template under its name and creates some copies in advance.</summary>
     public void Add(SceneObject template, int preload = 0)
     {
         if (!kinds.TryGetValue(template.ObjectName, out var kind) || kind.Template == null)
@@ -31,7 +31,9 @@ public sealed class ObjectPool : SceneComponent
         while (kind.Idle.Count < preload) kind.Idle.Push(template.Clone(Transform, active: false));
     }
 
-    /// <summary>An active copy of the template at a place in the world. Without a rotation it stands upright; without a parent it lives below the pool.</summary>
+    /// <summary>
+    /// Returns an active copy of the template at a world position. The default rotation is the identity, and the default parent is the pool.
+    /// </summary>
     public SceneObject? Spawn(SceneObject? template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
     {
         if (template == null) return null;
@@ -39,7 +41,7 @@ public sealed class ObjectPool : SceneComponent
         return HandOut(template.ObjectName, position, rotation, parent);
     }
 
-    /// <summary>The same by the template's name. An unknown one gives none and a line in the log.</summary>
+    /// <summary>Spawns a template by its name. For an unknown name, logs it and returns null.</summary>
     public SceneObject? Spawn(string templateName, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
     {
         if (Kind(templateName) != null) return HandOut(templateName, position, rotation, parent);
@@ -51,7 +53,7 @@ public sealed class ObjectPool : SceneComponent
 
     protected override void WhenCreated() => Pools.Remember(this);
 
-    /// <summary>Takes an object back, after a delay in game seconds. What this pool did not hand out, or has back already, is left alone.</summary>
+    /// <summary>Takes an object back after a delay in game seconds. Ignores objects that this pool did not spawn or has taken back already.</summary>
     public void Despawn(SceneObject? instance, float delay = 0, Transform? parent = null)
     {
         if (instance == null || !spawned.TryGetValue(instance, out var name)) return;
@@ -88,7 +90,7 @@ public sealed class ObjectPool : SceneComponent
     {
         var (template, idle) = kinds[name];
         SceneObject? instance = null;
-        while (instance == null && idle.Count > 0) instance = idle.Pop(); // those destroyed meanwhile drop out
+        while (instance == null && idle.Count > 0) instance = idle.Pop(); // skips instances that were destroyed meanwhile
         if (instance == null)
         {
             instance = template.Clone(null, active: false);

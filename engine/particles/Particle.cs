@@ -4,11 +4,11 @@ namespace Vantor.Engine;
 public struct Particle
 {
     public Vector3 Position, Velocity;
-    /// <summary>Seconds left, and those it had at its start.</summary>
+    /// <summary>The remaining and the initial lifetime, in seconds.</summary>
     public float Remaining, StartLifetime;
     /// <summary>The longer side, in units of the effect.</summary>
     public float Size;
-    /// <summary>Degrees, and degrees a second.</summary>
+    /// <summary>In degrees, and in degrees per second.</summary>
     public float Angle, Spin;
     public Color32 Color;
     /// <summary>The picture it has, or begins with.</summary>

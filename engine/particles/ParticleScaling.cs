@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Whose scale makes an effect greater or smaller.</summary>
+/// <summary>Which scale applies to an effect.</summary>
 public enum ParticleScaling
 {
     /// <summary>That of its object and of all above it.</summary>

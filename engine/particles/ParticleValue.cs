@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>A number that particles get: always the same, anything between two (`0.6..1.2`), or one that follows the effect's time (`2 > 0`).</summary>
+/// <summary>A particle parameter: a constant, a random value in a range (`0.6..1.2`), or a curve over the effect's time (`2 > 0`).</summary>
 public struct ParticleValue(float from, float to) : IMadeFromText
 {
     public float From = from, To = to;
@@ -23,13 +23,13 @@ public struct ParticleValue(float from, float to) : IMadeFromText
         }
     }
 
-    /// <summary>The value at a share of the effect's time, or of the way between both numbers.</summary>
+    /// <summary>Returns the value at a fraction of the effect's time, or of the range.</summary>
     public readonly float Evaluate(float t) => Curve == null ? float.Lerp(From, To, t) : Curve.Evaluate(t);
 
     /// <summary>The value for a new particle.</summary>
     internal readonly float Draw(float time, float chance) => Curve == null ? From + (To - From) * chance : Curve.Evaluate(time);
 
-    /// <summary>The same, so many times as great.</summary>
+    /// <summary>Multiplies the value by a factor.</summary>
     public static ParticleValue operator *(ParticleValue value, float factor) => new(value.From * factor, value.To * factor)
     {
         Curve = value.Curve == null ? null : new Curve(Array.ConvertAll(value.Curve.Keys, key => new CurveKey(key.Time, key.Value * factor, key.SlopeIn * factor, key.SlopeOut * factor))),

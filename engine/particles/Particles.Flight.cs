@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 // How particles begin and fly.
 partial class Particles
 {
-    /// <summary>How the effect stands in the space of its particles, worked out once for all that begin together.</summary>
+    /// <summary>The effect's position and axes in the space of its particles, computed once for all particles that start together.</summary>
     readonly struct Frame
     {
         public readonly Vector3 Origin;
@@ -19,11 +19,11 @@ partial class Particles
             if (effect.Local) (Origin, Size, Turn) = (Vector3.Zero, 1, Quaternion.Conjugate(place.Rotation) * Turn);
         }
 
-        /// <summary>A way in the plane of flight.</summary>
+        /// <summary>Converts a vector from the plane of flight to the space of the particles.</summary>
         public Vector3 Way(Vector3 flat) => Vector3.Transform(flat, Turn) * Size;
     }
 
-    /// <summary>A unit of the effect in the world.</summary>
+    /// <summary>The length of one unit of the effect in the world.</summary>
     float WorldSize => Math.Abs(Scaling == ParticleScaling.Local ? Transform.LocalScale.X : Transform.WorldScale.X);
 
     Matrix4x4 ToWorld
@@ -64,7 +64,7 @@ partial class Particles
             particle.Velocity = (particle.Velocity + pull) * keep;
             particle.Position += particle.Velocity * delta;
             particle.Angle += particle.Spin * delta;
-            // Those that stay keep their order, which is that of drawing.
+            // The surviving particles keep their order, which is their drawing order.
             if (kept != i) particles[kept] = particle;
             kept++;
         }

@@ -13,7 +13,7 @@ partial class Particles
         MakeTables();
         var toWorld = ToWorld;
         Vector3 right = list.View.Right * WorldSize, up = list.View.Up * WorldSize;
-        // Neighbours of one texture are drawn in one go: nearly always all of them.
+        // Consecutive particles with the same texture are drawn together. Usually that is all of them.
         for (int i = 0; i < count;)
         {
             var area = AreaOf(particles[i]);

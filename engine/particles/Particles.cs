@@ -67,7 +67,7 @@ public sealed partial class Particles : Painter, IMoving
     /// <summary>The random seed. With 0, a different one is used each time.</summary>
     public int Seed { get; set; }
 
-    /// <summary>Emits now.</summary>
+    /// <summary>True while it emits.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>How many particles there are.</summary>
@@ -75,10 +75,10 @@ public sealed partial class Particles : Painter, IMoving
 
     public override Bounds Bounds => bounds;
 
-    /// <summary>Starts to emit, with all effects below. One that plays goes on.</summary>
+    /// <summary>Starts emitting, together with all effects below it. An effect that is playing already continues.</summary>
     public void Play() => ForAll(static one => one.Begin());
 
-    /// <summary>Emits no more, with all effects below; what flies goes on flying.</summary>
+    /// <summary>Stops emitting, together with all effects below it. Live particles continue.</summary>
     public void Stop() => ForAll(static one => one.IsPlaying = false);
 
     /// <summary>Removes all particles, also of effects below.</summary>
@@ -92,8 +92,8 @@ public sealed partial class Particles : Painter, IMoving
         chance = Seed != 0 ? (uint)Seed : (uint)Dice.Range(1, int.MaxValue);
     }
 
-    /// <summary>Emits or has particles left.</summary>
-    /// <param name="withChildren">Or any effect below does.</param>
+    /// <summary>Whether it emits or has live particles.</summary>
+    /// <param name="withChildren">Also counts the effects below it.</param>
     public bool IsAlive(bool withChildren = true)
     {
         if (IsPlaying || count > 0) return true;
@@ -122,7 +122,7 @@ public sealed partial class Particles : Painter, IMoving
     /// <param name="applyShape">Starts somewhere in the shape around that place.</param>
     public void Emit(Vector3 position, float lifetime, bool applyShape) => Add(new Frame(this), position, lifetime, applyShape);
 
-    /// <summary>Copies the live particles into an array and tells how many there are.</summary>
+    /// <summary>Copies the live particles into an array and returns their number.</summary>
     public int Read(Particle[] into)
     {
         int number = Math.Min(count, into.Length);

@@ -5,7 +5,7 @@ public static class Pools
 {
     static readonly Dictionary<string, ObjectPool> byName = [];
 
-    /// <summary>The pool of that name, also on an inactive object; none when there is none.</summary>
+    /// <summary>Returns the pool of that name, even on an inactive object, or null.</summary>
     public static ObjectPool? Find(string name)
     {
         if (byName.TryGetValue(name, out var known) && known != null && known.PoolName == name) return known;

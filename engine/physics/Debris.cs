@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Flies through the world by its own speed, after a push. It meets nothing. While a <see cref="Tether"/> holds it, it stays.</summary>
+/// <summary>Flies through the world after a push, without collisions. It stays in place while a <see cref="Tether"/> holds it.</summary>
 public sealed class Debris : SceneComponent
 {
     public Vector3 Velocity;
@@ -13,9 +13,7 @@ public sealed class Debris : SceneComponent
     [Description("the part of its speed that the air takes in a second")]
     public float Drag;
 
-    /// <summary>
-    /// Pushes it away from a point, the more the nearer, and not at all beyond the radius. A point set lower by `upward` lifts it.
-    /// </summary>
+    /// <summary>Pushes it away from a point with a force that falls to zero at the radius. `upward` lowers that point, so that the push lifts it.</summary>
     public void Push(float force, Vector3 center, float radius, float upward = 0)
     {
         float distance = Vector3.Distance(Transform.Position, center);

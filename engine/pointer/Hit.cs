@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a ray met, and where.</summary>
+/// <summary>The shape that a ray has hit, and where.</summary>
 public struct Hit
 {
     public HitShape Shape;

@@ -10,7 +10,7 @@ public sealed class HitBox : HitShape
 
     internal override bool Meets(in Ray ray, out float distance)
     {
-        // In the box's own space its faces are straight. The direction is scaled like all else, so distances stay those of the world.
+        // The test is done in local space, where the box is axis-aligned. The direction is not normalised, so distances stay in world units.
         Matrix4x4 toLocal = Transform.WorldToLocal;
         Vector3 extents = Vector3.Abs(Size) / 2;
         return Picking.MeetsBox(Vector3.Transform(ray.Origin, toLocal) - Center, Picking.Inverse(Vector3.TransformNormal(ray.Direction, toLocal)),

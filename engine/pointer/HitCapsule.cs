@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>An upright tube with round ends, all within its height.</summary>
+/// <summary>An upright capsule. Its height includes the round ends.</summary>
 public sealed class HitCapsule : HitShape
 {
     [field: Stored] public Vector3 Center { get; set => Change(ref field, value); }

@@ -15,7 +15,7 @@ public abstract class HitShape : SceneComponent
 
     internal abstract Bounds FindBounds();
 
-    /// <summary>How far along the ray its surface begins; 0 for a ray that begins inside.</summary>
+    /// <summary>Whether the ray hits the shape, and at what distance. The distance is 0 for a ray that starts inside.</summary>
     internal abstract bool Meets(in Ray ray, out float distance);
 
     protected override void WhenEnabled() => Picking.Add(this);

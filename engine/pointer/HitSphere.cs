@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>A sphere; an uneven scale makes it as large as the greatest side asks.</summary>
+/// <summary>A sphere. With a non-uniform scale, the largest axis sets its size.</summary>
 public sealed class HitSphere : HitShape
 {
     [field: Stored] public Vector3 Center { get; set => Change(ref field, value); }

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Finds the hit shapes that a ray meets. Whatever moved or changed counts at the next ray.</summary>
+/// <summary>Finds the hit shapes along a ray. Shapes that have moved or changed are updated before the next query.</summary>
 public static class Picking
 {
     struct Entry
@@ -30,7 +30,7 @@ public static class Picking
         return found;
     }
 
-    /// <summary>The first thing that the ray meets on the layers of the mask.</summary>
+    /// <summary>Finds the first shape that the ray hits on the layers of the mask.</summary>
     public static bool Nearest(Ray ray, out Hit hit, float distance = float.PositiveInfinity, int mask = -1)
     {
         hit = default;

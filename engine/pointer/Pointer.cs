@@ -15,25 +15,25 @@ public static class Pointer
     public static bool WentDown { get; private set; }
     public static bool WentUp { get; private set; }
 
-    /// <summary>Fingers on the screen; a mouse is none.</summary>
+    /// <summary>The number of fingers on the screen. A mouse does not count.</summary>
     public static int TouchCount => App.Window.TouchCount;
 
-    /// <summary>Steps that the wheel was turned in this frame, away from the player above 0.</summary>
+    /// <summary>The steps of the mouse wheel in this frame; positive is away from the player.</summary>
     public static float Wheel => App.Window.Wheel;
 
-    /// <summary>Pixels an inch.</summary>
+    /// <summary>Pixels per inch.</summary>
     public static float Dpi => App.Window.Dpi;
 
     public static Vector2 ScreenSize => new(App.Window.Width, App.Window.Height);
 
-    /// <summary>The part of the window that nothing covers. Tests may set one; otherwise all of it.</summary>
+    /// <summary>The part of the window that nothing covers. It is the whole window unless a test sets it.</summary>
     public static Rect SafeArea { get => field.Width > 0 ? field : new(Vector2.Zero, ScreenSize); set; }
 
     /// <summary>True in the one frame in which the back key (Escape) went down or up.</summary>
     public static bool BackDown { get; private set; }
     public static bool BackUp { get; private set; }
 
-    /// <summary>A finger on the screen; its number stays as long as it does.</summary>
+    /// <summary>Returns a finger on the screen. Its id stays the same until it is lifted.</summary>
     public static (int Id, Vector2 Position) Touch(int index) => App.Window.Touch(index);
 
     /// <summary>Moves and presses the pointer of a stand-in window as a player would; the next frame sees it.</summary>
@@ -47,7 +47,7 @@ public static class Pointer
     /// <summary>Consumes this frame's press of the back key, so code that runs later does not see it.</summary>
     internal static void TakeBack() => BackDown = s_backCounts = false;
 
-    /// <summary>Takes over what the window saw since the last frame.</summary>
+    /// <summary>Reads the window's input since the last frame.</summary>
     internal static void Read()
     {
         IWindowDevice window = App.Window;

@@ -11,7 +11,7 @@ public sealed class PointerEvent(Vector2 position)
     /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; set; }
 
-    /// <summary>Steps that the wheel was turned, away from the player above 0.</summary>
+    /// <summary>The steps of the mouse wheel; positive is away from the player.</summary>
     public float Wheel { get; set; }
 
     /// <summary>The press became a drag; still true in the click that may end it.</summary>

@@ -5,16 +5,16 @@ public struct PointerHit
 {
     public SceneObject? SceneObject;
 
-    /// <summary>Who found it.</summary>
+    /// <summary>The picker that found it.</summary>
     public PointerPicker? Picker;
 
-    /// <summary>The way from the camera, for objects of the world.</summary>
+    /// <summary>The distance from the camera, for objects in the world.</summary>
     public float Distance;
 
-    /// <summary>Its number in the list, 0 for the foremost.</summary>
+    /// <summary>Its index in the list of hits; 0 is the topmost.</summary>
     public int Index;
 
-    /// <summary>Its number in its canvas's order of drawing.</summary>
+    /// <summary>Its index in the drawing order of its canvas.</summary>
     public int Depth;
 
     /// <summary>The value of the sorting layer and the order of its canvas.</summary>

@@ -53,7 +53,7 @@ public sealed class PointerHub : SceneComponent
     void Step()
     {
         bool isHeld = Pointer.Held, hasWheel = Pointer.Wheel != 0;
-        // A second finger may become the first one; that ends the press of the one that left.
+        // When the first finger lifts and a second one takes over, the first finger's press ends.
         bool isLost = isHeld && !Pointer.WentDown && finger != Finger;
         pointer.Delta = isLost ? Vector2.Zero : Pointer.Position - pointer.Position;
         bool hasMoved = pointer.Delta != Vector2.Zero;

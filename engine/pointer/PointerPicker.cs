@@ -8,7 +8,7 @@ public abstract class PointerPicker : SceneComponent
     /// <summary>Hits from a picker with a higher rank are in front of those from other pickers.</summary>
     internal virtual int Rank => 0;
 
-    /// <summary>Adds what it finds.</summary>
+    /// <summary>Adds its hits to the list.</summary>
     public abstract void Raycast(PointerEvent pointer, List<PointerHit> hits);
 
     protected override void WhenEnabled() => All.Add(this);

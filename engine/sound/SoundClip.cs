@@ -3,8 +3,7 @@ using System.Threading;
 namespace Vantor.Engine;
 
 /// <summary>
-/// A recorded sound. Its samples are decoded when they are needed. Those that wait are decoded ahead, in the background and one after
-/// another, once the start of the game is over.
+/// A recorded sound. Its samples are decoded when they are needed. After start-up, the remaining clips are decoded one by one in the background.
 /// </summary>
 [LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
@@ -25,7 +24,7 @@ public sealed class SoundClip : EngineObject
         _ = LoadAhead();
     }
 
-    /// <summary>A sound from samples, those of all channels in turn.</summary>
+    /// <summary>Creates a sound from interleaved samples.</summary>
     public SoundClip(string name, short[] data, int channels, int frequency)
     {
         (ObjectName, file) = (name, []);
@@ -38,7 +37,7 @@ public sealed class SoundClip : EngineObject
     /// <summary>The number of samples of one channel.</summary>
     public int Samples => Data.Length;
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>Samples per second.</summary>
     public int Frequency => Data.Frequency;
 
     internal SoundSamples Data => Load().GetAwaiter().GetResult();
@@ -49,7 +48,7 @@ public sealed class SoundClip : EngineObject
         if (file.Length > 0) samples = null;
     }
 
-    /// <summary>Nothing plays it now: of a long piece only the beginning stays.</summary>
+    /// <summary>Called when nothing plays it any more. A long clip then keeps only its beginning in memory.</summary>
     internal void Rest()
     {
         if (file.Length == 0 || samples is not { IsCompletedSuccessfully: true, Result.IsLong: true }) return;

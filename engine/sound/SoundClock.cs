@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The time by which sounds are scheduled: that of the samples, not of the frames.</summary>
+/// <summary>The clock by which sounds are scheduled. It counts mixed samples, not frames.</summary>
 public static class SoundClock
 {
     /// <summary>Seconds, always above 0.</summary>

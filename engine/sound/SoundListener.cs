@@ -1,11 +1,11 @@
 namespace Vantor.Engine;
 
-/// <summary>The ear: sounds with a place are heard from here. Only the first active one counts.</summary>
+/// <summary>The position from which positional sounds are heard. Only the first active listener counts.</summary>
 public sealed class SoundListener : SceneComponent
 {
     static readonly List<SoundListener> active = [];
 
-    /// <summary>The listener in use, or none.</summary>
+    /// <summary>The listener in use, or null.</summary>
     public static SoundListener? Current => active.Count > 0 ? active[0] : null;
 
     protected override void WhenEnabled() => active.Add(this);

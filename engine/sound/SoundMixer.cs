@@ -6,14 +6,14 @@ namespace Vantor.Engine;
 public sealed class SoundMixer(int frequency)
 {
     const int Block = 512;
-    /// <summary>Room for effects over the loudest music; what still goes above is rounded off softly.</summary>
+    /// <summary>Headroom for effects on top of the loudest music. Anything above it is clipped softly.</summary>
     const float Headroom = 0.7f, Knee = 0.8f;
 
     readonly Voice?[] voices = new Voice?[64];
     readonly float[] left = new float[Block], right = new float[Block];
     long now;
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>Samples per second.</summary>
     public int Frequency { get; } = frequency;
 
     /// <summary>How many samples have been mixed.</summary>
@@ -31,7 +31,7 @@ public sealed class SoundMixer(int frequency)
         return false;
     }
 
-    /// <summary>Fills the stream's next samples: left and right in turn. While the game is paused they are silent and no sound moves on.</summary>
+    /// <summary>Mixes the next interleaved stereo samples. While the game is paused they are silent and no sound advances.</summary>
     public void Read(Span<float> output)
     {
         if (GameLoop.IsPaused) { output.Clear(); return; }
@@ -57,7 +57,7 @@ public sealed class SoundMixer(int frequency)
         }
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances all sounds without mixing them.</summary>
     public void Skip(long samples)
     {
         if (samples <= 0) return;

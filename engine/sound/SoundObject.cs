@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// A sound on its way through the game: delayed, faded, paused, followed by others, and given back when it has ended.
-/// The game makes it from a template, says what it plays, and gives the rules for volumes and sequences.
+/// A playing sound with its delay, fades, pause and sequence. It returns to its pool when it ends. The game creates it from a template, sets its
+/// clip, and supplies the rules for volumes and sequences.
 /// </summary>
 public sealed class SoundObject : SceneComponent, IPooled
 {
@@ -17,12 +17,12 @@ public sealed class SoundObject : SceneComponent, IPooled
     /// <summary>All that exist, the idle ones of the pool too.</summary>
     public static IReadOnlyList<SoundObject> All => all;
 
-    /// <summary>The game's share in the volume: category, master volume, mute.</summary>
+    /// <summary>Returns the game's volume factor, from the category, the master volume and muting.</summary>
     public static Func<SoundObject, float>? VolumeRule;
 
     /// <summary>
-    /// Asked when an item starts: how many seconds after its end another shall follow on the same object. Negative values let them
-    /// overlap; NaN means that none follows.
+    /// Called when an item starts. Returns the seconds between its end and the next item on the same object. A negative value makes them overlap, and
+    /// NaN means that no item follows.
     /// </summary>
     public static Func<SoundObject, float>? NextItem;
 
@@ -50,7 +50,7 @@ public sealed class SoundObject : SceneComponent, IPooled
     [Description("the item that loops now is followed by an outro, which Stop starts")]
     public bool HasOutro;
 
-    /// <summary>Whether it stops when the running fade-out ends. Cleared in mid-fade, the sound goes on and may be faded in again.</summary>
+    /// <summary>Whether it stops when the running fade-out ends. If this is cleared during the fade, the sound continues and can be faded in again.</summary>
     public bool StopAfterFade { get; set; }
 
     /// <summary>Raised once when it has played to its end or was stopped; then it goes back to its pool.</summary>
@@ -139,7 +139,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         if (secondary != null) (secondary.MinDistance, secondary.MaxDistance) = (min, max);
     }
 
-    /// <summary>Raises the volume from where it is, or from nothing when the sound just starts.</summary>
+    /// <summary>Fades in from the current volume, or from silence if the sound has just started.</summary>
     public void FadeIn(float seconds)
     {
         double now = SoundClock.Now, start = Math.Max(now, StartedAt);
@@ -147,7 +147,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         ApplyVolume();
     }
 
-    /// <summary>Lowers the volume to nothing; what then happens is up to <see cref="StopAfterFade"/>.</summary>
+    /// <summary>Fades out to silence. <see cref="StopAfterFade"/> decides whether the sound then stops.</summary>
     public void FadeOut(float seconds)
     {
         double now = SoundClock.Now;
@@ -170,7 +170,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         else Finish();
     }
 
-    /// <summary>Holds the sound after a fade. It counts as paused at once.</summary>
+    /// <summary>Pauses the sound after a fade. It counts as paused at once.</summary>
     public void Pause(float fadeLength = 0)
     {
         if (!IsPlaying) return;
@@ -190,7 +190,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         ApplyVolume();
     }
 
-    /// <summary>Takes changed volumes over at once, on both sources.</summary>
+    /// <summary>Applies changed volumes to both sources at once.</summary>
     public void ApplyVolume()
     {
         double now = SoundClock.Now;
@@ -230,7 +230,7 @@ public sealed class SoundObject : SceneComponent, IPooled
 
     void Update()
     {
-        // Its parent was switched off, and a silent object cannot go on.
+        // Its parent was deactivated, so the sound cannot continue.
         if (!IsActiveAndEnabled) { Finish(); return; }
         double now = SoundClock.Now;
         ApplyVolume();
@@ -267,7 +267,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         Primary.Stop();
         if (secondary != null) secondary.Stop();
         Completed?.Invoke(this);
-        if (isRunning) return; // started again by the one who was told
+        if (isRunning) return; // a handler has started it again
         var pool = isPooled ? Pools.Find(PoolName) : null;
         if (pool != null) pool.Despawn(SceneObject);
         else Destroy(SceneObject);

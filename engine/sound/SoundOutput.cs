@@ -15,10 +15,10 @@ public static class SoundOutput
     /// <summary>The stream of all sounds.</summary>
     public static SoundMixer Mixer { get; } = new(48000);
 
-    /// <summary>The sources that are heard now or wait for their start, with or without a loudspeaker.</summary>
+    /// <summary>The sources that are playing or scheduled, even without a sound device.</summary>
     public static IReadOnlyList<SoundSource> Playing => playing;
 
-    /// <summary>Plays through another device from now on; the silent one is there from the start.</summary>
+    /// <summary>Switches to another device. The initial device is a silent one.</summary>
     public static void Use(ISoundDevice other)
     {
         device.Dispose();

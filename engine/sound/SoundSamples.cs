@@ -5,13 +5,13 @@ using NVorbis;
 namespace Vantor.Engine;
 
 /// <summary>
-/// The samples of a sound. They are decoded once, on a thread of their own. Of a long piece only the beginning is kept until
-/// somebody plays it; it is heard at once while the rest still comes, and loops afterwards without any further work.
+/// The samples of a sound, decoded once on a background thread. Only the beginning of a long clip is kept until it is played. Playback then starts at
+/// once while the rest is decoded, and later loops need no decoding.
 /// </summary>
 sealed class SoundSamples
 {
     const int Piece = 8192, LongSeconds = 8;
-    /// <summary>Decoding a piece of music at full speed would cost frames, so the thread rests between the pieces.</summary>
+    /// <summary>Decoding music at full speed would cost frames, so the thread sleeps between chunks.</summary>
     static readonly TimeSpan rest = TimeSpan.FromMilliseconds(4);
 
     public readonly int Channels, Frequency;
@@ -40,10 +40,10 @@ sealed class SoundSamples
 
     public bool IsLong => Length > LongSeconds * Frequency;
 
-    /// <summary>The channels in turn; one sample more than are ready, so that what lies between two samples can be read.</summary>
+    /// <summary>The interleaved samples. There is one more than are ready, for interpolation.</summary>
     public short[] Data => Volatile.Read(ref data);
 
-    /// <summary>How many samples can be heard already.</summary>
+    /// <summary>The number of samples that are decoded so far.</summary>
     public int Ready => Volatile.Read(ref ready);
 
     /// <summary>Requests decoding of the remaining samples.</summary>

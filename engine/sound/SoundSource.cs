@@ -24,7 +24,7 @@ public sealed class SoundSource : SceneComponent
     SoundClip? heard;
     float startTime, endTime;
 
-    /// <summary>Plays, or waits for its start; false while paused.</summary>
+    /// <summary>True while it plays or is scheduled, and false while it is paused.</summary>
     public bool IsPlaying => voice is { Ended: false, Stopped: false, Paused: false };
 
     public bool IsPaused => voice is { Ended: false, Stopped: false, Paused: true };
@@ -88,7 +88,7 @@ public sealed class SoundSource : SceneComponent
         voice = null;
     }
 
-    /// <summary>Holds the sound where it is.</summary>
+    /// <summary>Pauses the sound.</summary>
     public void Pause()
     {
         if (voice != null) voice.Paused = true;
@@ -159,7 +159,7 @@ public sealed class SoundSource : SceneComponent
         one.Pitch = Math.Clamp(Pitch, 0.01f, 16);
     }
 
-    /// <summary>Half as loud at twice the distance, and silent at the greatest.</summary>
+    /// <summary>The volume halves when the distance doubles, and is zero at the maximum distance.</summary>
     float Fall(float distance)
     {
         if (distance <= MinDistance) return 1;

@@ -5,7 +5,7 @@ namespace Vantor.Engine;
 /// <summary>One sound in the mix. The game writes its settings and the mixer writes its position; neither blocks the other.</summary>
 sealed class Voice(SoundSamples samples, int outputFrequency)
 {
-    /// <summary>Set by the game; a change is heard as a short slide, never as a click.</summary>
+    /// <summary>Set by the game. Changes are ramped, so that they do not click.</summary>
     public volatile float Left, Right, Pitch = 1;
     public volatile bool Loop, Paused, Stopped;
     /// <summary>The sample after which it ends or loops.</summary>
@@ -30,7 +30,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
 
     double Step => (double)Pitch * samples.Frequency / outputFrequency;
 
-    /// <summary>Adds its next samples; "now" is the mixer's time at their first.</summary>
+    /// <summary>Mixes its next samples into the buffers. `now` is the mixer's time at the first sample.</summary>
     public void Mix(Span<float> left, Span<float> right, long now)
     {
         int i = (int)Begin(now, left.Length);
@@ -47,7 +47,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         while (i < left.Length)
         {
             if (!Wrap(ref place)) return;
-            // In this order: the data is never older than what counts as ready.
+            // Read in this order, so that the data is never older than the ready count.
             int end = Math.Min(End, samples.Ready);
             var data = samples.Data;
             if (place >= end) break; // not decoded yet: wait in silence
@@ -83,7 +83,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         if (Wrap(ref place)) Volatile.Write(ref position, place);
     }
 
-    /// <summary>How much of the coming stretch lies before the start.</summary>
+    /// <summary>Returns how many of the next samples come before the start.</summary>
     long Begin(long now, long count)
     {
         if (Interlocked.Exchange(ref jump, double.NaN) is var j && !double.IsNaN(j)) Volatile.Write(ref position, j);

@@ -1,15 +1,14 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Plays by code, as a person would: looks for what is shown, taps, drags, turns the wheel and types, while the game runs on. Works the
-/// same without a window and in a real one.
+/// Simulates a player: it finds what is shown, taps, drags, scrolls and types while the game runs. It works the same with and without a real window.
 /// </summary>
 public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFrame)
 {
     /// <summary>The seconds that a frame takes. Longer frames make a long game cheaper to play.</summary>
     public float FrameLength { get; set; } = 1f / 60;
 
-    /// <summary>Where <see cref="Look"/> saves its pictures; null for nowhere.</summary>
+    /// <summary>The folder in which <see cref="Look"/> saves screenshots, or null to save none.</summary>
     public string? PictureFolder { get; set; }
 
     /// <summary>Lets the game run for some frames.</summary>
@@ -66,7 +65,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         Press(from);
         for (var i = 1; i <= steps; i++)
             MoveTo(Vector2.Lerp(from, to, (float)i / steps));
-        // Held still for a moment, so that nothing is thrown.
+        // Hold still before the release, so that nothing keeps gliding.
         Wait(0.1f);
         Release();
     }
@@ -108,7 +107,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         Frames(1);
     }
 
-    /// <summary>Saves what a real window shows, as NAME.png; without one there is nothing to see.</summary>
+    /// <summary>Saves a screenshot as NAME.png. Does nothing without a real window.</summary>
     public void Look(string name)
     {
         if (PictureFolder != null)
@@ -117,7 +116,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
 
     public bool Shows(string target) => Find(target) != null;
 
-    /// <summary>The object shown under a name or a path, or with a text; of several the one in front. Null when there is none.</summary>
+    /// <summary>Finds the visible object with a name, a path or a text. Returns the topmost of several, or null.</summary>
     public SceneObject? Find(string target)
     {
         SceneObject? found = null;
@@ -127,7 +126,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         return found;
     }
 
-    /// <summary>Where the middle of something is as soon as it has come to rest; what never rests is taken in its flight.</summary>
+    /// <summary>Waits until the target stops moving and returns its centre on the screen. If it never stops, returns its current position.</summary>
     public Vector2 RestOf(string target)
     {
         const int atMost = 120;
@@ -167,7 +166,7 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
             area.Corners(corners);
             return (corners[0] + corners[2]) / 2;
         }
-        // What can be tapped in the world is its shape, which seldom lies around the object's own point.
+        // A world object is tapped on its hit shape, which is seldom centred on the object's position.
         var shape = shown.GetBelow<HitShape>();
         return shape != null ? shape.Bounds.Center : shown.Transform.Position;
     }

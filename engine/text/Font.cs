@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Vantor.Engine;
 
-/// <summary>The letters of a text in their styles. Characters that a font lacks come from the fonts of the player's system.</summary>
+/// <summary>A font with its styles. Characters that it lacks come from the fonts of the player's system.</summary>
 [AssetHome("fonts")]
 public sealed class Font : DataAsset
 {
@@ -19,13 +19,13 @@ public sealed class Font : DataAsset
     [Description("the width of a round pen that traces the letters, as a part of the font size; 0 leaves them as they are")]
     public float Pen, BoldPen;
 
-    /// <summary>What texts use that name no other.</summary>
+    /// <summary>The default font.</summary>
     public static Font Regular => field != null ? field : field = AssetStore.Load<Font>("fonts/regular") is { } font ? font : AssetStore.Create<Font>();
 
-    /// <summary>Announces characters that will be shown. Only a hint: glyphs are made in no time when first drawn.</summary>
+    /// <summary>Announces characters that will be shown. It is only a hint, because glyphs are rendered quickly when they are first drawn.</summary>
     public void Request(string characters, int size, FontStyle style = FontStyle.Normal) { }
 
-    /// <summary>How far the next character stands from this one, neighbours apart.</summary>
+    /// <summary>Returns the advance width of a character, without kerning.</summary>
     public float Advance(char character, int size, FontStyle style = FontStyle.Normal) => FaceFor(character, style).Advance(character) * size;
 
     /// <summary>The sum of the advances of all characters.</summary>
@@ -36,7 +36,7 @@ public sealed class Font : DataAsset
         return width;
     }
 
-    /// <summary>The face that shows a character: this font's own, one of the system, or its own mark for an unknown one.</summary>
+    /// <summary>Returns the face for a character: this font's own or a system font. If none has it, this font shows its missing-glyph sign.</summary>
     internal FontFace FaceFor(int codepoint, FontStyle style)
     {
         bool isBold = (style & FontStyle.Bold) != 0;

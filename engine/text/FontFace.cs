@@ -5,10 +5,10 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Vantor.Engine;
 
-/// <summary>One font file: which characters it has, how they follow each other, how they look. Lengths are parts of the font size.</summary>
+/// <summary>One font file, with its glyphs and their shaping. Lengths are fractions of the font size.</summary>
 sealed class FontFace
 {
-    // One picture a character, whatever its neighbours: a text revealed letter by letter must not change on the way.
+    // Ligatures are off, because a text that is revealed letter by letter must not change its earlier glyphs.
     static readonly Feature[] s_features = [Off("liga"), Off("clig"), Off("calt")];
 
     // Round letters take the "l" with a tail, which cannot be mistaken for an "I".
@@ -41,7 +41,7 @@ sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Counts up from 0 with each face.</summary>
+    /// <summary>A unique number, counted from 0.</summary>
     public int Id { get; }
 
     /// <summary>The highest and the lowest reach of a line, from its base line.</summary>

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Vantor.Engine;
 
 /// <summary>
-/// The one texture that all texts draw from. A glyph is drawn into it when a text first shows it at a size; when the texture is
-/// full it is begun anew, larger if that happens again soon, and all texts fetch their glyphs again.
+/// The texture that holds the glyphs of all texts. A glyph is rendered into it when it is first shown at a size. When the texture is full it is
+/// cleared, and enlarged if that happens again soon; all texts then request their glyphs again.
 /// </summary>
 static class GlyphAtlas
 {
-    /// <summary>Greater glyphs are enlarged from this size, in pixels.</summary>
+    /// <summary>The largest glyph size in pixels. Larger glyphs are scaled up from it.</summary>
     public const int LargestSize = 200;
 
     const int FirstSide = 1024, LastSide = 4096, SolidSide = 4;
@@ -46,7 +46,7 @@ static class GlyphAtlas
 
     public static ushort RimFor(float pixels, in GlyphKey glyph) => (ushort)Math.Clamp((int)MathF.Round(pixels * 4), 2, glyph.Size);
 
-    /// <summary>Splits a place into whole pixels and the part that is drawn into the picture: the finer, the smaller the glyph.</summary>
+    /// <summary>Splits a position into whole pixels and a subpixel offset that is rendered into the glyph. Smaller glyphs get finer offsets.</summary>
     public static byte Split(float x, ushort size, out int column)
     {
         int step = size < 32 * 4 ? 1 : size < 72 * 4 ? 2 : 4;

@@ -9,7 +9,7 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
 
     readonly ushort pictureSize = GlyphAtlas.SizeFor(size * pixels);
 
-    // Units of the text for a pixel of the picture: a pixel of the screen, unless the glyph is larger than the atlas takes.
+    // Text units per glyph pixel. That is one screen pixel, unless the glyph is larger than the atlas allows.
     readonly float unit = size * pixels > GlyphAtlas.LargestSize ? size / GlyphAtlas.LargestSize : 1 / pixels;
 
     public readonly void AddEmpty(float x, float y)
@@ -34,7 +34,7 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
         quads.Add(new(key, picture));
     }
 
-    /// <summary>Draws on the line below the text, one bar for neighbours of one colour.</summary>
+    /// <summary>Underlines a stretch of text. Adjacent stretches of one colour share a bar.</summary>
     public readonly void Underline(FontFace face, float x, float width, float y, Color32 color)
     {
         float thickness = MathF.Max(1, MathF.Round(face.LineThickness * size / unit));
@@ -57,7 +57,7 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
         s_bars.Clear();
     }
 
-    /// <summary>Makes four corners of a mesh the rim of the glyph whose own corners are given; they may have been bent or moved.</summary>
+    /// <summary>Writes the outline quad of a glyph from the glyph's own corners, which an effect may have moved.</summary>
     public static void SetRim(VertexBuffer mesh, int at, ReadOnlySpan<Vertex> own, in TextQuad quad, float rimPixels, Color32 color)
     {
         GlyphPicture plain = quad.Picture, rim;
@@ -71,7 +71,7 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
         Vector3 right = (own[1].Position - own[0].Position) / plain.Width, up = (own[0].Position - own[3].Position) / plain.Height;
         Vector3 corner = own[3].Position + right * (rim.Left - plain.Left) + up * (rim.Bottom - plain.Bottom);
         (right, up) = (right * rim.Width, up * rim.Height);
-        // A glyph that is faded or hidden takes its rim along.
+        // The outline fades and hides together with its glyph.
         color = new(color.R, color.G, color.B, (byte)(color.A * own[0].Color.A / 255));
         mesh.Set(at, new(corner + up, color, new(rim.From.X, rim.To.Y)));
         mesh.Set(at + 1, new(corner + up + right, color, rim.To));

@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>Where a glyph lies in the atlas, and where its picture stands from the pen: pixels, y upwards.</summary>
+/// <summary>The rectangle of a glyph in the atlas and its offset from the pen, in pixels with y up.</summary>
 readonly record struct GlyphPicture(int Left, int Bottom, int Width, int Height, Vector2 From, Vector2 To);

@@ -1,9 +1,9 @@
 namespace Vantor.Engine;
 
-/// <summary>A glyph of a text before lines are made. Lengths are parts of the font size.</summary>
+/// <summary>A shaped glyph before line breaking. Lengths are fractions of the font size.</summary>
 struct ShapedGlyph
 {
-    /// <summary>None for white space that only takes room.</summary>
+    /// <summary>Null for white space.</summary>
     public FontFace? Face;
     public ushort Glyph;
 

@@ -11,11 +11,11 @@ static class SystemFonts
     static readonly Dictionary<string, FontFace?> s_opened = [];
     static string[]? s_files;
 
-    /// <summary>A face that has the character, none when the system has none.</summary>
+    /// <summary>Returns a system face that has the character, or null.</summary>
     public static FontFace? Find(int codepoint, bool bold)
     {
         var weight = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        // Answers on systems where the library knows how to ask; elsewhere the font folders are searched.
+        // The library's font matching works only on some systems. Elsewhere the font folders are searched.
         using (var match = SKFontManager.Default.MatchCharacter(null, weight, null, codepoint))
             if (match != null && Open(match.FamilyName + weight.Weight, () => SKFontManager.Default.MatchFamily(match.FamilyName, weight)) is { } known && known.Has(codepoint))
                 return known;
@@ -51,7 +51,7 @@ static class SystemFonts
         int rank = Array.FindIndex(s_preferred, name.Contains);
         if (rank < 0) rank = s_preferred.Length;
         if (Array.Exists(s_unwanted, name.Contains)) rank += 10;
-        // The plain cut before the bold and slanted ones.
+        // Prefer the regular style to bold and italic.
         return rank * 2 + (name.EndsWith("Regular") || !name.Contains('-') ? 0 : 1);
     }
 }

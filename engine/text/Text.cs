@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Shows a text in its rectangle. Its glyphs are made for the size at which the text rests on the screen; while something
-/// animates, they are scaled.
+/// Shows a text in its rectangle. Its glyphs are rendered for the text's resting size on the screen, and are only scaled during animations.
 /// </summary>
 public class Text : UiPainter
 {
@@ -13,7 +12,7 @@ public class Text : UiPainter
 
     public Text() => sharpness = new(this);
 
-    /// <summary>What it says; none is the same as empty.</summary>
+    /// <summary>The text to show. Null is the same as an empty string.</summary>
     public virtual string text
     {
         get => shown;
@@ -98,7 +97,7 @@ public class Text : UiPainter
         Arrange(out int size).Write(mesh, Area.Rect, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, sharpness.Pixels > 0 ? sharpness.Pixels : 1);
     }
 
-    /// <summary>Makes the lines that its rectangle asks for.</summary>
+    /// <summary>Breaks the text into lines that fit its rectangle.</summary>
     TextLayout Arrange(out int size)
     {
         TextLayout layout = TextLayout.Shared;
@@ -117,7 +116,7 @@ public class Text : UiPainter
         sharpness.End();
     }
 
-    /// <summary>Has all texts fetch their glyphs again.</summary>
+    /// <summary>Makes all texts request their glyphs again.</summary>
     internal static void RenewAll()
     {
         foreach (Text text in SceneObject.All<Text>(hidden: true))

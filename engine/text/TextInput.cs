@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Lets the player write into a text: a click begins and puts the caret, Enter or a click elsewhere ends it.</summary>
+/// <summary>A text field. A click starts editing and places the caret, and Enter or a click elsewhere ends it.</summary>
 public sealed class TextInput : SceneComponent, IPointerClick
 {
     const float BlinkTime = 0.5f;
@@ -13,7 +13,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
     int at;
     bool isEditing;
 
-    /// <summary>The player is writing somewhere: keys mean letters.</summary>
+    /// <summary>True while any text field is being edited, so that keys must not act as shortcuts.</summary>
     public static bool IsAnyEditing => s_editing > 0;
     static int s_editing;
 
@@ -48,7 +48,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         }
     }
 
-    /// <summary>What is typed goes here.</summary>
+    /// <summary>True while this field receives the typed text.</summary>
     public bool IsEditing => isEditing;
 
     /// <summary>Begins the writing without a click, with the caret at the end.</summary>
@@ -107,7 +107,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         if (lastKey is { } ending) EndedByKey?.Invoke(ending);
     }
 
-    /// <summary>Does what a key asks for; true if it ends the writing.</summary>
+    /// <summary>Handles a key. Returns true if it ends the editing.</summary>
     bool Press(Key key)
     {
         switch (key)
@@ -124,7 +124,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         return false;
     }
 
-    /// <summary>The place one character on; characters outside the basic plane take two places.</summary>
+    /// <summary>Returns the caret position one character further. A surrogate pair counts as one character.</summary>
     int Step(int way)
     {
         int to = Math.Clamp(at + way, 0, written.Length);

@@ -11,7 +11,7 @@ sealed class TextLayout
     const float TabWidth = 2;
     const int RoomForBars = 4000;
 
-    // Sizes are wanted widths or sums of the same advances, added up in another order.
+    // A tolerance for rounding errors, because the same advances are summed in different orders.
     const float Slack = 0.002f;
 
     public static readonly TextLayout Shared = new();
@@ -28,7 +28,7 @@ sealed class TextLayout
     float lineHeight, ascent;
     float pixels;
 
-    /// <summary>Takes in a text; lines are made by <see cref="Break"/>.</summary>
+    /// <summary>Sets and shapes the text. <see cref="Break"/> then makes the lines.</summary>
     public void Take(string text, Font font, FontStyle style, bool hasTags)
     {
         if (ReferenceEquals(text, this.text) && ReferenceEquals(font, this.font) && style == this.style && hasTags == this.hasTags) return;
@@ -39,7 +39,7 @@ sealed class TextLayout
         Shape();
     }
 
-    /// <summary>Makes lines no wider than a width, and tells the widest.</summary>
+    /// <summary>Breaks the text into lines no wider than `width`, and returns the width of the widest.</summary>
     public float Break(float size, float width = float.PositiveInfinity)
     {
         lines.Clear();
@@ -57,7 +57,7 @@ sealed class TextLayout
     /// <summary>The height of the lines last made.</summary>
     public float Height(float size, float spacing) => (1 + (lines.Count - 1) * spacing) * lineHeight * size;
 
-    /// <summary>The greatest whole size, not below the least one, at which the text fits into an area without cutting words.</summary>
+    /// <summary>Returns the largest whole font size, not below `least`, at which the text fits the area without breaking words.</summary>
     public int Fit(int least, int greatest, Vector2 area, float spacing, bool wraps)
     {
         while (least < greatest)
@@ -71,9 +71,9 @@ sealed class TextLayout
     }
 
     /// <summary>
-    /// Adds the quads of the lines last made: for each character but a space its top left, top right, bottom right and bottom left
-    /// corner, empty ones for those that show nothing, tags included, so that the number of a quad tells its character.
-    /// Glyphs stand on whole pixels if the zero of the mesh does.
+    /// Adds the quads of the current lines, with their corners in the order top left, top right, bottom right, bottom left. Every character except a
+    /// space gets a quad, and tags and invisible characters get empty ones, so that a quad's index identifies its character. Glyphs lie on whole
+    /// pixels if the mesh's origin does.
     /// </summary>
     public void Write(VertexBuffer mesh, Rect area, Anchor align, float size, float spacing, bool truncates, Color32 color, float pixels)
     {
@@ -99,7 +99,7 @@ sealed class TextLayout
                 float place = backwards ? x + run : x;
                 for (; at < end; at++)
                 {
-                    // What does not fit into one mesh is far beyond any screen.
+                    // Text that does not fit into one mesh is far outside any screen.
                     if (!mesh.HasRoomFor(RoomForBars))
                     {
                         pen.AddBars();
@@ -126,7 +126,7 @@ sealed class TextLayout
         pen.AddBars();
     }
 
-    /// <summary>Puts a rim around the glyphs written last, below them and above all that lies in the mesh before them.</summary>
+    /// <summary>Adds outlines to the glyphs written last. They are drawn below those glyphs and above the earlier contents of the mesh.</summary>
     public void AddRims(VertexBuffer mesh, Color32 color, float width)
     {
         int first = mesh.Count - quads.Count * 4;
@@ -159,7 +159,7 @@ sealed class TextLayout
         return new(x, y + (ascent - lineHeight) * size, 1, lineHeight * size);
     }
 
-    /// <summary>The character before which a caret comes to stand that is put at a point.</summary>
+    /// <summary>Returns the caret position for a point, as the index of the character after it.</summary>
     public int CharacterAt(Vector2 point, Rect area, Anchor align, float size, float spacing)
     {
         int line = 0;
@@ -173,7 +173,7 @@ sealed class TextLayout
         return markup.Plain.Count;
     }
 
-    /// <summary>The left end of the base line of one of so many lines.</summary>
+    /// <summary>Returns the left end of a line's base line.</summary>
     (float X, float Y) StartOf(int line, int count, Rect area, Anchor align, float size, float spacing)
     {
         Vector2 point = align.Point();
@@ -203,7 +203,7 @@ sealed class TextLayout
             }
             bool isPair = char.IsHighSurrogate(c) && i + 1 < plain.Length && char.IsLowSurrogate(plain[i + 1]);
             int codepoint = isPair ? char.ConvertToUtf32(c, plain[i + 1]) : c;
-            // Spaces go with the word before them, which keeps words of a script from right to left in one run.
+            // A space uses the face of the word before it, which keeps right-to-left words in one run.
             FontFace wanted = c == ' ' && face != null && face.Has(' ') ? face : font!.FaceFor(codepoint, look);
             if (wanted != face)
             {
@@ -253,6 +253,6 @@ sealed class TextLayout
         return c is ' ' or '\t' or '\u200b' || (c is '-' or '–' or '—' && char.IsLetter(after)) || IsIdeograph(c) || IsIdeograph(after);
     }
 
-    // Scripts that break between any two characters; their closing marks stay with what they close.
+    // In these scripts a line may break between any two characters, except before closing punctuation.
     static bool IsIdeograph(char c) => c is >= '\u2e80' and < '\ua000' or >= '\uf900' and < '\ufb00' && !"、。」』）！？，".Contains(c);
 }

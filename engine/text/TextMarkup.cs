@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Takes the tags out of a text: `&lt;b&gt;`, `&lt;i&gt;`, `&lt;u&gt;` and `&lt;color=#RRGGBB&gt;`, with two more digits for the alpha.
-/// What is no such tag stays as text.
+/// Parses the tags of a text: `&lt;b&gt;`, `&lt;i&gt;`, `&lt;u&gt;` and `&lt;color=#RRGGBB&gt;`, optionally with two more digits for the alpha.
+/// Anything else stays as text.
 /// </summary>
 sealed class TextMarkup
 {

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Draws an even rim around the letters of the text on its object.</summary>
+/// <summary>Draws an outline around the letters of the text on its object.</summary>
 public sealed class TextOutline : MeshEffect
 {
     [field: Stored] public Color Color { get; set { field = value; MarkOwner(); } } = Color.Black;

@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>What a quad of a text shows: enough to draw the same glyph again with a rim.</summary>
+/// <summary>Describes a quad of a text, so that its glyph can be drawn again as an outline.</summary>
 readonly record struct TextQuad(GlyphKey Key, GlyphPicture Picture)
 {
     /// <summary>A plain bar, not a glyph.</summary>

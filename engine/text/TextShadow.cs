@@ -2,7 +2,9 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>Draws the picture on its object, with the effects before this one, a second time below itself, in one colour.</summary>
+/// <summary>
+/// Draws a shadow: a copy of its object's picture in one colour, below the picture. The copy includes the effects that come before this one.
+/// </summary>
 public sealed class TextShadow : MeshEffect
 {
     [field: Stored] public Color Color { get; set { field = value; MarkOwner(); } } = new(0, 0, 0, 0.5f);

@@ -1,14 +1,14 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Keeps a text sharp: tells for which size its glyphs are made, which is that at which it rests on the screen, and puts it on
-/// whole pixels. While the text or the view of it changes, it is merely scaled.
+/// Keeps a text sharp by choosing the glyph size for its resting size on the screen and aligning it to whole pixels. While the text or the view is
+/// moving, the glyphs are only scaled.
 /// </summary>
 sealed class TextSharpness(Text text)
 {
     const float RestTime = 0.1f;
 
-    /// <summary>Texts in the world pop up there too; none is meant to be smaller than this in the end.</summary>
+    /// <summary>A lower limit for texts in the world, which may start tiny while they pop up.</summary>
     const float LeastPixelsInWorld = 0.6f;
 
     static readonly List<TextSharpness> s_restless = [], s_inWorld = [];
@@ -17,10 +17,10 @@ sealed class TextSharpness(Text text)
     float seen, changedAt;
     bool isWaiting;
 
-    /// <summary>Pixels of the screen for a unit of the text, as its glyphs are made.</summary>
+    /// <summary>The screen pixels per text unit for which the glyphs are rendered.</summary>
     public float Pixels { get; private set; }
 
-    /// <summary>The text's glyphs are about to be chosen.</summary>
+    /// <summary>Called before the text's glyphs are chosen.</summary>
     public void Begin()
     {
         if (text.Canvas is not { } canvas) return;
@@ -32,7 +32,7 @@ sealed class TextSharpness(Text text)
 
     public void End() => s_inWorld.Remove(this);
 
-    /// <summary>Takes the text into the world, its zero on a whole pixel.</summary>
+    /// <summary>Returns the text's world matrix, with its origin aligned to a whole pixel.</summary>
     public Matrix4x4 Place()
     {
         Matrix4x4 place = text.Transform.LocalToWorld;
@@ -57,7 +57,7 @@ sealed class TextSharpness(Text text)
 
     static void SharpenRested()
     {
-        // Texts of the world stay where they are when the camera moves, and yet need other pixels.
+        // Texts in the world do not move with the camera, but their size in pixels may change.
         if (s_inWorld.Count > 0 && Camera.Main is { } camera && (camera.Transform.WorldStamp, camera.Size, camera.PixelHeight) is var view && view != s_view)
         {
             s_view = view;

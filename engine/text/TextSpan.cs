@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>Characters of one look, up to the next span.</summary>
+/// <summary>A run of characters with the same style, up to the next span.</summary>
 struct TextSpan
 {
     /// <summary>The first character, counted without tags.</summary>
@@ -8,6 +8,6 @@ struct TextSpan
     public FontStyle Style;
     public bool Underlined;
 
-    /// <summary>None where the text's own colour holds.</summary>
+    /// <summary>Null means the text's own colour.</summary>
     public Color32? Color;
 }

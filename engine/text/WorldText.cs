@@ -2,10 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.Engine;
 
-/// <summary>A text that stands in the world like a sprite, around its object's place.</summary>
+/// <summary>A text that is drawn in the world like a sprite, at its object's position.</summary>
 public sealed class WorldText : Painter
 {
-    /// <summary>Font units for a unit of the world, as on canvases.</summary>
+    /// <summary>Font units per world unit, as on canvases.</summary>
     const float UnitsPerWorldUnit = 100;
 
     readonly VertexBuffer mesh = new();
@@ -38,7 +38,7 @@ public sealed class WorldText : Painter
 
     protected internal override void Draw(DrawList list)
     {
-        // Glyphs of about the size on the screen do: the steps are fine enough not to be seen.
+        // The glyph size is only approximate, because the steps between sizes are too small to see.
         Vector3 place = Transform.Position, line = list.View.Up * Transform.WorldScale.Y / UnitsPerWorldUnit;
         float exact = Vector2.Distance(list.View.ToPixels(place), list.View.ToPixels(place + line));
         float wanted = MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(exact, 0.01f)) * 3) / 3);
@@ -51,7 +51,7 @@ public sealed class WorldText : Painter
     {
         Measure();
         (this.pixels, isFilled) = (pixels, true);
-        // A full atlas is begun anew; then the glyphs before that are gone.
+        // A full atlas is cleared, which drops the glyphs written so far, so the text is then written again.
         do
         {
             atlas = GlyphAtlas.Version;

@@ -1,4 +1,4 @@
 namespace Vantor.Engine;
 
-/// <summary>What the ad network tells about an advertisement. Revenue in US dollars, -1 when not known.</summary>
+/// <summary>The ad network's report on an advertisement. The revenue is in US dollars, or -1 if unknown.</summary>
 public sealed record AdReport(AdFormat Format, string Unit, string Placement, string Network, double Revenue) : IAdEvent;

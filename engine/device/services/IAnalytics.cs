@@ -3,13 +3,13 @@ namespace Vantor.Engine;
 /// <summary>Collects what players do.</summary>
 public interface IAnalytics
 {
-    /// <summary>Whether the service can work here: 0 when it can, else its reason.</summary>
+    /// <summary>Returns 0 if the service is available, or else its error code.</summary>
     Task<int> Check();
 
     /// <summary>Switches collecting on or off.</summary>
     void Collect(bool on);
 
-    /// <summary>Reports an event. Values are texts, whole numbers or fractions.</summary>
+    /// <summary>Reports an event. Values are strings, integers or floating-point numbers.</summary>
     void Report(string name, params IReadOnlyList<KeyValuePair<string, object>> values);
 
     void SetUserProperty(string name, string value);

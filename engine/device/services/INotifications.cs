@@ -10,6 +10,6 @@ public interface INotifications
     Task<NotificationPermission> AskPermission();
     void Schedule(int id, string title, string text, long seconds);
 
-    /// <summary>Removes those to come and those already shown.</summary>
+    /// <summary>Removes scheduled notifications and those already shown.</summary>
     void CancelAll();
 }

@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>Settings that the makers can change without a new version.</summary>
 public interface IRemoteValues
 {
-    /// <summary>New values have come.</summary>
+    /// <summary>Raised when new values have arrived.</summary>
     event Action? Loaded;
 
     IReadOnlyDictionary<string, string> Values { get; }

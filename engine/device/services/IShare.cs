@@ -3,6 +3,6 @@ namespace Vantor.Engine;
 /// <summary>Sends texts and pictures to other programs.</summary>
 public interface IShare
 {
-    /// <summary>Offers a text, with a file or none; tells the result and the program chosen.</summary>
+    /// <summary>Shares a text and optionally a file. Returns the result and the program that the player chose.</summary>
     Task<(ShareResult Result, string Target)> Share(string title, string text, string? file);
 }

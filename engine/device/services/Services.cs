@@ -1,6 +1,6 @@
 namespace Vantor.Engine;
 
-/// <summary>The services around the game. A desktop has none of them: each is a stand-in that shows or logs what it is asked for.</summary>
+/// <summary>The platform services. A desktop has none of them, so each is a stand-in that shows or logs its requests.</summary>
 public static class Services
 {
     public static IAdNetwork Ads { get; set; } = new StandInAds();

@@ -11,7 +11,7 @@ public sealed class StandInAds : IAdNetwork
     bool showing;
     SceneObject? banner;
 
-    /// <summary>Shows a full-window advertisement and tells whether it was watched to its end.</summary>
+    /// <summary>Shows a full-window advertisement and returns whether it was watched to the end.</summary>
     public Func<AdFormat, string, Task<bool>> Panel { get; set; } = AdPanel.Show;
 
     public string Version => "1";
@@ -23,7 +23,7 @@ public sealed class StandInAds : IAdNetwork
     public event Action<AdFailure>? LoadFailed;
     public event Action<AdReport>? Displayed;
 
-    // Nobody clicks a stand-in, and it pays nothing.
+    // The stand-in never reports clicks or revenue.
     public event Action<AdReport>? Clicked { add { } remove { } }
     public event Action<AdReport>? RevenuePaid { add { } remove { } }
 
@@ -31,7 +31,7 @@ public sealed class StandInAds : IAdNetwork
     public event Action<AdReport>? Hidden;
     public event Action<AdFailure>? DisplayFailed;
 
-    // Each answer comes in a later frame, never inside the call, as from a real network.
+    // Like a real network, it answers in a later frame and never inside the call.
 
     public async void Initialise()
     {
@@ -75,7 +75,7 @@ public sealed class StandInAds : IAdNetwork
         }
         finally
         {
-            // Whatever went wrong before: the game waits for the end.
+            // The end is reported even after an error, because the game waits for it.
             showing = false;
             Hidden?.Invoke(report);
         }
