@@ -1,5 +1,7 @@
 namespace Cloverfold.Tests;
 
+using System.Linq;
+
 /// <summary>One thing that the robot knows how to do. The robot finds every class that derives from this one.</summary>
 abstract class Activity
 {
@@ -27,6 +29,16 @@ abstract class Activity
     protected static List<T> Usable<T>(Predicate<T> condition = null) where T : EntityBase =>
         PlayerEntities.Current.GetEntities<T>(entity => IsUsable(entity) && (condition == null || condition(entity)));
 
+    /// <summary>Goes through the entities by taking each time the one that is nearest to the middle of the view.</summary>
+    protected static IEnumerable<T> NearestFirst<T>(List<T> entities) where T : EntityBase
+    {
+        while (entities.MinBy(static entity => Vector3.Distance(entity.Position, GameCamera.PointCamera())) is { } nearest)
+        {
+            entities.Remove(nearest);
+            yield return nearest;
+        }
+    }
+
     public static bool IsUsable(EntityBase entity) => entity.isComplete && entity.CurrentEntityState != EntityState.BROKEN
         && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false } && IsOnOpenLand(entity);
 
@@ -40,5 +52,5 @@ abstract class Activity
     protected static bool CanPay(IEnumerable<IItem> price) => PlayerItems.Current.CanRemoveItems(price);
 
     /// <inheritdoc cref="Robot.Try"/>
-    protected bool Try(string deed, Func<bool> attempt) => Robot.Try(deed, attempt);
+    protected bool Try(string deed, Func<bool> attempt) => Robot.Try(deed, attempt, isRoutine: Turn is Turns.Collecting or Turns.Producing);
 }

@@ -41,6 +41,13 @@ static class Hands
     /// <summary>Taps the first button of the open dialog.</summary>
     public static void Confirm() => Tap(Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject);
 
+    /// <summary>Closes the topmost window with Escape.</summary>
+    public static void Close()
+    {
+        Play.Press(Key.Escape);
+        Play.Wait(Pause);
+    }
+
     public static void Tap(Vector2 point)
     {
         Play.Tap(point);
@@ -52,6 +59,8 @@ static class Hands
     public static void Tap(EntityBase entity)
     {
         Reach(entity.Position);
+        if (VisiblePoint(entity) == null)
+            ZoomIn(entity.Position);
         if (VisiblePoint(entity) is { } point)
         {
             Tap(point);
@@ -62,9 +71,13 @@ static class Hands
             Tap(SimulatedPlayer.PlaceOf(bubble.SceneObject));
             return;
         }
-        var hidden = World.OnScreen(entity.Position + new Vector3(0, 0.1f, 0));
         for (var taps = 0; taps < 4 && (taps == 0 || !ReferenceEquals(Map.CurrentSelected, entity.GetViewComponent<MapObject>())); taps++)
-            Tap(hidden);
+        {
+            if (Window != null)
+                Close();
+            Reach(entity.Position);
+            Tap(World.OnScreen(entity.Position + new Vector3(0, 0.1f, 0)));
+        }
     }
 
     /// <summary>Taps a free spot of an area, as near to its middle as possible.</summary>
@@ -82,6 +95,16 @@ static class Hands
         Tap(World.OnScreen(point));
     }
 
+    /// <summary>Turns the wheel until much of the farm is in view.</summary>
+    public static void ZoomOut() => Zoom(-1, static size => size >= 6.5f);
+
+    /// <summary>Turns the wheel over a point of the world until bubbles are small beside the buildings.</summary>
+    public static void ZoomIn(Vector3 point)
+    {
+        Zoom(1, static size => size <= 4, World.OnScreen(point));
+        Reach(point);
+    }
+
     /// <summary>Drags the map until a point of the world lies near the middle of the screen, or the map moves no further.</summary>
     public static void Reach(Vector3 point)
     {
@@ -90,7 +113,7 @@ static class Hands
         {
             WaitForCamera();
             var way = Middle - World.OnScreen(point);
-            if (Math.Abs(way.X) < most.X / 2 && Math.Abs(way.Y) < most.Y / 2)
+            if (Math.Abs(way.X) < most.X * 0.7f && Math.Abs(way.Y) < most.Y * 0.55f)
                 return;
             way *= Math.Min(1, Math.Min(most.X / Math.Abs(way.X), most.Y / Math.Abs(way.Y)));
             var before = World.OnScreen(point);
@@ -217,6 +240,17 @@ static class Hands
     /// <summary>The curtain before a side game takes all presses until it has opened.</summary>
     public static void WaitForCurtain() => WaitUntil(static () => !SceneObject.All<UniversalLoadingScreen>().Exists(static curtain => curtain.IsActive.Value), 3);
 
+    static void Zoom(int direction, Predicate<float> isEnough, Vector2? point = null)
+    {
+        WaitForCamera();
+        Play.MoveTo(point ?? Middle);
+        for (var turns = 0; turns < 12 && !isEnough(GameCamera.Instance.GetZoomResult(GameCamera.Instance.zoomTarget)); turns++)
+        {
+            Play.Turn(direction);
+            Play.Wait(0.15f);
+        }
+    }
+
     static void Tap(SceneObject shown, string name)
     {
         if (shown == null || !shown.ActiveInTree)
@@ -232,7 +266,7 @@ static class Hands
         if (hits.Count == 0 || thing == null)
             return hits.Count == 0;
         return thing.Get<EntityView>() != null ? hits[0].SceneObject.GetAbove<EntityView>() == thing.Get<EntityView>()
-            : hits[0].SceneObject.GetAbove<Event>() == thing.Get<Event>();
+            : thing.Get<Event>() != null && hits[0].SceneObject.GetAbove<Event>() == thing.Get<Event>();
     }
 
     static bool EndsWith(Transform transform, string path)

@@ -28,6 +28,16 @@ sealed class Needs
         forQuests.Add(good);
     }
 
+    /// <summary>A quest waits for an order that asks for these goods. They are made first, and nobody else gets them.</summary>
+    public void Reserve(IEnumerable<IItem> goods)
+    {
+        foreach (var good in goods)
+        {
+            AddForQuest(good.Data, good.Count);
+            keptForQuests[good.Data] = keptForQuests.GetValueOrDefault(good.Data) + good.Count;
+        }
+    }
+
     /// <summary>How many the player owns beyond all needs; negative when some are missing.</summary>
     public double Surplus(ItemData good) => Owned(good) - urgent.GetValueOrDefault(good) - stock.GetValueOrDefault(good);
 

@@ -19,7 +19,7 @@ static class Plots
             .Select(node => Map.SnapToNavGrid(node.WorldPosition, size, false)).Where(place => IsFree(place, size, barn)).ToList();
         if (places.Count == 0)
             throw new InvalidOperationException($"There is no room for {type.ObjectName}.");
-        var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet or EntityFarm).ConvertAll(static entity => entity.Position);
+        var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet or EntityFarm or EntityBusiness).ConvertAll(static entity => entity.Position);
         return places.MinBy(place => Vector3.Distance(place, near) + (isInRows || IsFree(place, size + new Vector3(2, 0, 2), barn) ? 0 : 100)
             + (IsHidden(place) || (type.SerializedBahaviour is not EntityFarm && small.Exists(behind => Hides(place, size, behind))) ? 200 : 0));
     }

@@ -10,6 +10,9 @@ sealed class Robot
 
     const int IdleStep = 5, ThinkingSeconds = 1, ReadingSeconds = 3;
 
+    /// <summary>Up to this level everything is new, and the robot is slower and more patient.</summary>
+    const int BeginnersLevel = 5;
+
     public static readonly DateTime FirstMorning = new(2025, 5, 5, 10, 0, 0, DateTimeKind.Utc);
 
     readonly List<Activity> activities;
@@ -33,7 +36,7 @@ sealed class Robot
                 Complaints.Add(text);
         };
         Hands.OnTapped += () => Window();
-        GUIManager.OnWindowOpened += window => SeenWindows.Add(window.GetType());
+        GUIManager.OnWindowOpened += window => SeenWindows.Add(window.ObjectName);
     }
 
     /// <summary>The robot's own dice, which leave those of the game alone.</summary>
@@ -55,7 +58,7 @@ sealed class Robot
     /// <summary>When each level was reached.</summary>
     public Dictionary<int, DateTime> Levels { get; } = [];
 
-    public HashSet<Type> SeenWindows { get; } = [];
+    public HashSet<string> SeenWindows { get; } = [];
 
     /// <summary>How often each activity has acted.</summary>
     public Dictionary<Type, int> Deeds { get; } = [];
@@ -93,7 +96,7 @@ sealed class Robot
     public void Visit(double minutes, Func<bool> until = null)
     {
         VisitEnd = Clocks.time + (long)(minutes * 60);
-        for (var idle = 0; Clocks.time < VisitEnd && idle < (Player.Current.level < 6 ? 300 : 45) && until?.Invoke() != true;)
+        for (var idle = 0; Clocks.time < VisitEnd && idle < (Player.Current.level <= BeginnersLevel ? 300 : 45) && until?.Invoke() != true;)
         {
             idle = Round() ? 0 : idle + IdleStep;
             if (idle == 0)
@@ -114,19 +117,24 @@ sealed class Robot
         Player.Current.TrySave(false);
         Valley.StartAgain(time > FrameTime.UtcNow ? time : null);
         Note("comes back");
+        if (Player.Current.level <= BeginnersLevel)
+            return;
+        Settle();
+        Hands.ZoomOut();
     }
 
     /// <summary>
     /// Does one deed, from the plain map and back to it. The attempt returns whether the game answered as it should. A miss goes into the
     /// diary, and a deed of that name then rests for a while.
     /// </summary>
-    public bool Try(string deed, Func<bool> attempt)
+    /// <param name="isRoutine">A person does it without stopping to think.</param>
+    public bool Try(string deed, Func<bool> attempt, bool isRoutine)
     {
         if (resting.GetValueOrDefault(deed) > Clocks.time)
             return false;
         var player = Player.Current;
         BeforeDeed?.Invoke();
-        Hands.Think(ThinkingSeconds);
+        Hands.Think(isRoutine && Player.Current.level > BeginnersLevel ? 0 : ThinkingSeconds);
         Settle();
         // After a restart the entities that the deed was about are gone.
         if (Player.Current != player)
@@ -223,7 +231,7 @@ sealed class Robot
             System.IO.File.AppendAllLines(DiaryFile, [Diary[^1]]);
     }
 
-    static bool IsInLesson => SceneObject.All<TutorialBase>().Exists(static lesson => lesson.IsPlaying()
+    public static bool IsInLesson => SceneObject.All<TutorialBase>().Exists(static lesson => lesson.IsPlaying()
         && (GameCamera.GotRestictions(lesson) || lesson.AllStages().Any(GameCamera.GotRestictions)));
 
     bool Round()

@@ -10,6 +10,7 @@ static class Program
     {
         [PlayTestProcess.Argument, ..] => PlayTestProcess.Inside(arguments),
         ["--story", .. var options] => WholeStory.Run(options),
+        [KilledGames.Argument, .. var options] => KilledGames.Inside(options),
         _ => RunAll(arguments),
     };
 

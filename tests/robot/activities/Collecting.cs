@@ -10,7 +10,7 @@ sealed class Collecting : Activity
     public override bool Act()
     {
         var acted = false;
-        foreach (var entity in Usable<EntityBase>(static entity => Products(entity).Count > 0).OrderBy(static entity => entity.Position.X + entity.Position.Z))
+        foreach (var entity in NearestFirst(Usable<EntityBase>(static entity => Products(entity).Count > 0)))
         {
             // A stroke also serves the neighbours.
             if (Products(entity) is not { Count: > 0 } products || !IsWanted(products) || !Robot.MakeRoom(products))
@@ -52,7 +52,7 @@ sealed class Collecting : Activity
     IEnumerable<EntityBase> Neighbours(EntityBase first)
     {
         var taken = Products(first);
-        foreach (var other in Usable<EntityBase>(other => other != first && other.EntityData == first.EntityData && Vector3.Distance(other.Position, first.Position) < 5))
+        foreach (var other in Usable<EntityBase>(other => other != first && other.EntityData == first.EntityData && Vector3.Distance(other.Position, first.Position) < 9))
             if (Products(other) is { Count: > 0 } products && IsWanted(products) && PlayerItems.Current.CanAddItems([.. taken, .. products]))
             {
                 taken.AddRange(products);

@@ -9,20 +9,29 @@ sealed class LoadingTheBoat : Activity
 
     static bool IsMoored => IsUsable(Voyages.Boat) && !Voyages.Boat.IsTimerInProgress && Voyages.Boat.GetViewComponentInChildren<CargoTransportController>() is { IsInPark.Value: true };
 
-    public override void Ask(Needs needs) => Voyages.Cargo.OpenTasks.ForEach(crate => needs.Add(crate.Tasks));
+    static bool IsAsked => Goals.Ask<QuestLogicQuestsComplete>(static goal => goal.Type == Voyages.Boat.GetTaskGenerator().ID);
+
+    public override void Ask(Needs needs)
+    {
+        var goods = Voyages.Cargo.OpenTasks.SelectMany(static crate => crate.Tasks);
+        if (IsAsked)
+            needs.Reserve(goods);
+        else
+            needs.Add(goods);
+    }
 
     public override bool Act()
     {
         if (!IsMoored)
             return false;
         if (Voyages.Boat.IsWaitTakeReward)
-            return Try("unloads the boat", () =>
+            return Robot.MakeRoom(Voyages.Boat.Requests[0].Rewards.ConvertAll(static gift => new Item(gift.Data, gift.Count))) && Try("unloads the boat", () =>
             {
                 Hands.Tap(Voyages.Boat);
                 Hands.Tap("Back/Take");
                 return Hands.WaitUntil(static () => !Voyages.Boat.IsWaitTakeReward, 3);
             });
-        return Voyages.Cargo.OpenTasks.Find(crate => Needs.CanSpare(crate.Tasks)) is { } ready && Try($"loads {ready.Tasks.First()}", () =>
+        return Voyages.Cargo.OpenTasks.Find(crate => IsAsked ? CanPay(crate.Tasks) : Needs.CanSpare(crate.Tasks)) is { } ready && Try($"loads {ready.Tasks.First()}", () =>
         {
             Hands.Tap(Voyages.Boat);
             var cell = Hands.Opened<UIDeliveryTaskGroupsWindow>().SceneObject.GetAllBelow<UIDeliveryTask>().First(one => one.GetQuestData() == ready);

@@ -28,7 +28,7 @@ sealed class PlayingInTheAttic : Activity
                 while (Robot.FollowLesson()) { }
                 if (Hands.Window is not UIMerge || !(Serve() || Merge() || Unpack() || Rummage() || Sell()))
                     break;
-                Hands.Think(1.5);
+                Hands.Think(0.6);
                 Play.Wait(0.35f);
             }
             return true;
@@ -56,10 +56,7 @@ sealed class PlayingInTheAttic : Activity
             Hands.Tap("Stage/Wishes");
             Hands.Tap("wish/Grant");
             for (var windows = 0; windows < 3 && Hands.Window is not (UIMerge or null); windows++)
-            {
-                Play.Press(Key.Escape);
-                Play.Wait(Hands.Pause);
-            }
+                Hands.Close();
         }
         else
             return false;

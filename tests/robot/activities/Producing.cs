@@ -10,7 +10,7 @@ sealed class Producing : Activity
     public override bool Act()
     {
         var acted = false;
-        foreach (var workshop in Usable<EntityBusiness>())
+        foreach (var workshop in NearestFirst(Usable<EntityBusiness>()))
             acted |= Fill(workshop);
         foreach (var yard in Usable<EntityYard>())
             acted |= Feed(yard);
@@ -78,7 +78,7 @@ sealed class Producing : Activity
         if (!field.IsIdle() || (Choose(field) ?? (Robot.IsLeaving ? Scarcest(field) : null)) is not { } crop)
             return false;
         var most = Needs.Runs.TryGetValue(crop.Item.Data, out var run) ? (int)Math.Clamp(run.Count, 1, 4) : 2;
-        var fields = Usable<EntityFarm>(other => other.IsIdle() && Vector3.Distance(other.Position, field.Position) < 3)
+        var fields = Usable<EntityFarm>(other => other.IsIdle() && Vector3.Distance(other.Position, field.Position) < 7)
             .OrderBy(other => Vector3.Distance(other.Position, field.Position)).Take(most).ToList();
         return Try($"sows {crop.Item.Name} on {fields.Count} from {field}", () =>
         {

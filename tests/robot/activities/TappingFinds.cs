@@ -13,7 +13,8 @@ sealed class TappingFinds : Activity
             acted |= find != null && Try($"taps {find.Group.Name}", () =>
             {
                 Hands.Reach(find.Transform.Position);
-                Hands.Tap(World.OnScreen(find.Transform.Position + find.SceneObject.Get<HitBox>().Center));
+                var middle = find.SceneObject.Get<HitBox>().Center;
+                Hands.Tap(Hands.VisiblePoint(find.SceneObject, find.Transform.Position, new Vector3(0.6f, middle.Y, 0.6f)) ?? World.OnScreen(find.Transform.Position + middle));
                 return find == null || !find.IsClickable || !ClickerObject.Existing.Contains(find);
             });
         foreach (var animal in Usable<EntityClicker>())
