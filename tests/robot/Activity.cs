@@ -25,6 +25,9 @@ abstract class Activity
     /// <summary>Sells some of a good to make room in a full storage. Returns whether it did.</summary>
     public virtual bool Sell(ItemData good, int count) => false;
 
+    /// <summary>Leaves its own window, if that is open and Escape does not close it. Returns whether it did.</summary>
+    public virtual bool Leave() => false;
+
     /// <summary>The player's entities of a class that stand finished and whole on open land.</summary>
     protected static List<T> Usable<T>(Predicate<T> condition = null) where T : EntityBase =>
         PlayerEntities.Current.GetEntities<T>(entity => IsUsable(entity) && (condition == null || condition(entity)));

@@ -77,7 +77,7 @@ sealed class Needs
     {
         foreach (var entity in PlayerEntities.Current.GetEntities())
         {
-            if (entity.GetData<ComponentJobQueueData>() is not { } queue || !Activity.IsUsable(entity))
+            if (entity.GetData<ComponentJobQueueData>() is not { } queue || !(Activity.IsUsable(entity) || entity is EntityPlant { IsDead: true }))
                 continue;
             foreach (var recipe in queue.RecipeList)
                 if (recipe.Level <= Player.Current.level && recipe.Item.Data != null && recipe.Item.Weight > 0)

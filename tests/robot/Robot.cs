@@ -73,7 +73,7 @@ sealed class Robot
 
     /// <summary>What it waits for and what it did last, for the message of a failed test.</summary>
     public string Situation => $"Level {Player.Current.level}, {PlayerItems.Current.Coins}. Quests: {Story.Running}. Goals: {Goals.Text}. "
-        + $"Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(12))}";
+        + $"Lacking: {string.Join(", ", Needs.Runs.Where(static run => run.Value.IsForQuest).Select(static run => run.Key.ObjectName))}. Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(12))}";
 
     /// <summary>Starts the game of the data folder as a person gets it, with its story and lessons, on a fixed day.</summary>
     public static Robot Begin(int seed, DateTime? time = null)
@@ -173,7 +173,7 @@ sealed class Robot
         for (var steps = 0; FollowLesson() || Window() != null || Map.DraggedObject != null; steps++)
         {
             Assert.True(steps < 400, "The robot cannot get back to the map. " + Situation);
-            if (IsInLesson)
+            if (IsInLesson || activities.Exists(static activity => activity.Leave()))
                 continue;
             if (Map.DraggedObject != null && Window() == null)
                 Hands.Answer(Icons.cancel);

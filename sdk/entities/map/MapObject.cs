@@ -295,8 +295,9 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         var entity = data.Entity;
         if (!IsMapReady || IsDynamic || entity.JSONData == null || entity.Parent != null)
             return;
+        // A view that replaces another finds that one on its cells until the frame ends.
         foreach (var node in Map.Instance.GetNodesInArea(BoundingBox))
-            if (!node.IsFree(this))
+            if (!node.IsFree(this) && !(node.GetObject() is MapObject other && other.data.Entity == entity))
             {
                 EngineLog.Warning($"The saved entity {entity} stands on a cell that is taken.", entity);
                 return;

@@ -2,9 +2,11 @@ namespace Cloverfold.Tests;
 
 using System.Linq;
 
-/// <summary>Fills the crates of the boat, and takes the gifts that it brings.</summary>
+/// <summary>Fills the crates of the boat, swaps one that stays empty for more than a day, and takes the gifts that it brings.</summary>
 sealed class LoadingTheBoat : Activity
 {
+    readonly Patience patience = new(hours: 30);
+
     public override Turns Turn => Turns.Orders;
 
     static bool IsMoored => IsUsable(Voyages.Boat) && !Voyages.Boat.IsTimerInProgress && Voyages.Boat.GetViewComponentInChildren<CargoTransportController>() is { IsInPark.Value: true };
@@ -31,12 +33,20 @@ sealed class LoadingTheBoat : Activity
                 Hands.Tap("Back/Take");
                 return Hands.WaitUntil(static () => !Voyages.Boat.IsWaitTakeReward, 3);
             });
-        return Voyages.Cargo.OpenTasks.Find(crate => IsAsked ? CanPay(crate.Tasks) : Needs.CanSpare(crate.Tasks)) is { } ready && Try($"loads {ready.Tasks.First()}", () =>
-        {
-            Hands.Tap(Voyages.Boat);
-            var cell = Hands.Opened<UIDeliveryTaskGroupsWindow>().SceneObject.GetAllBelow<UIDeliveryTask>().First(one => one.GetQuestData() == ready);
-            Hands.Tap(cell.Transform.Find("Load").SceneObject);
-            return ready.State != QuestState.Active;
-        });
+        var crates = Voyages.Cargo.OpenTasks;
+        if (crates.Find(crate => IsAsked ? CanPay(crate.Tasks) : Needs.CanSpare(crate.Tasks)) is { } ready)
+            return Press("Load", ready);
+        return patience.Stale(crates, Describe) is [var stale, ..] && Press("Swap", stale);
     }
+
+    static string Describe(QuestInfo crate) => crate.Tasks[0].ToString();
+
+    bool Press(string button, QuestInfo crate) => Try($"{button} crate: {Describe(crate)}", () =>
+    {
+        var goods = Describe(crate);
+        Hands.Tap(Voyages.Boat);
+        var cell = Hands.Opened<UIDeliveryTaskGroupsWindow>().SceneObject.GetAllBelow<UIDeliveryTask>().First(one => one.GetQuestData() == crate);
+        Hands.Tap(cell.Transform.Find(button).SceneObject);
+        return !Voyages.Cargo.OpenTasks.Exists(open => open == crate && Describe(open) == goods);
+    });
 }

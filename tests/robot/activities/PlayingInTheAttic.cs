@@ -5,7 +5,7 @@ using System.Linq;
 /// <summary>Rummages and merges towards what the attic's orders and the wishes ask for, and hands that in.</summary>
 sealed class PlayingInTheAttic : Activity
 {
-    const int MostMoves = 80, PauseSeconds = 600;
+    const int MostMoves = 60, PauseSeconds = 600;
 
     long nextVisit;
 
@@ -20,19 +20,25 @@ sealed class PlayingInTheAttic : Activity
         nextVisit = Clocks.time + PauseSeconds;
         return Try("plays in the attic", () =>
         {
-            Hands.Tap("places/30-attic");
-            Hands.Opened<UIMerge>();
-            Play.Wait(Hands.Pause);
+            Enter();
             for (var moves = 0; moves < MostMoves; moves++)
             {
                 while (Robot.FollowLesson()) { }
-                if (Hands.Window is not UIMerge || !(Serve() || Merge() || Unpack() || Rummage() || Sell()))
+                if (Hands.Window is not UIMerge || !(Serve() || UseTool() || Merge() || Sell() || Unpack() || Rummage()))
                     break;
                 Hands.Think(0.6);
                 Play.Wait(0.35f);
             }
             return true;
         });
+    }
+
+    public static void Enter()
+    {
+        Hands.Tap("places/30-attic");
+        Hands.Opened<UIMerge>();
+        Hands.WaitForCurtain();
+        Play.Wait(Hands.Pause);
     }
 
     static Vector2 PointOf(IElement piece) => Attic.PointOf(Grid.GetItemPosition(piece));
@@ -79,6 +85,18 @@ sealed class PlayingInTheAttic : Activity
         return false;
     }
 
+    /// <summary>Tries the scissors once, on a piece of lace.</summary>
+    bool UseTool()
+    {
+        if (Robot.SeenWindows.Contains("merge-conversion") || Grid.FreePositionsCount < 2 || Grid.FirstOrDefault(static piece => piece.ToString() == "scissors") is not { } tool
+            || Grid.FirstOrDefault(static piece => piece.ToString() == "lace" && piece.CanMove) is not { } lace)
+            return false;
+        Attic.Drag(PointOf(tool), PointOf(lace));
+        Play.Wait(Hands.Pause);
+        Hands.Tap("Body/Yes");
+        return true;
+    }
+
     static int BoxesBeside(IElement piece) =>
         ((Int2[])[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)]).Count(way => Grid.GetItem(Grid.GetItemPosition(piece) + way) is BoxElement);
 
@@ -98,14 +116,19 @@ sealed class PlayingInTheAttic : Activity
             && Use(Grid.Where(piece => piece.StateAs<ToolBoxState>() != null && sources.Contains(piece.Data)).MinBy(piece => sources.IndexOf(piece.Data)));
     }
 
+    /// <summary>On a crowded board, sells the dearest piece that nobody asks for.</summary>
     static bool Sell()
     {
-        var piece = Grid.IsFull ? Grid.Where(static one => one.Data.Sellable && one.FindToolBox() == null).MinBy(static one => one.Data.SellPrice.Count) : null;
+        var asked = Asked;
+        var piece = Grid.FreePositionsCount > 3 ? null
+            : Grid.Where(one => one.Data.Sellable && one.FindToolBox() == null && !asked.Exists(task => task.Data == one.Data.Item)).MaxBy(static one => one.Data.SellPrice.Count);
         if (piece == null)
             return false;
         if (Grid.SelectedElement != piece)
             Play.Tap(PointOf(piece));
         Hands.Tap("Selling/Sell");
+        if (Hands.Window is UIDialog)
+            Hands.Confirm();
         return true;
     }
 }

@@ -14,7 +14,8 @@ sealed class Producing : Activity
             acted |= Fill(workshop);
         foreach (var yard in Usable<EntityYard>())
             acted |= Feed(yard);
-        foreach (var tree in Usable<EntityPlant>(static tree => tree.IsDead))
+        foreach (var tree in PlayerEntities.Current.GetEntities<EntityPlant>(static tree => tree.IsDead && tree is not EntityDiggerPlant && IsOnOpenLand(tree))
+            .OrderBy(tree => Needs.Surplus(tree.Fruit) + Needs.Coming(tree.Fruit)))
             acted |= Wake(tree);
         foreach (var field in Usable<EntityFarm>())
             acted |= Sow(field);
@@ -66,7 +67,7 @@ sealed class Producing : Activity
         });
     }
 
-    bool Wake(EntityPlant tree) => Owned("compost") > 0 && !Goals.Ask<QuestLogicCollect>(static goal => goal.Item.Name == "compost") && Try($"wakes {tree}", () =>
+    bool Wake(EntityPlant tree) => tree.IsDead && Owned("compost") > 0 && !Goals.Ask<QuestLogicCollect>(static goal => goal.Item.Name == "compost") && Needs.Surplus(tree.Fruit) < 0 && Try($"wakes {tree}", () =>
     {
         Hands.Tap(tree);
         Hands.Stroke(Farm.Good("compost"), [tree]);

@@ -8,7 +8,7 @@ sealed class Quarrying : Activity
     public override bool Act() => Usable<EntityMine>(static mine => mine.IsRepaired && mine.IsIdle()) is [var quarry, ..] && Try("starts the quarry", () =>
     {
         Hands.Tap(quarry);
-        Hands.Tap("ok".Localize());
+        Hands.Confirm();
         return Hands.WaitUntil(quarry.IsWorking, 2);
     });
 }

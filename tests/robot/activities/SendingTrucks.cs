@@ -5,9 +5,7 @@ using System.Linq;
 /// <summary>Fills the orders of the post yard, and swaps one that has hung there for most of a day.</summary>
 sealed class SendingTrucks : Activity
 {
-    const int Patience = 20 * 3600;
-
-    readonly Dictionary<string, long> firstSeen = [];
+    readonly Patience patience = new(hours: 20);
 
     public override Turns Turn => Turns.Orders;
 
@@ -27,13 +25,10 @@ sealed class SendingTrucks : Activity
             Hands.Tap(yard);
             return Hands.WaitUntil(() => !yard.IsWaitTakeReward, 4);
         });
-        var shown = Orders.Select(Describe).ToList();
-        foreach (var gone in firstSeen.Keys.Except(shown).ToList())
-            firstSeen.Remove(gone);
-        shown.ForEach(order => firstSeen.TryAdd(order, Clocks.time));
+        var stale = patience.Stale([.. Orders], Describe);
         if (!yard.IsSomeRequestsComplete && Orders.Where(order => Needs.CanSpare(order.Tasks)).MaxBy(Stars) is { } best)
             return Press("Send", best) || acted;
-        return (Orders.FirstOrDefault(order => Clocks.time - firstSeen[Describe(order)] > Patience) is { } stale && Press("Swap", stale)) || acted;
+        return (stale.Count > 0 && Press("Swap", stale[0])) || acted;
     }
 
     static string Describe(QuestInfo order) => string.Join(", ", order.Tasks.Select(static task => $"{task.Data.ObjectName} x{task.Count}"));

@@ -5,9 +5,7 @@ using System.Linq;
 /// <summary>Hands goods to whoever walks about with a wish, and sends away a guest who has waited for six hours.</summary>
 sealed class ServingGuests : Activity
 {
-    const int Patience = 6 * 3600;
-
-    readonly Dictionary<string, long> firstSeen = [];
+    readonly Patience patience = new(hours: 6);
 
     public override Turns Turn => Turns.Orders;
 
@@ -18,14 +16,12 @@ sealed class ServingGuests : Activity
     public override bool Act()
     {
         var acted = false;
-        foreach (var gone in firstSeen.Keys.Except(Waiting.Select(Describe)).ToList())
-            firstSeen.Remove(gone);
+        var stale = patience.Stale(Waiting, Describe);
         foreach (var guest in Waiting)
         {
             var (wish, text) = (guest.Quest, Describe(guest));
-            firstSeen.TryAdd(text, Clocks.time);
             var canServe = Needs.CanSpare(wish.Tasks);
-            if (canServe || Clocks.time - firstSeen[text] > Patience)
+            if (canServe || stale.Contains(guest))
                 acted |= Try((canServe ? "serves " : "refuses ") + text, () =>
                 {
                     Hands.Tap(guest);

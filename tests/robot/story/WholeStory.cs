@@ -12,7 +12,7 @@ sealed class WholeStory
 {
     public const string BeforeTheFair = "before-the-fair";
 
-    const int MostDays = 70;
+    const int MostDays = 70, MostDaysForAGoal = 9;
 
     static readonly string[] chapterEnds =
         ["grass-so-green", "tea-for-everybody", "tick", "two-ends-of-a-bench", "surely-maybe", "what-the-slope-whispers", "the-bottom-of-the-bag", "one-more-letter"];
@@ -29,6 +29,7 @@ sealed class WholeStory
     readonly Robot robot;
     readonly int seed;
     readonly HashSet<string> shownComplaints = [];
+    readonly Patience goalPatience = new(hours: MostDaysForAGoal * 24);
     int chapter, shownLevel;
 
     WholeStory(Robot robot, int seed) => (this.robot, this.seed, chapter, shownLevel) = (robot, seed, chapterEnds.Count(Goals.IsDone), Player.Current.level);
@@ -58,6 +59,7 @@ sealed class WholeStory
         catch (Exception e)
         {
             Console.WriteLine($"{e.Message}\n{(e is Xunit.Sdk.XunitException ? "" : e.StackTrace + "\n")}{(e.Message.Contains("Goals:") ? "" : robot.Situation)}");
+            Console.WriteLine("UNSEEN " + string.Join(' ', WindowBase.ExistingOrdered.Select(static window => window.ObjectName).Except(robot.SeenWindows)));
             Console.WriteLine($"The profile is in {Profiles.Keep($"failed-{seed}")}, and all that the robot did in {diary}.");
             return 1;
         }
@@ -79,6 +81,7 @@ sealed class WholeStory
         Console.WriteLine($"All quests are done after {Describe(FrameTime.UtcNow - Robot.FirstMorning)}.");
 
         // The game goes on after the Fair, also for somebody who has been away for long.
+        goalPatience.Forget();
         var (level, deeds) = (Player.Current.level, new Dictionary<Type, int>(robot.Deeds));
         for (var end = (day = day.AddDays(8)).AddDays(10); day < end && Player.Current.level == level; day = day.AddDays(1))
             PlayDay(day);
@@ -114,6 +117,8 @@ sealed class WholeStory
             count++;
         }
         Assert.True(count < 2 || Progress() != before, "A whole day brought no progress.");
+        var stuck = goalPatience.Stale([.. Goals.Open], static line => $"{line.Text} {line.Progress}");
+        Assert.True(stuck.Count == 0, $"This has not moved for {MostDaysForAGoal} days: {stuck.FirstOrDefault()?.Text}");
     }
 
     static (int, double) Progress() => (Player.Current.level, PlayerItems.Current.Experience.Count);
