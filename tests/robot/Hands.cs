@@ -266,7 +266,7 @@ static class Hands
         if (hits.Count == 0 || thing == null)
             return hits.Count == 0;
         return thing.Get<EntityView>() != null ? hits[0].SceneObject.GetAbove<EntityView>() == thing.Get<EntityView>()
-            : thing.Get<Event>() != null && hits[0].SceneObject.GetAbove<Event>() == thing.Get<Event>();
+            : hits[0].SceneObject.GetAbove<Event>() == thing.Get<Event>();
     }
 
     static bool EndsWith(Transform transform, string path)

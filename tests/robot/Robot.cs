@@ -19,6 +19,7 @@ sealed class Robot
     readonly Dictionary<string, long> resting = [];
     readonly HashSet<WindowBase> checkedWindows = [];
     int nextSide;
+    double stars;
 
     /// <summary>Takes over the valley that is open.</summary>
     public Robot(int seed = 1)
@@ -35,6 +36,7 @@ sealed class Robot
             if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
                 Complaints.Add(text);
         };
+        PlayerItems.OnGlobalItemsUpdate += (id, count, _) => stars += id == Item.ExperienceID && count > 0 ? count : 0;
         Hands.OnTapped += () => Window();
         GUIManager.OnWindowOpened += window => SeenWindows.Add(window.ObjectName);
     }
@@ -226,7 +228,8 @@ sealed class Robot
     {
         for (var level = 1; level <= Player.Current.level; level++)
             Levels.TryAdd(level, FrameTime.UtcNow);
-        Diary.Add($"{FrameTime.UtcNow:MM-dd HH:mm:ss} L{Player.Current.level} {line}");
+        Diary.Add($"{FrameTime.UtcNow:MM-dd HH:mm:ss} L{Player.Current.level} {line}{(stars > 0 ? $" (+{stars} stars)" : "")}");
+        stars = 0;
         if (DiaryFile != null)
             System.IO.File.AppendAllLines(DiaryFile, [Diary[^1]]);
     }

@@ -10,12 +10,13 @@ sealed class TappingFinds : Activity
         var acted = false;
         var finds = ClickerObject.Existing.FindAll(static find => find.IsClickable);
         foreach (var find in finds.OrderBy(static find => Vector3.Distance(find.Transform.Position, GameCamera.PointCamera())).Take(3))
-            acted |= find != null && Try($"taps {find.Group.Name}", () =>
+            acted |= find != null && find.IsClickable && Try($"taps {find.Group.Name}", () =>
             {
                 Hands.Reach(find.Transform.Position);
-                var middle = find.SceneObject.Get<HitBox>().Center;
-                Hands.Tap(Hands.VisiblePoint(find.SceneObject, find.Transform.Position, new Vector3(0.6f, middle.Y, 0.6f)) ?? World.OnScreen(find.Transform.Position + middle));
-                return find == null || !find.IsClickable || !ClickerObject.Existing.Contains(find);
+                // Finds that lie close together cover each other, and any of them will do.
+                var near = ClickerObject.Existing.FindAll(static one => one.IsClickable);
+                Hands.Tap(World.OnScreen(find.Transform.Position + find.SceneObject.Get<HitBox>().Center));
+                return near.Exists(static one => !one.IsClickable);
             });
         foreach (var animal in Usable<EntityClicker>())
             acted |= Try($"taps {animal.name}", () =>
