@@ -1,48 +1,55 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Plays the clock's puzzle by the lids' solutions, when a goal asks for it, and once for its own sake.</summary>
+/// <summary>Plays the clock's puzzle by the lids' solutions: about once a day, and as often as it can when a goal asks for it.</summary>
 sealed class UnscrewingLids : Activity
 {
+    long nextGame;
+
     public override bool Act() => Usable<EntityScrewGame>() is [var tower, ..] && !PlayerBolts.Current.IsCoolingDown
-        && (PlayerBolts.Current.LevelNum == 1 || Goals.Ask<QuestLogicQuestsComplete>(goal => goal.Type == tower.GetTaskGenerator().ID))
+        && (Clocks.time >= nextGame || Goals.Ask<QuestLogicQuestsComplete>(goal => goal.Type == tower.GetTaskGenerator().ID))
         && Try("unscrews the clock's lids", () =>
         {
+            nextGame = Clocks.time + 20 * 3600;
             Hands.Tap(tower);
-            if (PlayerBolts.Current.LevelNum > 1 && !Robot.SeenWindows.Contains("clock-time-up"))
-                Dawdle();
-            var isWon = Solve(GamePhase.SoftPlay) && Solve(GamePhase.HardPlay) && ClockTower.WaitFor(GamePhase.ShowWin);
-            if (isWon)
-                Hands.Tap("Body/Buttons/Take");
-            else
-                Leave();
-            return ClockTower.WaitFor(GamePhase.None) && isWon;
+            if (!Solve(GamePhase.SoftPlay) || !ClockTower.WaitFor(GamePhase.HardPlay))
+                return false;
+            if (Level > 14 && ClockTower.Lid.corks is { Length: > 0 } && !Robot.SeenWindows.Contains("clock-time-up"))
+                return Dawdle();
+            if (!Solve(GamePhase.HardPlay) || !ClockTower.WaitFor(GamePhase.ShowWin))
+                return false;
+            Hands.Tap("Body/Buttons/Take");
+            return ClockTower.WaitFor(GamePhase.None);
         });
 
     public override bool Leave()
     {
+        if (Hands.Window is UITimeUpWindow)
+        {
+            Hands.Tap("Again");
+            ClockTower.WaitFor(GamePhase.SoftPlay);
+        }
         if (Hands.Window is UIGameWindow && GamePlay.isPlaying)
             Hands.Tap("Controls/Pause");
-        if (Hands.Find("Home") == null)
+        if (Hands.Window is not UIPauseWindow)
             return false;
-        Hands.Tap("Home");
+        Hands.Tap("Body/Home");
+        ClockTower.WaitFor(GamePhase.None);
         return true;
     }
 
-    /// <summary>Solves the small lid, and then looks at the booster's and the cork's price until the time is up.</summary>
-    static void Dawdle()
+    /// <summary>Looks at the prices of the cork and of a booster, and lets the time run out.</summary>
+    static bool Dawdle()
     {
-        if (!Solve(GamePhase.SoftPlay) || !ClockTower.WaitFor(GamePhase.HardPlay))
-            return;
-        ClockTower.Move(ClockTower.Lid.Moves[0][0], ClockTower.Lid.Moves[0][1]);
-        for (var taps = 0; taps < 4 && Hands.Window is UIGameWindow; taps++)
-            Hands.Tap("Replay");
-        Hands.Close();
-        ClockTower.Tap(ClockTower.Lid.corks);
+        ClockTower.Tap(ClockTower.Lid.corks.Split(' ')[0]);
         Play.Wait(Hands.Pause);
         Hands.Close();
-        Hands.WaitUntil(static () => Hands.Window is UITimeUpWindow, 600);
-        Play.Wait(Hands.Pause);
-        Hands.Tap("Again");
+        for (var taps = 0; taps < 20 && Hands.Window is UIGameWindow; taps++)
+        {
+            ClockTower.Move(ClockTower.Lid.Moves[0][0], ClockTower.Lid.Moves[0][1]);
+            Hands.Tap("CancelMove");
+        }
+        Hands.Close();
+        return Hands.WaitUntil(static () => Hands.Window is UITimeUpWindow, 600);
     }
 
     static bool Solve(GamePhase phase)
