@@ -75,7 +75,7 @@ sealed class Robot
 
     /// <summary>What it waits for and what it did last, for the message of a failed test.</summary>
     public string Situation => $"Level {Player.Current.level}, {PlayerItems.Current.Coins}. Quests: {Story.Running}. Goals: {Goals.Text}. "
-        + $"Lacking: {string.Join(", ", Needs.Runs.Where(static run => run.Value.IsForQuest).Select(static run => run.Key.ObjectName))}. Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(12))}";
+        + $"Lacking: {string.Join(", ", Needs.Runs.Where(static run => run.Value.IsForQuest).Select(static run => run.Key.ObjectName))}. Open: {string.Join(", ", WindowBase.Opened.Select(static window => window.ObjectName))}. Lesson: {HoldingLesson}. Carried: {Map.DraggedObject}. Speaker: {Pupil.Line}\n{string.Join('\n', Diary.TakeLast(12))}";
 
     /// <summary>Starts the game of the data folder as a person gets it, with its story and lessons, on a fixed day.</summary>
     public static Robot Begin(int seed, DateTime? time = null)
@@ -234,7 +234,9 @@ sealed class Robot
             System.IO.File.AppendAllLines(DiaryFile, [Diary[^1]]);
     }
 
-    public static bool IsInLesson => SceneObject.All<TutorialBase>().Exists(static lesson => lesson.IsPlaying()
+    public static bool IsInLesson => HoldingLesson != null;
+
+    static TutorialBase HoldingLesson => SceneObject.All<TutorialBase>().Find(static lesson => lesson.IsPlaying()
         && (GameCamera.GotRestictions(lesson) || lesson.AllStages().Any(GameCamera.GotRestictions)));
 
     bool Round()
