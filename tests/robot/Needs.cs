@@ -85,6 +85,8 @@ sealed class Needs
             foreach (var product in queue.GetDrop().Select(static drop => (Item)drop).Concat((queue.jobs ?? []).Select(static job => (Item)job)))
                 if (product.Data != null)
                     coming[product.Data] = Coming(product.Data) + product.Count;
+            if (entity is EntityMine)
+                stock[Farm.Good("ore")] = 8;
             if (entity is EntityAnimal)
                 foreach (var feed in queue.RecipeList[0].Components)
                     stock[feed.Data] = stock.GetValueOrDefault(feed.Data) + feed.Count;

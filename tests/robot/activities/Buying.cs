@@ -11,7 +11,7 @@ sealed class Buying : Activity
 
     public override void Ask(Needs needs)
     {
-        var materials = Wishes().Where(static wish => wish.Rank <= Rank.OneMore).SelectMany(static wish => wish.Price).Where(static item => item.Weight > 0);
+        var materials = Wishes().Where(static wish => wish.Rank <= Rank.Upgrade).SelectMany(static wish => wish.Price).Where(static item => item.Weight > 0);
         foreach (var same in materials.GroupBy(static item => item.Data))
             needs.Add(same.Key, same.Max(static item => item.Count));
     }

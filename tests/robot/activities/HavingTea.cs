@@ -1,13 +1,13 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Once a day, turns a baked thing that is to spare into energy on Adele's tea tray.</summary>
+/// <summary>Once a day, when energy is short, turns a baked thing that is to spare into energy on Adele's tea tray.</summary>
 sealed class HavingTea : Activity
 {
     long nextTea;
 
     public override bool Act()
     {
-        if (Clocks.time < nextTea || Usable<EntityBase>(static entity => entity.name == "tea-tray") is not [var tray] || Needs.Surplus(Farm.Good("bread")) < 1)
+        if (Clocks.time < nextTea || Owned("energy") > 10 || Usable<EntityBase>(static entity => entity.name == "tea-tray") is not [var tray] || Needs.Surplus(Farm.Good("bread")) < 1)
             return false;
         nextTea = Clocks.time + 24 * 3600;
         return Try("has tea", () =>

@@ -5,7 +5,7 @@ using System.Linq;
 /// <summary>Rummages and merges towards what the attic's orders and the wishes ask for, and hands that in.</summary>
 sealed class PlayingInTheAttic : Activity
 {
-    const int MostMoves = 60, PauseSeconds = 600;
+    const int MostMoves = 45, PauseSeconds = 600;
 
     long nextVisit;
 

@@ -11,7 +11,7 @@ sealed class Trading : Activity
 
     static EntityTrader Wagon => Usable<EntityTrader>(static wagon => wagon.IsSold).FirstOrDefault();
 
-    public override bool Act() => Collect() | VisitStall() | Buy();
+    public override bool Act() => Collect() | VisitStall() | Buy() | SellSurplus();
 
     public override bool Sell(ItemData good, int count) => SellAtStall(good, count) || SendToMarket(good, count);
 
@@ -49,6 +49,11 @@ sealed class Trading : Activity
             return Owned("coin") > coins;
         });
     }
+
+    /// <summary>The handcart does not stand idle while there is too much of something.</summary>
+    bool SellSurplus() => Wagon is { IsPendingReward: false, IsSaleRunning: false } wagon
+        && ItemDatabase.Instance.Entries.OfType<ItemData>().Where(good => good.Weight > 0 && wagon.GetMaxSellCount(good) > 0).MaxBy(Needs.Surplus) is { } most
+        && Needs.Surplus(most) >= 5 && SendToMarket(most, 5);
 
     bool VisitStall() => Stall != null && IsGoal("stall_goal") && Try("looks at the stall", () =>
     {
