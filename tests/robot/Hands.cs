@@ -176,6 +176,7 @@ static class Hands
             return;
         if (GUIManager.IsWindowOpened<UIConversation>())
             throw new InvalidOperationException("A talk hides the bubbles.");
+        Reach(carried.Transform.Position);
         if (Bubbles.GetBubbleNode(carried.Transform).GroupFind(UIConfirmAction.Instance) != null)
             Valley.Answer(icon);
         else

@@ -103,7 +103,7 @@ sealed class Buying : Activity
     static IEnumerable<Wish> Upgrades()
     {
         foreach (var workshop in Usable<EntityBusiness>(static workshop => !workshop.IsReady()))
-            if (workshop.GetData<ComponentUpgradesData>() is { NextUpgrade: { } next } upgrades && next.NeededPlayerLevel <= Level && next.AdditionalConditions?.IsTrue != false)
+            if (workshop.GetData<ComponentUpgradesData>() is { NextUpgrade: { } next } upgrades && next.NeededPlayerLevel <= Level && upgrades.CanTakeUpgrade(next) != ComponentUpgradesData.CanTakeUpgradeResult.FailCondition)
                 yield return new(Rank.Upgrade, $"upgrades {workshop}", [.. upgrades.GetRequiredItems(next)], () =>
                 {
                     Hands.Tap(workshop);

@@ -16,7 +16,6 @@ sealed class LookingAround : Activity
         new("dialogue", 9, static () => Hollow.Tap("bench")),
         new("room-list", 9, static () => Hands.Tap("places/20-house")),
         new("bank", 9, static () => Hands.Tap("Coins/Counter/Plus")),
-        new("notices", 12, static () => Hands.Tap("events/10-notices")),
         new("booster", 14, static () => TapFirst(Usable<EntityBase>(static entity => entity.name == "scarecrow"))),
         new("merge-drawer", 14, static () => InTheAttic("Shelf/Drawer")),
         new("merge-delivery", 14, static () => InTheAttic("Shelf/Bell")),

@@ -24,7 +24,14 @@ sealed class WholeStory
     };
 
     /// <summary>The windows that a game without a server never opens.</summary>
-    static readonly string[] neverOpened = [];
+    static readonly string[] neverOpened =
+    [
+        "await", "friend-by-number", "friends", "older-valley", "other-valley-invitation", "other-valleys", "profile-card", "quit", "vote",
+        // Only sample pages show these.
+        "asset-loader", "double-reward",
+        // These are never shown as windows.
+        "confirm-place", "pet-router", "Frozen",
+    ];
 
     readonly Robot robot;
     readonly int seed;
