@@ -66,7 +66,6 @@ sealed class WholeStory
         catch (Exception e)
         {
             Console.WriteLine($"{e.Message}\n{(e is Xunit.Sdk.XunitException ? "" : e.StackTrace + "\n")}{(e.Message.Contains("Goals:") ? "" : robot.Situation)}");
-            Console.WriteLine("UNSEEN " + string.Join(' ', WindowBase.ExistingOrdered.Select(static window => window.ObjectName).Except(robot.SeenWindows)));
             Console.WriteLine($"The profile is in {Profiles.Keep($"failed-{seed}")}, and all that the robot did in {diary}.");
             return 1;
         }
