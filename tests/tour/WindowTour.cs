@@ -88,7 +88,6 @@ public sealed partial class WindowTour(LanguageCode language)
             if (entity.GetData<ComponentRepairableData>() is { IsRepaired: false })
                 Shortcuts.Mend(entity);
         Play.Wait(1);
-        DeliveryController.CheckState(Voyages.Boat);
         Seasons.Begin("blossom-weeks");
         Pantry.Give("coin 296400, gem 140, clover 24, ticket 2, wheat 14, corn 9, carrot 6, hay 4, apple 7, egg 5, milk 3, flour 6, bread 4, bun 2, "
             + "apple-pie 3, strawberry 5, plank 7, nail 4, brick 3, log 5, dog-biscuit 3");
