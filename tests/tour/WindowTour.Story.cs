@@ -49,7 +49,7 @@ public partial class WindowTour
         Stop<UIComics>("comics", static () => Get<UIComics>().TryShow("opening"));
         Stop<UIConversation>("talk", static () =>
         {
-            Written.Talk("anselm: bench_weather_1, adele: bench_hm").Begin();
+            Lessons.Begin("talk: [ anselm: bench_weather_1, adele: bench_hm ]", "Talk");
             Play.Wait(2);
         });
         Stop<UIDialogueTree>("talk-bench", static () =>
