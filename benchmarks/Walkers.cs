@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Threading;
 
 namespace Cloverfold.Bench;
 
@@ -26,7 +27,12 @@ static class Walkers
             var unit = EntityBase.Create(EntityDatabase.Get("marta"), start).ViewObjectCreate().SceneObject.Get<Unit>();
             unit.Move(new Vector3(start.X, 0, start.Z > 0 ? -22 : 22));
         }
-        Measure();
+        // These frames take far less than their ten seconds, so the compiler is given time to optimise their code, as it has in the game.
+        for (var round = 0; round < 2; round++)
+        {
+            Measure();
+            Thread.Sleep(2000);
+        }
         var crowded = Measure();
         if (TownUnit.Units.FindAll(static unit => unit.IsMoving).Count < Count * 0.9)
             return (double.NaN, double.NaN);
