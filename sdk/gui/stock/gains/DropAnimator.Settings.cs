@@ -41,6 +41,7 @@ public partial class DropAnimator
         public string Name = "Default";
         [Description("the effect, with an IDropAnimation")] public SceneObject Prefab;
         public PoolingMode Pooling = PoolingMode.Pooled;
+        [Description("pooled copies that are made at the start, so that the first reward of several items holds up no frame")] public int Preload;
         public SpawnPosition From = SpawnPosition.Target, To = SpawnPosition.Indicator;
         [Description("whether it shows gains, losses or both")] public ModifyMode Mode = ModifyMode.Both;
         [Description("bit n stands for display type n; a negative value means all types")] public int Types = -1;

@@ -132,6 +132,9 @@ public partial class DropAnimator : SceneComponent
 
     protected override void WhenStarted()
     {
+        foreach (var rule in rules)
+            if (rule.Preload > 0 && Pools.Find(poolName) is { } pool)
+                pool.Add(rule.Prefab, rule.Preload);
         if (Player.Current != null && Player.Current.IsLoaded && !isMapBuilt)
             OnLoadFinished(Player.Current, false);
     }
