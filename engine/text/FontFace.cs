@@ -24,8 +24,8 @@ sealed class FontFace
         _pen = pen;
         Typeface = typeface;
         Id = GlyphAtlas.AddFace(this);
-        using var stream = typeface.OpenStream(out int index);
-        using var blob = stream.ToHarfBuzzBlob();
+        // The blob owns the stream, whose memory the shaper reads as long as it lives. On Windows, disposing of the stream frees that memory.
+        using var blob = typeface.OpenStream(out int index).ToHarfBuzzBlob();
         var face = new Face(blob, index);
         int units = face.UnitsPerEm;
         _shaper = new HarfBuzzSharp.Font(face);
