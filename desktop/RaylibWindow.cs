@@ -163,7 +163,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     {
         Raylib.PollInputEvents();
         CloseAsked |= Raylib.WindowShouldClose();
-        var mouse = Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI();
+        // macOS reports the mouse in points. Other systems report pixels, however the desktop is scaled.
+        var mouse = Raylib.GetMousePosition() * Width / Math.Max(1, Raylib.GetScreenWidth());
         PointerPosition = new Vector2(mouse.X, Height - mouse.Y);
         nextWheel += Raylib.GetMouseWheelMove();
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
