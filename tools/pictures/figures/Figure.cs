@@ -13,6 +13,9 @@ sealed class Figure(DataNode node, Kits kits)
     /// <summary>Those of its rig, or of another one that it names.</summary>
     public DataNode Moves => kits.Moves(text.Text("moves") ?? text.Text("rig") ?? throw text.Problem("a figure needs a rig"), text);
 
+    /// <summary>Whether a movement or a shadow is drawn. All are, unless the figure lists some after `only`.</summary>
+    public bool Wants(string picture) => text.Text("only") is not { } only || Array.IndexOf(only.Split(' '), picture) >= 0;
+
     /// <summary>The figure in a moment of a movement, 0 to 1, turned by so many degrees.</summary>
     public Mesh Pose(string name, float time, float degrees)
     {

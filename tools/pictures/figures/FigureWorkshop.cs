@@ -13,7 +13,7 @@ sealed class FigureWorkshop(string content) : IWorkshop
         var (figure, name) = (new Figure(Texts.Read(content, text), kits), Path.GetFileNameWithoutExtension(text));
         var strips = new List<(string Name, Mesh[] Frames)>();
         foreach (var move in figure.Moves.Entries)
-            if (move.Value.Kind == DataKind.Map)
+            if (move.Value.Kind == DataKind.Map && figure.Wants(move.Key!))
                 foreach (var (side, degrees) in SidesOf(new PartText(move.Value)))
                     strips.Add(($"{name}-{move.Key}{side}", PoseAll(figure, move.Key!, (int)new PartText(move.Value).Number("frames", 8), degrees)));
 
@@ -25,8 +25,8 @@ sealed class FigureWorkshop(string content) : IWorkshop
             for (int i = 0; i < frames.Length; i++) drawn[i] = new ModelPainter(frames[i], ModelWorkshop.Cell, volume).Paint();
             atlas.Add(strip, Strip.Join(drawn), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), frames.Length);
         }
-        AddShadow("", 0);
-        AddShadow("-turned", 90);
+        if (figure.Wants("shadow")) AddShadow("", 0);
+        if (figure.Wants("shadow-turned")) AddShadow("-turned", 90);
         return kits.TakeNotes();
 
         // Shadows do not move. They are never mirrored: the sun stays where it is.

@@ -17,10 +17,11 @@ sealed class PortraitWorkshop(string content) : IWorkshop
     public string[] Draw(string text, AtlasText atlas)
     {
         var (name, node) = (Path.GetFileNameWithoutExtension(text), Texts.Read(content, text));
+        bool speaks = node.Find("only")?.Text != "avatar";
         foreach (var mood in parts.Moods.Entries)
         {
             var (svg, center, radius) = PortraitBuilder.Build(parts, new Person(node, parts, mood.Key!));
-            atlas.Add($"{name}-{mood.Key}", Paint(svg, 480, 600, canvas => canvas.Scale(Scale)), 100 * Scale);
+            if (speaks) atlas.Add($"{name}-{mood.Key}", Paint(svg, 480, 600, canvas => canvas.Scale(Scale)), 100 * Scale);
             if (mood.Key == "happy") atlas.Add(name, PaintAvatar(svg, center, radius), 150);
         }
         return [.. parts.Files];
