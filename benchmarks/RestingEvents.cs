@@ -14,6 +14,8 @@ static class RestingEvents
             while (copy.Transform.ChildCount > 0)
                 EngineObject.DestroyNow(copy.Transform.Child(0).SceneObject);
             copy.SetActive(true);
+            // No profile is loaded, so nothing else selects a page.
+            copy.Get<Event>().ChangePage(copy.Get<Event>().Pages[0]);
         }
         for (var i = 0; i < 60; i++)
             GameLoop.Frame(1 / 60f);

@@ -9,7 +9,7 @@ public class CCEventSerializer : CustomComponent, ILegacyCusomComponent
     public override void Init(EntityBase owner)
     {
         base.Init(owner);
-        currentEventJson = null;
+        // A load has restored the state before this call, so it must not be cleared here.
         owner.OnThisEntityVisibility += OnVisibilityChanged;
     }
 

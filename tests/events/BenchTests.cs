@@ -30,6 +30,18 @@ public class BenchTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void An_event_on_the_view_of_an_entity_is_saved_with_the_entity()
+    {
+        var template = Valley.Type("bench").prefab;
+        template.Add<Event>();
+        template.Add<EventTimer>();
+        Valley.Open();
+        Valley.Create("bench").GetViewComponent<EventTimer>().Timer.StartTimer(500);
+        Valley.Reload();
+        Assert.InRange(Valley.Find("bench").GetViewComponent<EventTimer>().Timer.TimeLeft, 400, 500);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1, "", "bench_empty")]
     [InlineData(7, "Adele", "bench_adele_1")]
     [InlineData(14, "Adele Anselm", "bench_weather_1")]

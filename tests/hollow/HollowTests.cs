@@ -78,6 +78,9 @@ public class HollowTests
         Assert.Equal((1, 1), (Count("compost"), Count("dog-biscuit")));
 
         Bury();
+        Shortcuts.Skip(-5 * Day);
+        Play.Frames(2);
+        Assert.InRange(Hole.SceneObject.Get<EventTimer>().Timer.TimeLeft, 1, Day);
         Hands.Think(30 * Day);
         Restart(robot);
         Hollow.Enter();
