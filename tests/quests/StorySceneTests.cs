@@ -51,6 +51,8 @@ public class StorySceneTests
             var (place, parent) = (entity.Position, entity.ViewGameObject.Transform.Parent);
             Assert.Equal(pictures, string.Join(' ', Finish(quest)));
             Assert.Equal((place, parent), (entity.Position, entity.ViewGameObject.Transform.Parent));
+            if (quest == "tick")
+                Assert.InRange(World.OnScreen(place).X, 540, 740);
         }
     }
 

@@ -48,7 +48,8 @@ public class TutorialActionCameraMove : TutorialAction
         doContinue = false;
         GameCamera.OnCameraReach += Arrived;
         var deadline = FrameTime.RealNow + camera.ShowDurationDefault;
-        while (!doContinue && FrameTime.RealNow < deadline)
+        // A long glide takes more than the default time, and a cutscene that began meanwhile would stop it halfway.
+        while (!doContinue && (FrameTime.RealNow < deadline || (camera.IsShowing && GameCamera.CurrentShowTargets.Count == 0)))
             yield return null;
         GameCamera.OnCameraReach -= Arrived;
 
