@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Vantor.Analyzer;
 
 /// <summary>
-/// A destroyed engine object equals null, but only `==` and `!=` know: the other null tests of the language take it for
-/// alive. Where that is meant, cast to object first.
+/// A destroyed engine object equals null, but only `==` and `!=` see that. The other null tests of C# treat it as alive, so they are errors. Where
+/// that is intended, cast to object first.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullTestAnalyzer : DiagnosticAnalyzer

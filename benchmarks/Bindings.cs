@@ -43,7 +43,7 @@ static class Bindings
         return purse.Get<Purse>().Coins;
     }
 
-    /// <summary>Numbers such as 20 000: six letters.</summary>
+    /// <summary>The numbers have six characters, such as 20 000.</summary>
     static void Count(BDNumber coins)
     {
         for (var i = 0; i < times; i++)

@@ -1,6 +1,6 @@
 namespace Cloverfold.Bench;
 
-/// <summary>Takes all that is drawn and shows nothing, so that only the engine's own work counts.</summary>
+/// <summary>A device that draws nothing, so that only the engine's own work is measured.</summary>
 sealed class BlindDevice : IDrawDevice
 {
     int last;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Cloverfold.Bench;
 
-/// <summary>How fast a large database joins the game and answers.</summary>
+/// <summary>Measures how fast a large database loads and how fast its lookups are.</summary>
 static class Databases
 {
     const int Count = 4000;

@@ -5,7 +5,7 @@ namespace Cloverfold.Bench;
 /// <summary>Measures times.</summary>
 static class Fastest
 {
-    /// <summary>The shortest of many runs in seconds, which other programs disturb least.</summary>
+    /// <summary>Returns the shortest of many runs in seconds, because other programs disturbed that one least.</summary>
     public static double Run(int runs, Action run, Action between = null)
     {
         double best = double.MaxValue;

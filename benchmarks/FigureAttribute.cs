@@ -9,12 +9,12 @@ public sealed class FigureAttribute(string name, double goal, string unit) : Att
 {
     public string Name { get; } = name;
 
-    /// <summary>The figure is good up to this.</summary>
+    /// <summary>The highest value that meets the goal.</summary>
     public double Goal { get; } = goal;
 
     public string Unit { get; } = unit;
 
-    /// <summary>The figure is good from the goal on, instead of up to it.</summary>
+    /// <summary>Makes the goal a minimum instead of a maximum.</summary>
     public bool MoreIsBetter { get; set; }
 
     /// <summary>The engine starts with the saved game of <see cref="FinishedFarm"/>, at the time when it was saved.</summary>

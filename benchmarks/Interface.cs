@@ -27,7 +27,7 @@ static class Interface
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
     }
 
-    /// <summary>What it costs more than a frame in which only the world moves.</summary>
+    /// <summary>The extra cost compared with a frame in which only the world moves.</summary>
     [Figure("one changed text", 0.05, "ms")]
     static double ChangedText()
     {
@@ -136,7 +136,7 @@ static class Interface
 
     static void MoveWorld() => mover.Transform.LocalPosition += new Vector3(0.001f, 0, 0);
 
-    /// <summary>The middle time of many frames, in milliseconds, after the compiler has done its best.</summary>
+    /// <summary>Returns the median time of many frames in milliseconds, after the JIT compiler has warmed up.</summary>
     static double Middle(Action change)
     {
         var warmUp = Stopwatch.StartNew();

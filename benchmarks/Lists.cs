@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Cloverfold.Bench;
 
-/// <summary>A list of 5,000 goods on the move, ten pixels a frame.</summary>
+/// <summary>A list of 5,000 goods that scrolls by ten pixels per frame.</summary>
 static class Lists
 {
     [Figure("frame of a list of 5,000 goods that scrolls", 1, "ms")]
@@ -20,7 +20,7 @@ static class Lists
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
     }
 
-    /// <summary>Of 1,000 frames, the quickest first.</summary>
+    /// <summary>Returns the times of 1,000 frames, sorted from the fastest.</summary>
     static double[] Times()
     {
         var list = Open();
@@ -41,7 +41,7 @@ static class Lists
         SceneStore.Load("goods", additive: false);
         for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
         var list = SceneObject.First<PooledScrollPanel>().Scroller;
-        // Until every good has been seen once, which brings its picture, and every cell been used.
+        // Warm up until every good's picture is loaded and every cell has been used.
         for (int i = 0; i < 4000; i++) Scroll(list);
         return list;
     }

@@ -29,13 +29,13 @@ static class RealGame
         return times[times.Length / 2];
     }
 
-    /// <summary>The number that the game writes behind some words.</summary>
+    /// <summary>Runs the game and returns the number that it prints after the given words.</summary>
     static double Play(string words, string[] options)
     {
         var start = new ProcessStartInfo(program, options)
         {
             RedirectStandardOutput = true,
-            // A machine without a loudspeaker says so each time.
+            // A machine without a sound device prints a warning at every start.
             RedirectStandardError = true,
         };
         using var process = Process.Start(start)!;

@@ -73,7 +73,7 @@ static class Saves
             GameLoop.Frame(1 / 60f);
     }
 
-    /// <summary>The shortest of some starts, which other programs disturb least. Each process is as cold as the game at its start.</summary>
+    /// <summary>Returns the fastest of several new processes, each as cold as the game at its start.</summary>
     static double BestOfNewProcesses(string measure)
     {
         MakeSave();
@@ -86,7 +86,7 @@ static class Saves
     static void MakeSave()
     {
         InNewProcess(nameof(Write));
-        // What was read before is read anew.
+        // Setting the location drops the cached values.
         Preferences.Location = Preferences.Location;
     }
 

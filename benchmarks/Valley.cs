@@ -15,7 +15,9 @@ static class Valley
         return 1000 * Fastest.Run(400, static () => GameLoop.Frame(delta));
     }
 
-    /// <summary>Animals that decide what to do next need a few. The least of several seconds: some pictures are seen late.</summary>
+    /// <summary>
+    /// Animals allocate a little when they choose their next action. The lowest of several seconds counts, because some pictures load late.
+    /// </summary>
     [Figure("bytes allocated in a frame of the valley", 200, "B")]
     static double Bytes()
     {
@@ -38,7 +40,7 @@ static class Valley
     [Figure("memory with the valley open", 400, "MB")]
     static double Memory() => Play("memory ");
 
-    /// <summary>Software drawing needs some two or three milliseconds for each on eight cores.</summary>
+    /// <summary>Software rendering takes two or three milliseconds for each painted screen on eight cores.</summary>
     [Figure("screens painted in a frame of the valley", 5, "")]
     static double Overdraw() => Painted(GameCamera.ZoomLevel.Normal);
 
@@ -56,7 +58,7 @@ static class Valley
         return device.Screens;
     }
 
-    /// <summary>Runs the real program for some seconds and returns the number that it prints behind a text.</summary>
+    /// <summary>Runs the real program for some seconds and returns the number that it prints after the mark.</summary>
     static double Play(string mark)
     {
         var program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold";

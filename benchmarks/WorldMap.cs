@@ -23,7 +23,7 @@ static class WorldMap
     static double Drag()
     {
         var dragged = Open(3);
-        // Without a hub the press is none on the world: it only holds the object.
+        // Without a hub the press does not reach the world, so it only holds the object.
         EngineObject.DestroyNow(PointerHub.Current);
         window.PointerHeld = true;
         Frame();

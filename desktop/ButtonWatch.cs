@@ -14,7 +14,7 @@ sealed unsafe partial class ButtonWatch
 
     ButtonWatch(nint display, int extension) => (this.display, this.extension) = (display, extension);
 
-    /// <summary>Null where there is no X server, and so no need.</summary>
+    /// <summary>Returns null where there is no X server, because the watch is not needed there.</summary>
     public static ButtonWatch Open()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libXi.so.6", out _) || XOpenDisplay(null) is not (not 0 and var display)

@@ -35,14 +35,14 @@ sealed class GameWindow : IDisposable
         EngineObject.DestroyNow(icon);
     }
 
-    /// <summary>Runs frames as they are due until the game ends; the call after each may end it.</summary>
+    /// <summary>Runs frames until the game ends. The callback after each frame may end it.</summary>
     public void Run(Action afterFrame)
     {
         for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
             afterFrame();
     }
 
-    /// <summary>Hands the window to a player made of code, who sees and does the same as a person.</summary>
+    /// <summary>Gives control of the window to a simulated player.</summary>
     public SimulatedPlayer Simulate(string pictureFolder)
     {
         var hands = new HeadlessWindow(window);
@@ -59,7 +59,7 @@ sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        // The loudspeaker has a thread of its own, which must not outlive the game.
+        // The sound device has its own thread, which must not outlive the game.
         SoundOutput.Use(new SilentDevice());
         window.Dispose();
     }

@@ -5,11 +5,11 @@ using Raylib_cs;
 
 namespace Cloverfold;
 
-/// <summary>The native window: what the player does comes in, pictures go out.</summary>
+/// <summary>The native window, which reads the player's input and shows the frames.</summary>
 sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 {
     readonly List<Key> pressed = [], nextPressed = [];
-    // A click shorter than a frame still counts as one: each frame takes one change of the button, the rest wait.
+    // Button changes are queued and applied one per frame, so that a click shorter than a frame is not lost.
     readonly Queue<bool> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
     bool buttonSeen, isMissing;
@@ -47,11 +47,11 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     public string Typed { get; private set; } = "";
     public IReadOnlyList<Key> Pressed => pressed;
 
-    // A mouse is no finger, and the windowing library reports no others on a desktop.
+    // The windowing library reports no touches on a desktop.
     public int TouchCount => 0;
     public (int Id, Vector2 Position) Touch(int index) => throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Only remembered: when a desktop's display goes dark is for its owner to decide.</summary>
+    /// <summary>The value is only stored. On a desktop, the system's own settings decide when the display sleeps.</summary>
     public bool NeverSleep { get; set; }
 
     public bool ShowsPointer
@@ -72,7 +72,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         set => Raylib.SetClipboardText(value);
     }
 
-    // A key pressed and released since the last frame was held in this one.
+    // A key that was pressed and released since the last frame counts as held in this frame.
     public bool IsHeld(Key key) => Raylib.IsKeyDown((KeyboardKey)key) || pressed.Contains(key);
 
     public void Poll()

@@ -9,7 +9,7 @@ public sealed class DrawingSample : SceneComponent
     /// <summary>Stands on the ground, once in each look.</summary>
     public Sprite Shown;
 
-    /// <summary>Who walks in circles.</summary>
+    /// <summary>The sprites of the figures that walk in circles.</summary>
     public Sprite[] Walkers = [];
     public int WalkerCount = 60;
 
@@ -34,7 +34,7 @@ public sealed class DrawingSample : SceneComponent
 
     protected override void WhenStarted()
     {
-        // A photo of the page hangs on it.
+        // The page shows a rendered picture of itself.
         var photo = new RenderTarget(480, 270, samples: 4);
         Camera.Main.Render(photo);
         var place = new Vector3(3.2f, 0, -7.6f);

@@ -1,6 +1,6 @@
 namespace Vantor.Samples;
 
-/// <summary>Leads mode switchers through their modes, pictures through their materials, and a panel in and out.</summary>
+/// <summary>Cycles mode switchers through their modes and pictures through their materials, and slides a panel in and out.</summary>
 public sealed class LookSample : SceneComponent
 {
     public ModeSwitcher[] Switchers = [];
@@ -32,7 +32,7 @@ public sealed class LookSample : SceneComponent
 
     public void Count() => Counter.Set(0, 12500, text => TweenScaleMulti.Begin(text.SceneObject, 0.3f, Vector3.One, new(1, 1, 1), new(1.2f, 1.2f, 1), new(1, 1, 1)));
 
-    /// <summary>Turns round wherever it is.</summary>
+    /// <summary>Reverses the slide from its current position.</summary>
     public void Slide()
     {
         if (slide.direction)

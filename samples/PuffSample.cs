@@ -1,6 +1,6 @@
 namespace Vantor.Samples;
 
-/// <summary>Plays effects of its pool: dust where the meadow is tapped, paper for a party.</summary>
+/// <summary>Plays effects from its pool: dust where the meadow is tapped, and confetti.</summary>
 public sealed class PuffSample : SceneComponent
 {
     public void Party() => Play("Confetti", Vector3.Zero);

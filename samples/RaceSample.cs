@@ -1,6 +1,6 @@
 namespace Vantor.Samples;
 
-/// <summary>The same way in the same time, along different curves.</summary>
+/// <summary>Moves things over the same distance in the same time, with different curves.</summary>
 public sealed class RaceSample : SceneComponent
 {
     static readonly Func<float, float>[] curves = [static t => t, null, Curve.EaseInOut().Evaluate, static t => t * t];

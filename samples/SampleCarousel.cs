@@ -6,11 +6,11 @@ public sealed class SampleCarousel : Carousel<Sprite, SampleCarousel.Shared>
     public SceneObject Cell;
     public Sprite[] Pictures = [];
 
-    /// <summary>What its cells need of it.</summary>
+    /// <summary>The context that its cells share.</summary>
     public sealed class Shared
     {
         public CarouselScroller Scroller;
-        /// <summary>From where a cell comes into sight to where it is gone.</summary>
+        /// <summary>The distance from where a cell appears to where it disappears.</summary>
         public float Way;
     }
 

@@ -9,7 +9,7 @@ public sealed class SampleCopies : SceneComponent
     protected override void WhenCreated()
     {
         var first = Transform.Child(0).SceneObject;
-        // A copy of a filled list is full already.
+        // A clone of a filled list already has its children.
         while (Transform.ChildCount < Count) first.Clone(Transform);
         for (int i = 0; i < Count && Numbered; i++)
             if (Transform.Child(i).SceneObject.GetBelow<Text>(true) is { } text) text.text = (i + 1).ToString();

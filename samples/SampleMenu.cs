@@ -31,7 +31,7 @@ public sealed class SampleMenu : SceneComponent
 
     protected override void EveryFrame()
     {
-        // The windows of a sample come first.
+        // Escape closes the sample's windows first.
         if (!Pointer.BackDown || !open.IsLoaded || WindowBase.Opened.Count > 0)
             return;
         SceneStore.UnloadAsync(open);

@@ -1,6 +1,6 @@
 namespace Vantor.Samples;
 
-/// <summary>Leads its object round in an ellipse.</summary>
+/// <summary>Moves its object along an ellipse.</summary>
 public sealed class SpotSample : SceneComponent
 {
     public Vector2 Size = new(300, 120);

@@ -2,7 +2,7 @@ global using System;
 global using System.Collections;
 global using System.Collections.Generic;
 global using System.Threading.Tasks;
-// By name, not the whole namespace: it has a Plane of its own.
+// The types are imported one by one, because System.Numerics has a Plane of its own.
 global using Matrix4x4 = System.Numerics.Matrix4x4;
 global using Quaternion = System.Numerics.Quaternion;
 global using Vector2 = System.Numerics.Vector2;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Cloverfold;
 
-/// <summary>The few functions of the graphics driver that Raylib does not pass on. None where the system hides them.</summary>
+/// <summary>The few driver functions that Raylib does not expose. They are null where the system does not provide them.</summary>
 sealed unsafe class GlFunctions
 {
     public readonly delegate* unmanaged<uint, uint, int, void> TextureParameter;
@@ -23,7 +23,7 @@ sealed unsafe class GlFunctions
     public GlFunctions()
     {
         if (!NativeLibrary.TryLoad(Library, out library)) return;
-        // Windows exports the oldest functions only and is asked for the others.
+        // Windows exports only the oldest functions. The others must be requested from the driver.
         if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder)) find = (delegate* unmanaged<byte*, nint>)finder;
         TextureParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
         GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");

@@ -29,7 +29,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         if (gl.GetInteger != null) gl.GetInteger(maxTextureSize, &size);
         MaxTextureSize = size;
         for (int i = 0; i < lists.Length; i++) lists[i] = new GpuList();
-        // Mirrored pictures show their back.
+        // Mirrored pictures are seen from their back face.
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();

@@ -16,7 +16,7 @@ sealed unsafe class GpuList
 
     public bool Holds(DrawList other) => ReferenceEquals(list, other);
 
-    /// <summary>Makes this list the one that is drawn from.</summary>
+    /// <summary>Binds this list's buffers for drawing.</summary>
     public void Use(DrawList wanted, long frame)
     {
         LastUse = frame;

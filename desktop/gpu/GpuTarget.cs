@@ -1,4 +1,4 @@
 namespace Cloverfold;
 
-/// <summary>What belongs to a texture that is drawn into. One with samples is drawn into a buffer of its own, and copied from there.</summary>
+/// <summary>The GPU objects of a render target. A multisampled target is drawn into its own buffer and then copied to the texture.</summary>
 sealed record GpuTarget(uint Frame, uint SampledFrame, uint SampledBuffer, int Width, int Height);

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Cloverfold;
 
-/// <summary>The loudspeaker: one stream, filled by the mixer on the library's own thread.</summary>
+/// <summary>The sound device. The mixer fills its one stream on the library's audio thread.</summary>
 sealed unsafe class RaylibSound : ISoundDevice
 {
     static SoundMixer mixer;

@@ -35,7 +35,7 @@ public sealed class OpeningView : SceneComponent
         for (var end = FrameTime.Now + pause; FrameTime.Now < end; isShown |= camera.IsShowing)
             yield return null;
         camera.Zoom(HomeZoom);
-        // From afar the border keeps the middle of the view elsewhere.
+        // When zoomed far out, the border pushes the centre of the view aside.
         while (camera.IsZooming && !Pointer.Held && !isShown && !camera.IsShowing)
         {
             camera.ScrollTo(camera.SceneData.StartingPoint);

@@ -65,7 +65,7 @@ public class AddressableAssetsLoader<T> : IDisposable where T : class
         return LoadAssetsAsync(array.AsSpan());
     }
 
-    /// <summary>Makes an object from the template that the reference means; null, with a line in the log, when that fails.</summary>
+    /// <summary>Creates an object from the referenced template. If that fails, logs it and returns null.</summary>
     public async Task<SceneObject> InstantiateAsync(ContentReference reference, Transform parent)
     {
         var key = GetAssetKey(reference);

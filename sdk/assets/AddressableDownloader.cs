@@ -3,9 +3,8 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Downloads what something needs that is not there yet, such as a scene by its name; a routine can wait for it. It asks the player first,
-/// shows how far it is, and offers another attempt when it fails.
-/// <code>yield return new AddressableDownloader("orchard", false).SetAbortAction(StayHere);</code>
+/// Downloads missing content, such as a scene by its name. A coroutine can wait for it. It asks the player first, shows the progress, and offers
+/// another attempt after a failure. <code>yield return new AddressableDownloader("orchard", false).SetAbortAction(StayHere);</code>
 /// </summary>
 public class AddressableDownloader : CustomWait
 {
@@ -23,8 +22,8 @@ public class AddressableDownloader : CustomWait
     float lastLoggedProgress = -1;
     long size;
 
-    /// <param name="asset">What <see cref="AddressableKeyResolver"/> knows the content of.</param>
-    /// <param name="autodownload">Without asking, and without a window.</param>
+    /// <param name="asset">Anything that <see cref="AddressableKeyResolver"/> can resolve to content.</param>
+    /// <param name="autodownload">Downloads without asking and without a window.</param>
     public AddressableDownloader(object asset, bool autodownload)
     {
         Log($"Creating downloader for asset: {asset}");
@@ -50,14 +49,14 @@ public class AddressableDownloader : CustomWait
 
     string RuntimeKey => key.RuntimeKey.ToString();
 
-    /// <summary>From 0 to 1, in place of the window.</summary>
+    /// <summary>Sets a callback that receives the progress from 0 to 1, in place of the window.</summary>
     public AddressableDownloader SetProgressCallback(Action<float> progressCallback)
     {
         this.progressCallback = progressCallback;
         return this;
     }
 
-    /// <summary>Told how many bytes are to be downloaded, if any.</summary>
+    /// <summary>Sets a callback that receives the number of bytes to download, if there are any.</summary>
     public AddressableDownloader SetGetSizeCallback(Action<long> getSizeCallback)
     {
         this.getSizeCallback = getSizeCallback;

@@ -30,7 +30,7 @@ public class AddressablePreDownloader : SceneComponent
         Log("OnDestroy called. Cleaning up events.");
         Player.OnUnload -= OnPlayerUnload;
         Player.OnAfterLoaded -= OnPlayerLoaded;
-        // The conditions outlive this component.
+        // Unsubscribe, because the conditions outlive this component.
         Deinit();
     }
 

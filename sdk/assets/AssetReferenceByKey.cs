@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A reference by an address of its own, whatever the content's path.</summary>
+/// <summary>A reference to content by its address and not by its path.</summary>
 public class AssetReferenceByKey<T> : ContentReference<T>, IMadeFromText where T : EngineObject
 {
     [Stored] string key = "";

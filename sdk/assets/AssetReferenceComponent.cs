@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A component of a template, which is meant to be a <typeparamref name="TApi"/> as well.</summary>
+/// <summary>A reference to a component of a template that should also be a <typeparamref name="TApi"/>.</summary>
 public class AssetReferenceComponent<TAsset, TApi> : ContentReference<TAsset> where TAsset : SceneComponent where TApi : class
 {
     public AssetReferenceComponent() { }

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>What the game always needs.</summary>
+/// <summary>Lists the content that the game always needs.</summary>
 public class DefaultDependenciesProvider : DependencyResolver.DependenciesProvider
 {
     [Stored, Description("labels of the catalogue")]

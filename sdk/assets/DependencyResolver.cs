@@ -20,7 +20,7 @@ public partial class DependencyResolver : Settings<DependencyResolver>
     [Stored, Description("the providers that list the required content")]
     DependenciesProvider[] providers = [];
 
-    /// <summary>The loaded part of what a pass must load, from 0 to 1.</summary>
+    /// <summary>Raised with the loading progress, from 0 to 1.</summary>
     public static event Action<float> OnProgress;
 
     public static Task ValidateLoadedDependencies()
@@ -84,7 +84,7 @@ public partial class DependencyResolver : Settings<DependencyResolver>
         }
     }
 
-    /// <summary>Registers what can be registered, higher priorities first; each object once, however many keys hold it.</summary>
+    /// <summary>Registers the registrable objects, higher priorities first. An object is registered once, however many keys hold it.</summary>
     public static void RegisterLoadedObjects(IReadOnlyDictionary<object, IList<EngineObject>> loaded)
     {
         var registrables = new PriorityList<IRegistrable>();
@@ -205,7 +205,7 @@ public partial class DependencyResolver : Settings<DependencyResolver>
 
         public virtual void DeInit() => Log($"Provider {GetType().Name} deinitialized.");
 
-        /// <summary>Labels as texts, and references.</summary>
+        /// <summary>Returns labels as strings, and references.</summary>
         public abstract IEnumerable<object> CollectKeys();
     }
 

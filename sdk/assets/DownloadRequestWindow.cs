@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Asks whether something may be downloaded, and shows how far that is. It needs none of the game's windows, so it can open before
-/// there are any. There is one at a time.
+/// Asks whether content may be downloaded, and shows the progress. It does not depend on the game's windows, so it can open before they exist. Only
+/// one is open at a time.
 /// </summary>
 public class DownloadRequestWindow : SceneComponent
 {

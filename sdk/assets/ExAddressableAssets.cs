@@ -1,9 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Loads and releases through references. What a reference has loaded, or loads already, is not loaded again.</summary>
+/// <summary>Loads and releases content through references. A reference that is loaded or loading is not loaded again.</summary>
 public static class ExAddressableAssets
 {
-    /// <summary>An empty operation without a reference.</summary>
+    /// <summary>Returns an empty operation for a null reference.</summary>
     public static ContentOperation LoadAsync(this ContentReference _reference) =>
         _reference == null ? default : _reference.IsValid ? _reference.Operation : _reference.Load<EngineObject>();
 

@@ -4,7 +4,7 @@ public static class ExScene
 {
     public static bool IsLoading(this Scene _scene) => _scene.IsLoading;
 
-    /// <summary>Scenes in which tools show a single thing; the game has none.</summary>
+    /// <summary>Whether this is a scene in which a tool previews one object. The game has no such scenes.</summary>
     public static bool IsPreviewScene(this Scene _scene) => false;
 
     /// <inheritdoc cref="IsPreviewScene"/>

@@ -6,7 +6,7 @@ public interface IAddressableKeyResolver
     /// <summary>Called once, before the first scene.</summary>
     void Initialize();
 
-    /// <summary>Null when it does not know.</summary>
+    /// <summary>Returns null for an asset that it does not know.</summary>
     IContentKey Resolve(object asset);
 
     bool TryResolve(object asset, out IContentKey key);

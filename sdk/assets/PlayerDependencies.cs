@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The labels of the content that a profile needs. They are read before the profile is, so that all of it is there by then.</summary>
+/// <summary>The labels of the content that a profile needs. They are read first, so that this content is loaded before the rest of the profile.</summary>
 public class PlayerDependencies : PlayerStored<PlayerDependencies>
 {
     public new const string NameShort = "dpds", NameFull = "Dependencies";
@@ -63,7 +63,7 @@ public class PlayerDependencies : PlayerStored<PlayerDependencies>
             yield return (string)label;
     }
 
-    /// <summary>False when the profile needs it already, here and below.</summary>
+    /// <summary>Returns false if the profile already needs the label. The other Add methods do the same.</summary>
     public bool AddGlobalDependency(string label) => requiredGlobal.Add(label);
     public bool AddSceneDependency(string label) => requiredScene.Add(label);
     public bool RemoveGlobalDependency(string label) => requiredGlobal.Remove(label);

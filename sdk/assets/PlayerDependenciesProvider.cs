@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What the scene and the profiles of the players need.</summary>
+/// <summary>Lists the content that the scene and the players' profiles need.</summary>
 public class PlayerDependenciesProvider : DependencyResolver.DependenciesProvider
 {
     public override IEnumerable<object> CollectKeys() => PlayerDependencies.GetCurrentDependencies();

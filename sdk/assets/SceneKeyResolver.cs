@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Knows the content that holds a scene, by the scene's name.</summary>
+/// <summary>Resolves the name of a scene to the content that holds it.</summary>
 public class SceneKeyResolver : DataAsset, IAddressableKeyResolver
 {
     [Stored] SceneLabel[] sceneLabels = [];

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 public partial class SpriteAtlasBundleManager
 {
-    /// <summary>Atlases with the same sprites in other pictures. One of them is chosen.</summary>
+    /// <summary>Alternative atlases with the same sprite names and different pictures. One of them is active.</summary>
     public class AtlasOptions
     {
         public string Name = "Atlas Name Here";

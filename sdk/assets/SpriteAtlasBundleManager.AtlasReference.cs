@@ -11,7 +11,7 @@ public partial class SpriteAtlasBundleManager
         [Description("the name under which sprites ask for the atlas")]
         public string AtlasName = "";
 
-        /// <summary>Loads it; once, however often it is asked for. Null when that fails.</summary>
+        /// <summary>Loads the atlas on the first call only. Returns null if that fails.</summary>
         public Task<Atlas> GetAtlas() => Atlas.LoadAsync().Task;
 
         public bool IsAtlas(string name) => AtlasName == name;

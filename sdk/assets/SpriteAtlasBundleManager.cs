@@ -56,7 +56,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
         return false;
     }
 
-    /// <summary>Gives the sprites of that name another atlas. False when none was drawn yet.</summary>
+    /// <summary>Binds the sprites of that atlas name to another atlas. Returns false if none of them has been drawn yet.</summary>
     public static bool TryBind(string atlasName, Atlas atlas)
     {
         if (!Binders.TryGetValue(atlasName, out var bind))
@@ -65,7 +65,7 @@ public partial class SpriteAtlasBundleManager : Settings<SpriteAtlasBundleManage
         return true;
     }
 
-    /// <summary>Has all interfaces drawn anew.</summary>
+    /// <summary>Redraws all canvases.</summary>
     public static void UpdateCanvases()
     {
         foreach (var canvas in new List<Canvas>(Canvas.All))

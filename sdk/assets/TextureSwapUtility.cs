@@ -9,7 +9,7 @@ public static class TextureSwapUtility
 
     static readonly Dictionary<Material, MaterialInfo> ModifiedMaterials = [];
 
-    /// <summary>Loads the texture and shows it; calls back once with whether that worked.</summary>
+    /// <summary>Loads the texture and shows it. The callback runs once and is told whether that succeeded.</summary>
     public static async void SwapTextureInMaterial(Material material, ContentReference<Texture> swapTo, CompleteDelegate onComplete)
     {
         if (swapTo.IsValid)
@@ -76,7 +76,7 @@ public static class TextureSwapUtility
 
         public int ReferenceCount => Owners.Count;
 
-        /// <summary>Whose texture the material shows; null for its own.</summary>
+        /// <summary>The reference whose texture the material shows, or null for its own texture.</summary>
         internal ContentReference<Texture> Shown { get; private set; }
 
         internal void Show(Material material, Texture texture, ContentReference<Texture> owner)

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>While it is enabled, a material shows another texture, everywhere.</summary>
+/// <summary>Replaces the texture of a shared material while this component is enabled.</summary>
 public class TextureSwapper : SceneComponent
 {
     public Material Material;

@@ -13,7 +13,7 @@ public partial class BoundValue<TValue, TBinding> : ICheckedBinding
         var type = owner.GetType();
         foreach (var name in KeyPath.Split(key ?? ""))
         {
-            // What stands behind an interface is known only at run time.
+            // The concrete type behind an interface is known only at run time.
             if (type.IsInterface)
                 return null;
             var found = KeyPath.Find(type, name)?.PropertyType;

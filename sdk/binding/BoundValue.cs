@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Finds a bindable value by the names of properties, starting at a component, and reads it as a TValue. What cannot be
-/// found or read gives the default, without a message: the next read tries again.
+/// Finds a bindable value by a path of property names, starting at a component, and reads it as a TValue. If it cannot be found or read, the result
+/// is the default value, nothing is logged, and the next read tries again.
 /// </summary>
 public partial class BoundValue<TValue, TBinding> : IBoundValue, IBindingDataType<TValue> where TBinding : class, IBindingDataType
 {

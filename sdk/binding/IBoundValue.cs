@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A bound value as binders and converters see it, whatever its type.</summary>
+/// <summary>The untyped view of a bound value, for binders and converters.</summary>
 public interface IBoundValue
 {
     SceneComponent Owner { get; }

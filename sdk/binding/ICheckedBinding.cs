@@ -5,6 +5,6 @@ interface ICheckedBinding
 {
     bool IsFilled { get; }
 
-    /// <summary>Null when all is well.</summary>
+    /// <summary>Returns a description of the mistake, or null if there is none.</summary>
     string FindMistake();
 }

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>Marks what has bindable properties for binders to show.</summary>
+/// <summary>Marks a class whose bindable properties binders can show.</summary>
 public interface IViewModel;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vantor.SDK;
 
-/// <summary>Reads properties by name. Each is searched once for a class, then called directly.</summary>
+/// <summary>Reads properties by name. Each property is looked up once per class and then called directly.</summary>
 static class KeyPath
 {
     static readonly Dictionary<string, string[]> split = [];
@@ -24,7 +24,7 @@ static class KeyPath
         return getter?.Invoke(_owner) as IBindingDataType;
     }
 
-    /// <summary>The one public property of that exact name; a static one only of the class itself.</summary>
+    /// <summary>Finds the public property with exactly that name. Inherited static properties do not count.</summary>
     public static PropertyInfo Find(Type _type, string _name)
     {
         try

@@ -8,7 +8,7 @@ sealed class UnionValueCache<TUnion>
     readonly ConstructorInvoker constructor;
     readonly Alternative[] types;
 
-    // The index, then one value for each alternative. Used again and again.
+    // The constructor's arguments: the index, then one value for each alternative. The array is reused.
     readonly object[] arguments;
 
     public UnionValueCache()
@@ -32,7 +32,7 @@ sealed class UnionValueCache<TUnion>
 
     public TUnion InvokeForValue(object _value) => Make(Array.FindIndex(types, type => type.Type.IsInstanceOfType(_value)), _value);
 
-    /// <summary>Converted to the union itself when the converter can do that, else to the first alternative that it can.</summary>
+    /// <summary>Converts to the union itself if the converter supports that, or else to the first alternative that it supports.</summary>
     public TUnion Convert(BindingConverter _converter, IBindingDataType _found)
     {
         var from = _found?.Value?.GetType();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>The whole number in this field is a category, as <see cref="Database.GetCategoryHash"/> makes it. Designers write its name.</summary>
+/// <summary>Marks an integer field that holds a category hash from <see cref="Database.GetCategoryHash"/>. Designers write the category's name.</summary>
 public sealed class CategoryAttribute : TextFormAttribute
 {
     public override object Read(string text) =>

@@ -17,13 +17,13 @@ public abstract partial class Database
         return children;
     }
 
-    /// <summary>As <see cref="GetFolderPath"/>; null for an entry that is not filed here.</summary>
+    /// <summary>Like <see cref="GetFolderPath"/>, but returns null for an entry that is not in this database's folders.</summary>
     public string GetEntryPath(DatabaseEntry entry, bool ignoreHidden) => GetFolderPath(FolderOf(entry), ignoreHidden);
 
     public string GetSettingsPath(Settings settings, bool ignoreHidden) =>
         GetFolderPath(GetFolder(folder => folder.Settings == settings), ignoreHidden);
 
-    /// <summary>The names from the top down to the folder, with slashes between; null for a hidden one unless that is ignored.</summary>
+    /// <summary>Returns the names from the top down to the folder, joined by slashes. Returns null for a hidden folder unless hiding is ignored.</summary>
     public string GetFolderPath(Folder folder, bool ignoreHidden)
     {
         if (folder == null || (folder.IsHidden && !ignoreHidden))

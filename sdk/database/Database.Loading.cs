@@ -5,7 +5,7 @@ public abstract partial class Database : IStored, ITemplateLoaded
 {
     DatabaseDraft draft;
 
-    /// <summary>As designers wrote them, before any is checked.</summary>
+    /// <summary>The entries as designers wrote them, before validation.</summary>
     private protected abstract IReadOnlyList<DatabaseEntry> WrittenEntries { get; }
 
     /// <summary>Settings by the path of their folder.</summary>
@@ -35,7 +35,7 @@ public abstract partial class Database : IStored, ITemplateLoaded
             throw new FormatException(string.Join("; ", mistakes));
     }
 
-    /// <summary>Takes an entry whose fields are in place. A <see cref="FormatException"/> says why it must be left out.</summary>
+    /// <summary>Adds a filled entry. Throws a <see cref="FormatException"/> with the reason if the entry must be left out.</summary>
     internal void Add(DatabaseEntry entry)
     {
         draft.Add(entry);

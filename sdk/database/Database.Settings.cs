@@ -9,7 +9,7 @@ public abstract partial class Database
     Dictionary<string, Settings> settingsByName;
     Dictionary<Settings, List<DatabaseEntry>> entriesBySettings;
 
-    /// <summary>For entries that no folder gives settings.</summary>
+    /// <summary>The settings of entries whose folders have none.</summary>
     public Settings DefaultSettings => GetDefaultSettings();
 
     /// <summary>The entries filed below the folder of these settings, or null.</summary>
@@ -113,7 +113,7 @@ public abstract partial class Database
         /// <summary>-1 for the default settings.</summary>
         public int FolderID => folderID;
 
-        /// <summary>Takes the name and id of the folder to which these settings belong; none for the default ones.</summary>
+        /// <summary>Copies the name and id of the folder that these settings belong to. The folder is null for the default settings.</summary>
         public virtual void Init(Folder folder, Database database) =>
             (Name, folderID) = folder == null ? ("Default", -1) : (folder.m_Name, folder.m_ID);
 

@@ -9,7 +9,7 @@ namespace Vantor.SDK;
 [AssetHome("databases")]
 public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, DataAssetAttribute.IValidator, IRegistrable
 {
-    /// <summary>The bits of an id that tell the content package; the others are the local id.</summary>
+    /// <summary>The bits of an id that identify the content package. The other bits are the local id.</summary>
     public const int ExternalPackageMask = 0x7FFFF000;
 
     /// <summary>The highest local id.</summary>
@@ -51,7 +51,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
         }
     }
 
-    /// <summary>Tells databases of one class apart. An empty one becomes the name of the class.</summary>
+    /// <summary>Distinguishes databases of one class. It defaults to the name of the class.</summary>
     public string ExplorerDBName
     {
         get => explorerName[(explorerName.LastIndexOf('/') + 1)..];
@@ -112,7 +112,7 @@ public abstract partial class Database : DataAsset, IEnumerable<DatabaseEntry>, 
     public abstract Type GetElementType();
     public abstract Type GetSettingsType();
 
-    /// <summary>The id that took the place of a replaced one, else the same.</summary>
+    /// <summary>Returns the id that replaces the given one, or the same id if it was not replaced.</summary>
     public abstract int GetRedirectedID(int id);
 
     /// <summary>Redirects old ids to new ones until the key is removed. Each key adds its pairs only once.</summary>

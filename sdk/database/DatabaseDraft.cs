@@ -1,12 +1,12 @@
 namespace Vantor.SDK;
 
-/// <summary>What a database knows while it is loaded: its categories as a tree, and the ids already taken.</summary>
+/// <summary>The state of a database while it is loaded: its tree of categories and the ids already in use.</summary>
 sealed class DatabaseDraft
 {
     readonly Database database;
     readonly Branch root = new(new Database.Folder("", -1, 0), null);
 
-    // By path, and by the last name of it.
+    // Indexed both by full path and by the last name of the path.
     readonly Dictionary<string, Branch> branches = [];
     readonly Dictionary<int, DatabaseEntry> ids = [];
     readonly List<DatabaseEntry> loadedBefore = [];

@@ -22,7 +22,7 @@ public abstract partial class DatabaseEntry
         return found;
     }
 
-    /// <summary>The first component of that class, or the first object of it that a component offers; the default when there is none.</summary>
+    /// <summary>Returns the first component of that class, or the first such object that a component provides, or the default value.</summary>
     public T GetDBComponent<T>() => TryGetDBComponent<T>(out var data) ? data : default;
 
     public IEnumerable<IDatabaseComponent> GetDBComponents() => databaseComponents;

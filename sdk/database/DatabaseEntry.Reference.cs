@@ -10,7 +10,7 @@ public abstract partial class DatabaseEntry
         object Entry { get; set; }
     }
 
-    /// <summary>Stands for an entry of any database. Designers write the class of the database and the entry's name: `CropDatabase/Wheat`.</summary>
+    /// <summary>A reference to an entry of any database. Designers write the class of the database and the entry's name: `CropDatabase/Wheat`.</summary>
     public struct Reference : IReference, IMadeFromText
     {
         TypeSerialized type;

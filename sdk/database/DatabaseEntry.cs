@@ -42,7 +42,7 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
         set => ParentID = value == null ? -1 : value.id;
     }
 
-    /// <summary>What it has in common with the others of its category.</summary>
+    /// <summary>The settings of its category.</summary>
     public Database.Settings Settings
     {
         get => settings ??= FindSettings();
@@ -66,7 +66,7 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
     /// <summary>Whether the entry has its own file and was used before its database was loaded.</summary>
     internal bool WasLoadedAlone { get; private set; }
 
-    /// <summary>Prepares what is worked out from the fields, before its database registers.</summary>
+    /// <summary>Computes derived values from the fields. It is called before the database registers.</summary>
     public virtual void Init() { }
 
     public override string ToString() => ObjectName;

@@ -5,7 +5,7 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
     static TDatabase _database;
 
     /// <summary>
-    /// Stands for an entry in data, saved state and calls: an id, which turns into the entry and back by itself. Designers write the
+    /// A reference to an entry, for data, saved state and calls. It holds an id and converts implicitly to and from the entry. Designers write the
     /// entry's name.
     /// </summary>
     public new struct Reference : IReference, IEquatable<Reference>, IMadeFromText
@@ -59,7 +59,7 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
         public static implicit operator TEntry(Reference reference) => reference.Entry;
         public static implicit operator Reference(TEntry entry) => new() { Entry = entry };
 
-        /// <summary>Whether both hold the same id, replaced or not.</summary>
+        /// <summary>Compares the stored ids, without following replacements.</summary>
         public readonly bool Equals(Reference other) => complement == other.complement;
 
         public override readonly bool Equals(object other) => other is Reference reference && Equals(reference);

@@ -1,14 +1,14 @@
 namespace Vantor.SDK;
 
-// Old ids that stand for new ones, in saved games and in data.
+// Redirections from old ids to new ones, for saved games and data.
 public abstract partial class Database<TDatabase, TEntry, TSettings>
 {
     static readonly Dictionary<int, int> Redirections = [];
 
-    // The ids that each key added; keys are told apart by identity.
+    // The ids that each key added. Keys are compared by reference.
     static readonly Dictionary<object, List<int>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>One step only: a new id that was replaced itself is not followed.</summary>
+    /// <summary>Follows one redirection only, even if the new id was replaced too.</summary>
     public static int GetRedirectedIDGlobal(int id) => Redirections.GetValueOrDefault(id, id);
 
     public override int GetRedirectedID(int id) => GetRedirectedIDGlobal(id);

@@ -53,7 +53,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings>
                 yield return (TEntry)entry;
     }
 
-    /// <summary>The entries of that category, to be read only.</summary>
+    /// <summary>Returns the entries of that category. Do not modify the result.</summary>
     public static IEnumerable<TEntry> GetWithCategory(int categoryHash) => EntriesOf(categoryHash);
 
     public static IEnumerable<TEntry> GetWithCategory(IEnumerable<int> categoryHashes)
@@ -100,7 +100,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings>
         _entriesByNameShared = null;
     }
 
-    /// <summary>The registered databases. The game's own is loaded, and so registers, when it is first asked for.</summary>
+    /// <summary>Returns the registered databases. The first call loads and registers the game's own one.</summary>
     static List<TDatabase> Loaded()
     {
         DataManager.Get<TDatabase>();

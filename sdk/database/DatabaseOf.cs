@@ -35,7 +35,7 @@ public abstract partial class Database<TDatabase, TEntry, TSettings> : Database
             yield return (TEntry)entry;
     }
 
-    /// <summary>The entries of that category in all registered databases, to be read only. Empty when there are none.</summary>
+    /// <summary>Returns the entries of that category in all registered databases, which may be none. Do not modify the result.</summary>
     public List<TEntry> GetByCategory(int categoryHash) => EntriesOf(categoryHash);
 
     public List<TEntry> GetByCategory(List<int> categoryHashes) => new(GetWithCategory(categoryHashes));
@@ -70,5 +70,5 @@ public abstract class Database<TDatabase, TEntry> : Database<TDatabase, TEntry, 
     where TDatabase : Database<TDatabase, TEntry, Database.Settings>
     where TEntry : DatabaseEntry;
 
-/// <summary>For databases without a class of their own: all that hold one class of entries count as one.</summary>
+/// <summary>A database without a class of its own. All such databases with the same entry class share one registry.</summary>
 public class Database<TEntry> : Database<Database<TEntry>, TEntry, Database.Settings> where TEntry : DatabaseEntry;

@@ -12,7 +12,7 @@ public class DatabaseRedirector : DataAsset, IRegistrable
 
     Delay.Priority IRegistrable.GetRegisterPriority => Delay.Priority.VeryLow;
 
-    /// <summary>Those of the game itself; a package brings its own.</summary>
+    /// <summary>Registers the game's own redirections. A package registers its own.</summary>
     [AtStart(StartPhase.BeforeFirstScene)]
     static void RegisterAll() => AssetStore.LoadAll<DatabaseRedirector>("databases").ForEach(static redirector => redirector.Register());
 

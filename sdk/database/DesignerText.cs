@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Vantor.SDK;
 
-/// <summary>Adds fields to a text of the content folder and leaves all else in it as it was.</summary>
+/// <summary>Adds fields to a text of the content folder without changing anything else in it.</summary>
 sealed class DesignerText
 {
     readonly string path;
@@ -24,7 +24,7 @@ sealed class DesignerText
     public void AddField(DataEntry? row, DataNode fields, string field)
     {
         var at = PlaceOf(fields.Line, fields.Column);
-        // Behind a class or an anchor.
+        // Insert after a class tag or an anchor.
         while (at < text.Length && text[at] is '!' or '&')
         {
             while (at < text.Length && !char.IsWhiteSpace(text[at]))

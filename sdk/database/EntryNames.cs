@@ -4,14 +4,14 @@ using System.IO;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Turns the names that designers write into ids. It reads the texts of the databases, not the databases: those may be half loaded, or
-/// refer to each other.
+/// Converts the names that designers write into ids. It reads the databases' texts, because the databases themselves may be half loaded or refer to
+/// each other.
 /// </summary>
 static class EntryNames
 {
     static readonly Dictionary<Type, Dictionary<string, int>> known = [];
 
-    /// <summary>A <see cref="FormatException"/> says that no database of the class has such an entry.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> if no database of the class has such an entry.</summary>
     public static int Find(Type database, string name)
     {
         if (int.TryParse(name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id))
@@ -41,7 +41,7 @@ static class EntryNames
 
     public static bool IsNumbered(DataNode database) => database.Find("numbered")?.Text == "true";
 
-    /// <summary>The entries in the text of a database, each with its row there, and those with texts of their own that it names.</summary>
+    /// <summary>Returns the entries of a database's text with their rows, including the entries in separate files that it names.</summary>
     public static IEnumerable<(string Name, DataEntry? Row, DataNode Fields)> WrittenEntries(DataNode database)
     {
         foreach (var entry in database.Find("entries")?.Entries ?? [])

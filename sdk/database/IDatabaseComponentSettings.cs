@@ -6,7 +6,7 @@ public interface IDatabaseComponentSettings
     /// <summary>An entry carries at most one.</summary>
     bool IsUnique { get; }
 
-    /// <summary>The classes of databases or entries that may carry it; none allows all.</summary>
+    /// <summary>The classes of databases or entries that may have it. An empty list allows all.</summary>
     Type[] AllowedDatabases { get; }
 
     bool CanAddTo(DatabaseEntry entry) => AllowedDatabases.CountSafe() == 0

@@ -13,7 +13,7 @@ public static class IDatabaseComponentUtilitiies
 
     public static IDatabaseComponentSettings GetSettings(IDatabaseComponent component) => GetSettings(component.GetType());
 
-    /// <summary>The component itself when it fits the type, else the first fitting object that it offers.</summary>
+    /// <summary>Returns the component itself if it has that type, or else the first such object that it provides.</summary>
     public static bool TryConvert(IDatabaseComponent component, Type type, out object data)
     {
         data = null;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The whole number in this field is the id of an entry of that database. Designers write the entry's name.</summary>
+/// <summary>Marks an integer field that holds the id of an entry of that database. Designers write the entry's name.</summary>
 public sealed class IdAttribute(Type type) : TextFormAttribute
 {
     public Type Type { get; } = type;

@@ -8,7 +8,7 @@ public partial class Player
         Serializers.FindAll(type => !type.IsDefined(typeof(PlayerStoredOptionalAttribute), inherit: false));
 
     readonly Dictionary<string, Transform> folders = [];
-    // By class and all its ancestors. Null until the first look-up, and after each change.
+    // The components by their class and all its base classes. It is null until the first lookup and after each change.
     Dictionary<Type, PlayerStoredBase> componentsCached;
 
     /// <summary>In the order of their objects.</summary>
@@ -23,7 +23,7 @@ public partial class Player
 
     public T GetComponent<T>() => (T)(object)GetComponent(typeof(T));
 
-    /// <summary>The component of that class; null when there is none, unless it is to be made then.</summary>
+    /// <summary>Returns the component of that class. If there is none, creates it when asked to and otherwise returns null.</summary>
     public PlayerStoredBase AddComponent(Type type, bool forceCreate)
     {
         if (type == null || type.IsAbstract)
@@ -64,7 +64,7 @@ public partial class Player
             AddComponent(type, forceCreate: true);
     }
 
-    /// <summary>The child object of that name; null when there is none, unless it is to be made then.</summary>
+    /// <summary>Returns the child object of that name. If there is none, creates it when asked to and otherwise returns null.</summary>
     public Transform GetFolder(string name, bool forceCreate)
     {
         if (folders.TryGetValue(name, out var folder))
@@ -86,7 +86,7 @@ public partial class Player
         folders.Remove(name);
     }
 
-    /// <summary>What a profile holds of a component: a document for all scenes, without a name, and one for each scene.</summary>
+    /// <summary>Returns a component's documents in a profile: one shared by all scenes, with no scene name, and one for each scene.</summary>
     public static IEnumerable<(JsonObject Data, string Scene)> GetComponentData(PlayerStoredBase component, Dictionary<string, string> profile,
         bool includeGlobal, bool includeScene)
     {

@@ -73,7 +73,7 @@ public partial class Player
         }
     }
 
-    /// <summary>Days since the last time before a moment at which the clock showed that hour.</summary>
+    /// <summary>Returns the days since the last time that the clock showed that hour before the given moment.</summary>
     static float DaysSince(DateTime moment, int hour)
     {
         var passed = Clocks.DateTimeNow - moment.Date.AddHours(hour);

@@ -10,8 +10,8 @@ public partial class Player
     bool _wasLoaded, isGameLoad;
 
     /// <summary>
-    /// Before each load, with the profile to come, or null; the load waits for the returned task, if any. What fails is logged and stops
-    /// nothing.
+    /// Raised before each load, with the profile that will be loaded or null. The load waits for the returned task, if any. An exception is logged
+    /// and does not stop the load.
     /// </summary>
     public static event Func<Player, Dictionary<string, string>, Task> OnPreload;
 
@@ -32,13 +32,13 @@ public partial class Player
     /// <summary>The profile that is being loaded, else null.</summary>
     public static Dictionary<string, string> GetCurrentlyLoadingProfile() => loadingParams;
 
-    /// <summary>Loads the stored profile. Null for a player that has none stored.</summary>
+    /// <summary>Loads the stored profile. Returns null for a player without a stored profile.</summary>
     public Coroutine Load() => CurrentProfileLoader is { } loader ? StartCoroutine(LoadStored(loader)) : null;
 
-    /// <summary>Loads a given profile; null is a new one.</summary>
+    /// <summary>Loads the given profile. Null starts a new one.</summary>
     public Coroutine Load(Dictionary<string, string> profile) => StartCoroutine(new ProfileLoad(this, profile).Run());
 
-    /// <summary>Ends when the current player's load has.</summary>
+    /// <summary>Completes when the current player's load has finished.</summary>
     public static Task OnLoadFinishedAsync()
     {
         if (Current != null && Current.IsLoaded)

@@ -2,12 +2,10 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>
-/// Saving the profile: every few minutes, when the game is left or come back to, and when somebody asks for it after something important.
-/// </summary>
+/// <summary>Saving the profile: every few minutes, when the game is suspended or resumed, and on request after something important.</summary>
 public partial class Player
 {
-    /// <summary>Refuses a save that is not forced: clears the flag and returns the reason.</summary>
+    /// <summary>To refuse a save that is not forced, a handler clears the flag and returns the reason.</summary>
     public delegate string SaveBlocker(ref bool canSave);
 
     const float autosaveSeconds = 180;
@@ -24,7 +22,7 @@ public partial class Player
     /// <summary>The profile is about to be written. Handlers finish what must not be saved half done.</summary>
     public static event Action<Player> OnBeforeSave;
 
-    /// <summary>The profile is stored.</summary>
+    /// <summary>Raised after the profile was stored.</summary>
     public static event Action<Player> OnSaved;
 
     /// <summary>Raised with this player's profile after it has been stored.</summary>
@@ -74,7 +72,7 @@ public partial class Player
         }
     }
 
-    /// <summary>Stores one component at once, and all else as it was last saved.</summary>
+    /// <summary>Stores one component at once. Everything else is written as it was last saved.</summary>
     public void SaveComponent(PlayerStoredBase component)
     {
         if (MayStore() && SaveComponentInternal(param, component, SceneData.GetKey()))

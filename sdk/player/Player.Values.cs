@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What the player is: level, names, sessions.</summary>
+/// <summary>The player's own values: level, names and sessions.</summary>
 public partial class Player
 {
     const int longestNickname = 32, longestAvatar = 512;
@@ -11,13 +11,13 @@ public partial class Player
     /// <summary>The level rose.</summary>
     public static event Action<Player> OnLevelUp;
 
-    /// <summary>The rise to a level is to be shown.</summary>
+    /// <summary>Raised when a level-up should be shown.</summary>
     public static event Action<Player, int> OnLevelUpAnimation;
 
     public static event Action<Player, string> OnNicknameChanged;
     public static event Action<Player, string> OnAvatarChanged;
 
-    /// <summary>The player came back after some minutes.</summary>
+    /// <summary>Raised when the player returns after some minutes.</summary>
     public static event Action<Player> OnNewSession;
 
     public int level
@@ -61,7 +61,7 @@ public partial class Player
     /// <summary>The loaded profile was empty.</summary>
     public bool IsNewProfile { get; private set; }
 
-    /// <summary>Names the device on which the profile was made.</summary>
+    /// <summary>The id of the device on which the profile was created.</summary>
     public string IMEI
     {
         get

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Profiles that other versions of the game saved.</summary>
 public partial class Player
 {
-    /// <summary>How the documents lie in a profile.</summary>
+    /// <summary>The layout of the documents in a profile.</summary>
     public enum SerializationVersion : byte
     {
         Ver0_Legacy = 0,

@@ -48,7 +48,7 @@ public partial class Player : SceneComponent
     /// <summary>The profile was unloaded.</summary>
     public static event Action<Player> OnUnload;
 
-    /// <summary>Another player's profile is shown.</summary>
+    /// <summary>Raised when another player's profile becomes the one that is shown.</summary>
     public static event Action<Player> OnActiveChanged;
 
     /// <summary>Delays the load at the start while all handlers return true.</summary>
@@ -71,13 +71,13 @@ public partial class Player : SceneComponent
         }
     }
 
-    /// <summary>The game ends.</summary>
+    /// <summary>True while the game is quitting.</summary>
     public static bool IsQuitting { get; private set; }
 
     /// <summary>The parent of all player objects.</summary>
     public static Transform Group { get; private set; }
 
-    /// <summary>The application's piece of the password of saved profiles.</summary>
+    /// <summary>The application's part of the password of saved profiles.</summary>
     public static string Sole => General.ZipPassword;
 
     public static int SocialLoginLevel => Current.socialLoginLevel;
@@ -103,7 +103,7 @@ public partial class Player : SceneComponent
 
     public bool IsUnloading => LoadingPhase == LoadPhase.Unloading;
 
-    /// <summary>What loads and stores the profile; only the current player has one. Throws when its class is missing.</summary>
+    /// <summary>The object that loads and stores the profile. Only the current player has one. Throws if its class is missing.</summary>
     public PlayerProfile CurrentProfileLoader
     {
         get
@@ -115,7 +115,7 @@ public partial class Player : SceneComponent
         }
     }
 
-    /// <summary>Makes a further player.</summary>
+    /// <summary>Creates an additional player.</summary>
     public static Player Create()
     {
         if (Current == null || Current.PlayerTemplate == null)
@@ -127,12 +127,12 @@ public partial class Player : SceneComponent
         return Current.PlayerTemplate.Clone(Group).Get<Player>();
     }
 
-    /// <summary>Whether something holds back the load at the start.</summary>
+    /// <summary>Whether something is delaying the first load.</summary>
     public static bool LoadLock() => OutLockOnStartLoading.Execute(ExGenericDelegates.FuncMode.All);
 
     public static void Log(string text) => GlobalLog.Send(text, LogSource.Player);
 
-    /// <summary>Leaves the profile: all components forget their state.</summary>
+    /// <summary>Unloads the profile. All components reset their state.</summary>
     public void Unload()
     {
         if (LoadingPhase is LoadPhase.Unloading or LoadPhase.NotLoaded)

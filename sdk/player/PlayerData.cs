@@ -1,9 +1,9 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Saved state for modules that have no saved component of their own: a section each, by key. A module registers what writes and what
-/// reads its section when it is created, and unregisters when it is destroyed. Sections of modules that this version does not have are
-/// kept. Beside them there are global sections, which belong to no profile.
+/// Saved state for modules that have no saved component of their own, with one section per key. A module registers its section's writer and reader
+/// when it is created, and unregisters them when it is destroyed. Sections of unknown modules are kept. There are also global sections, which belong
+/// to no profile.
 /// </summary>
 public class PlayerData : PlayerStored<PlayerData>
 {
@@ -19,7 +19,7 @@ public class PlayerData : PlayerStored<PlayerData>
         SceneEarly = 3,
     }
 
-    /// <summary>The section's value; null writes none this time.</summary>
+    /// <summary>Returns the section's value, or null to write nothing this time.</summary>
     public delegate T SerializatorDelegate<T>(Player _player);
 
     /// <summary>Gets the stored value, or null.</summary>
@@ -36,7 +36,7 @@ public class PlayerData : PlayerStored<PlayerData>
     static JsonObject _currentGlobalData;
 
     JsonObject currentData = new();
-    // Sections of the scene's own document, also while nobody is registered for them.
+    // The keys of the sections in the scene's document, including those that nobody has registered.
     readonly HashSet<string> sceneKeys = [];
     // A module that registers after its pass gets its section at once.
     readonly bool[] restored = new bool[Pass2Serializer.Length];
@@ -44,8 +44,8 @@ public class PlayerData : PlayerStored<PlayerData>
     public override SerializationSystem GetSerializationSystem => SerializationSystem.MultiScene;
 
     /// <summary>
-    /// Registers a section. Either function may be null. False, with a line in the log, when the key is taken. Once the profile is loaded,
-    /// the stored value comes inside this call.
+    /// Registers a section. Either function may be null. If the key is taken, logs it and returns false. If the profile is already loaded, the reader
+    /// is called inside this call.
     /// </summary>
     /// <param name="isMultiplayer">Whether it is also written while the profile of somebody else is shown.</param>
     public static bool SerializationSubscribe<T>(string key, SerializatorDelegate<T> onSerialize, DeserializatorDelegate<T> onDeserialize,
@@ -90,7 +90,7 @@ public class PlayerData : PlayerStored<PlayerData>
             sections.Clear();
     }
 
-    /// <summary>The stored value of a section, or with refresh the one it would store now. No player is the current one.</summary>
+    /// <summary>Returns the stored value of a section, or with `refresh` the value that it would store now. A null player means the current one.</summary>
     public static T Get<T>(string key, bool refresh = false, Player player = null)
     {
         if (player == null)
@@ -119,7 +119,7 @@ public class PlayerData : PlayerStored<PlayerData>
             Clear(data.currentData, key);
     }
 
-    /// <summary>Registers what writes a global section, unless the key has one, and returns the stored value.</summary>
+    /// <summary>Registers the writer of a global section, unless the key already has one, and returns the stored value.</summary>
     public static T GlobalSerializationSubscribe<T>(string key, GlobalSerializatorDelegate<T> onSerialize)
     {
         if (!AllSerializers.ContainsKey(key))
@@ -129,7 +129,7 @@ public class PlayerData : PlayerStored<PlayerData>
 
     public static void GlobalSerializationUnsubscribe(string key) => CustomGlobalSerializers.Remove(key);
 
-    /// <summary>The stored value of a global section, or with refresh the one it would store now.</summary>
+    /// <summary>Returns the stored value of a global section, or with `refresh` the value that it would store now.</summary>
     public static T GetGlobal<T>(string key, bool refresh = false) =>
         refresh && CustomGlobalSerializers.GetOrDefault(key) is { } serialize
             ? ExSystemObject.Cast<T>(serialize())
@@ -144,7 +144,7 @@ public class PlayerData : PlayerStored<PlayerData>
             Clear(_currentGlobalData, key);
     }
 
-    /// <summary>Brings the global sections up to date and into the preferences.</summary>
+    /// <summary>Updates the global sections and writes them to the preferences.</summary>
     public static void SerializeGlobal()
     {
         if (_currentGlobalData == null)
@@ -307,7 +307,7 @@ public class PlayerData : PlayerStored<PlayerData>
         return _currentGlobalData;
     }
 
-    /// <summary>What writes and reads a section.</summary>
+    /// <summary>The writer and the reader of a section.</summary>
     public class Serializator
     {
         public bool IsMultiplayer;

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Keeps the profile on the player's machine, in three copies: the newest, the one with which this run of the game began, and that of the
-/// run before. A damaged one is passed over at the start.
+/// Stores the profile on the player's machine in three copies: the newest, the one from the start of this run, and the one from the previous run. A
+/// damaged copy is skipped at the start.
 /// </summary>
 public class PlayerProfileLocal : PlayerProfile
 {

@@ -10,7 +10,7 @@ public partial class PlayerSceneManager
 
         public readonly Dictionary<string, string> FullProfile = profile;
 
-        /// <summary>False, with the running version, when the profile does not tell the one that saved it.</summary>
+        /// <summary>Gets the version that saved the profile. If it is unknown, returns false and the running version.</summary>
         public bool GetVersion(out GameVersion version)
         {
             version = GameVersion.Current;

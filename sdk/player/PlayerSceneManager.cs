@@ -22,7 +22,7 @@ public partial class PlayerSceneManager : SceneComponent
     public delegate IEnumerator LoadBeginDelegate(string sceneName, bool isChangingScene);
     public delegate void LoadEndDelegate(string sceneName);
 
-    /// <summary>May exchange the scene to load. The profile is null when it is not known yet.</summary>
+    /// <summary>A handler may replace the scene to load. The profile is null if it is not known yet.</summary>
     public delegate void OnBeforeLoadDelegate(ref string sceneName, PreloadedProfileData profile);
 
     public const string SaveKey = "last_scn";
@@ -81,7 +81,7 @@ public partial class PlayerSceneManager : SceneComponent
     public static Coroutine Load(Dictionary<string, string> profileData) =>
         BeginLoad(() => Instance.LoadScene(Instance.Main, true, profileData));
 
-    /// <summary>Also without a manager.</summary>
+    /// <summary>This also works when there is no manager.</summary>
     public static bool IsMainScene() => IsMainScene(ActiveScene);
 
     public static bool IsMainScene(Scene scene) => Instance == null || scene.Name == Instance.Main;

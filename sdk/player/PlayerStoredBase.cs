@@ -1,13 +1,12 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A part of the player's profile: state that is still there when the game starts again. The player makes one of each class, on a child
-/// object of its own. Each class declares its two names:
+/// A saved part of the player's profile. The player creates one instance of each class, on its own child object. Each class declares its two names:
 /// <code>public new const string NameShort = "it", NameFull = "Items";</code>
 /// </summary>
 public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObject>
 {
-    /// <summary>How a component's state lies in the profile; saved, so the numbers never change.</summary>
+    /// <summary>How a component's state is laid out in the profile. The numbers are saved and must not change.</summary>
     public enum SerializationSystem
     {
         /// <summary>As one document.</summary>
@@ -16,13 +15,13 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
         MultiScene = 1,
     }
 
-    /// <summary>The component's key in the profile. Players lose its state when it changes.</summary>
+    /// <summary>The component's key in the profile. If it is changed, players lose the component's state.</summary>
     public const string NameShort = "NameShort";
 
     /// <summary>The name of the component's object, which is also used in messages.</summary>
     public const string NameFull = "NameFull";
 
-    /// <summary>Whose profile it is in.</summary>
+    /// <summary>The player that it belongs to.</summary>
     public Player Player { get; internal set; }
 
     /// <summary>Whether it is switched on for its player.</summary>
@@ -38,7 +37,7 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
     /// <summary>Whether the component stays enabled and is saved while another player's profile is shown.</summary>
     public virtual bool IsMultiplayer() => false;
 
-    /// <summary>Whether the next save writes it; else its state in the profile stays as it is.</summary>
+    /// <summary>Whether the next save writes it. If not, its state in the profile stays unchanged.</summary>
     public virtual bool CanSave() =>
         Player == Player.Active || (Player.Active != Player.Current && Player == Player.Current && IsMultiplayer());
 
@@ -55,7 +54,7 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
     /// <summary>The state, or null when there is nothing to keep.</summary>
     public virtual JsonObject Serialize() => null;
 
-    /// <summary>Before any component of the profile is read. Null stands for nothing stored, here and below.</summary>
+    /// <summary>Called before any component of the profile is read. Here and in the methods below, null means that nothing is stored.</summary>
     public virtual void BeforeDeserialize(JsonObject _data) { }
     public virtual void Deserialize(JsonObject _data) { }
 
@@ -77,7 +76,7 @@ public abstract class PlayerStoredBase : SceneComponent, ISerializable<JsonObjec
         Deserialize(_data);
     }
 
-    /// <summary>Whether its state makes sense.</summary>
+    /// <summary>Whether its state is consistent.</summary>
     public virtual bool SelfTest()
     {
         EngineLog.Write(GetNameFull() + " have no any test.");

@@ -1,11 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>The form in which a profile holds the moment of its save: the binary form of a local date and time.</summary>
+/// <summary>The format of a profile's save time: the binary form of a local DateTime.</summary>
 static class SaveMoment
 {
     public static long Now => FrameTime.UtcNow.ToLocalTime().ToBinary();
 
-    /// <summary>In the player's present time zone. Throws for what is no date.</summary>
+    /// <summary>Returns the time in the player's current time zone. Throws for an invalid value.</summary>
     public static DateTime Read(long stored) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.FromBinary(stored).ToUniversalTime(), FrameTime.Zone);
 }

@@ -74,7 +74,7 @@ public class SaveVault : SceneComponent
         /// <summary>The version that followed.</summary>
         public GameVersion gameVersionNew;
 
-        /// <summary>The text in which the profile was kept.</summary>
+        /// <summary>The encoded profile.</summary>
         public string data;
 
         /// <summary>Copies the stored profile, without the copies inside it.</summary>
@@ -106,7 +106,7 @@ public class SaveVault : SceneComponent
 
         public override string ToString() => $"{gameVersion} => {gameVersionNew}: {data,10}";
 
-        // A copy without a readable version is still a copy. An exception here would keep the whole game from being saved.
+        // A copy with an unreadable version is kept, because an exception here would stop the whole game from being saved.
         static GameVersion ReadVersion(JsonObject stored, string name)
         {
             var text = stored.Get<string>(name);

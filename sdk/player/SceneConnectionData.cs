@@ -38,7 +38,7 @@ public class SceneConnectionData : SceneComponent
         return passages.Count > 0 ? passages[0] : null;
     }
 
-    /// <summary>All scenes to which it can lead; or only the default and those whose conditions hold.</summary>
+    /// <summary>Returns all scenes that it can lead to, or only the default scene and those whose conditions are true.</summary>
     public IEnumerable<string> GetAllScenes(bool onlyAvailable)
     {
         if (!string.IsNullOrEmpty(sceneNameDefault))

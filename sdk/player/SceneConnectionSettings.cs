@@ -17,7 +17,7 @@ public class SceneConnectionSettings : Settings<SceneConnectionSettings>
         }
     }
 
-    /// <summary>The way with the fewest steps; null when there is none, or none is needed.</summary>
+    /// <summary>Returns the shortest path, or null if there is none or the scenes are the same.</summary>
     public Path FindPath(string from, string to)
     {
         if (from == to || string.IsNullOrEmpty(from) || string.IsNullOrEmpty(to))

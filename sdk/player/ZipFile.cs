@@ -4,7 +4,7 @@ using ICSharpCode.SharpZipLib.Zip;
 
 namespace Vantor.SDK;
 
-/// <summary>A profile, text by key, and its form as an archive that only the game can open.</summary>
+/// <summary>A profile as strings by key, and its conversion to and from a password-protected archive.</summary>
 public class ZipFile : Dictionary<string, string>
 {
     const int level = 3;
@@ -29,7 +29,7 @@ public class ZipFile : Dictionary<string, string>
         entries.Clear();
         if (archive == null)
             return false;
-        // A deleted profile: an archive of nothing.
+        // A deleted profile is stored as an empty archive.
         if (archive.Length == 0)
             return true;
         using var reader = new ZipInputStream(new MemoryStream(archive)) { Password = password };

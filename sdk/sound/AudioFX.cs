@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A sound at a moment of a cut scene, as long as its first recording. Its end does not stop the sound.</summary>
+/// <summary>Plays a sound in a cutscene. The clip is as long as the sound's first recording, and its end does not stop the sound.</summary>
 public class AudioFX : TrackClip
 {
     public AudioFXPlayable Settings = new();

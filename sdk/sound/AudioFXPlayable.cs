@@ -14,7 +14,7 @@ public class AudioFXPlayable : TrackBehaviour
 
     Transform owner, source;
 
-    /// <param name="source">Where it comes from, in place of the position; or null.</param>
+    /// <param name="source">The object that the sound comes from, in place of the position; may be null.</param>
     public void Init(Transform owner, Transform source) => (this.owner, this.source) = (owner, source);
 
     public override void OnBehaviourPlay(TimelineGraph graph)

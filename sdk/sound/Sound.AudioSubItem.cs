@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 public partial class Sound
 {
-    /// <summary>One of the things that a sound can be: a recording, or another sound.</summary>
+    /// <summary>One variant of a sound: a recording, or another sound.</summary>
     public class AudioSubItem : IMadeFromText
     {
         public enum Type
@@ -64,7 +64,7 @@ public partial class Sound
         /// <summary>The probability of this one and all before it.</summary>
         public float SummedProbability { get; internal set; } = -1;
 
-        /// <summary>It names something to play. A sound never plays itself.</summary>
+        /// <summary>True if it names something to play, other than the sound that it belongs to.</summary>
         public bool IsValid => SubItemType == Type.Clip ? Clip != null : !string.IsNullOrEmpty(ItemModeAudioID) && ItemModeAudioID != Item.ObjectName;
 
         public override string ToString() =>

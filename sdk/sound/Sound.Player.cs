@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-// The player of all sounds: by name, by entry or as a bare recording; stopping, pausing and volumes.
+// The static methods that play, stop and pause sounds and set volumes.
 [AtStart(StartPhase.BeforeFirstScene)]
 public partial class Sound
 {
@@ -45,7 +45,7 @@ public partial class Sound
         }
     }
 
-    /// <summary>Plays the sound of that name right before the listener; null when nothing started.</summary>
+    /// <summary>Plays the sound of that name directly in front of the listener. Returns null if nothing started.</summary>
     public static SoundObject Play(string audioId, float volume = 1, float delay = 0, float startTime = 0)
     {
         var sound = GetAudioItem(audioId);
@@ -56,7 +56,7 @@ public partial class Sound
     public static SoundObject Play(string audioId, Vector3 worldPosition, Transform parentObj = null, float volume = 1, float delay = 0, float startTime = 0) =>
         Play(audioId, volume, worldPosition, parentObj, delay, startTime);
 
-    /// <summary>Plays it where the parent is, and moves along.</summary>
+    /// <summary>Plays it at the parent's position and follows the parent.</summary>
     public static SoundObject Play(string audioId, Transform parentObj, float volume = 1, float delay = 0, float startTime = 0) =>
         Play(audioId, volume, parentObj.Position, parentObj, delay, startTime);
 
@@ -74,14 +74,14 @@ public partial class Sound
     public static SoundObject PlayScheduled(string audioId, double dspTime, Vector3 worldPosition, Transform parentObj = null, float volume = 1, float startTime = 0) =>
         Play(audioId, volume, worldPosition, parentObj, 0, startTime, dspTime);
 
-    /// <summary>Starts it when another one ends, and some seconds later.</summary>
+    /// <summary>Starts it some seconds after another sound ends.</summary>
     public static SoundObject PlayAfter(string audioId, SoundObject playingAudio, double deltaDspTime = 0, float volume = 1, float startTime = 0)
     {
         var sound = GetAudioItem(audioId);
         return sound == null ? null : sound.PlayAfter(playingAudio, deltaDspTime, volume, startTime);
     }
 
-    /// <summary>Plays a recording for which there is no sound.</summary>
+    /// <summary>Plays a recording that has no entry in the database.</summary>
     public static SoundObject Play(SoundClip clip, float pitchOffset = 0, float minTimeBetweenPlay = 0, int maxInstanceCount = 0) =>
         Play(clip, Vector3.Zero, null, pitchOffset, 0, minTimeBetweenPlay, maxInstanceCount);
 
@@ -121,7 +121,7 @@ public partial class Sound
         return true;
     }
 
-    /// <summary>Stops all copies; below 0 with the fade that each has itself. False when there is none.</summary>
+    /// <summary>Stops all instances of the sound. With a negative fade, each uses its own. Returns false if there is none.</summary>
     public static bool Stop(string audioId, float fadeOutLength = -1)
     {
         var sound = GetAudioItem(audioId);
@@ -142,7 +142,7 @@ public partial class Sound
     public static void UnpauseCategory(string categoryName, float fadeInLength = 0) =>
         GetPlayingSoundObjectsInCategory(categoryName, true).ForEach(playing => playing.Resume(fadeInLength));
 
-    /// <summary>All that play; or all that there are, idle ones included.</summary>
+    /// <summary>Returns the playing sound objects, or optionally all of them, including idle ones.</summary>
     public static IReadOnlyList<SoundObject> GetPlayingSoundObjects(bool includePausedAudio = false) =>
         includePausedAudio ? SoundObject.All : GetPlaying(static _ => true);
 
@@ -164,7 +164,7 @@ public partial class Sound
     /// <inheritdoc cref="GetAudioItem(string)"/>
     public static Sound GetAudioItem(int id) => SoundDatabase.Get(id);
 
-    /// <summary>From 0 to 1, on top of the designers' own volume.</summary>
+    /// <summary>Sets a factor from 0 to 1 that is multiplied with the designers' volume.</summary>
     public static void SetCategoryVolume(string name, float volume)
     {
         if (FindCategory(name) is not { } category)

@@ -7,13 +7,13 @@ public partial class Sound
     readonly record struct Request(float Volume, Vector3 Position, Transform Parent, float Delay, float StartTime, SoundObject Existing, double DspTime);
 
     /// <summary>
-    /// Plays it; every other way to play a sound ends here. Null when nothing started: it has just been played, it is switched off, or it
+    /// Plays the sound; all other Play methods call this one. Returns null if nothing started, because the sound was just played, is switched off or
     /// has nothing to play.
     /// </summary>
-    /// <param name="volume">Multiplied with its own.</param>
-    /// <param name="startTime">Where in the recording it begins.</param>
-    /// <param name="useExistingAudioObj">Goes on there, with the next of a sequence.</param>
-    /// <param name="dspTime">Starts at that time of the <see cref="SoundClock"/>; 0: now.</param>
+    /// <param name="volume">Multiplied with its own volume.</param>
+    /// <param name="startTime">The position in the recording at which it begins.</param>
+    /// <param name="useExistingAudioObj">The object on which a sequence continues.</param>
+    /// <param name="dspTime">The start time on the <see cref="SoundClock"/>, or 0 for now.</param>
     public SoundObject Play(float volume, Vector3 worldPosition, Transform parentObj, float delay = 0, float startTime = 0,
         SoundObject useExistingAudioObj = null, double dspTime = 0)
     {
@@ -151,7 +151,7 @@ public partial class Sound
         source.SpatialBlend = SpatialBlend;
         source.Time = item.ClipStartTime + (item.RandomStartPosition ? Dice.Range(0, item.Clip.Length) : request.StartTime);
         source.EndTime = item.ClipStopTime;
-        // 3 has no name any more, but older data holds it.
+        // The mode 3 has no name any more, but older data still contains it.
         source.Loop = Loop is LoopMode.LoopSubitem or (LoopMode)3;
         (playing.Sound, playing.SubItem) = (this, item);
         (playing.OwnVolume, playing.CallVolume, playing.FadeOutLength, playing.EqualPower) = (volume, request.Volume, item.FadeOut, category.EqualPowerCrossfade);

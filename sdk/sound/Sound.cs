@@ -13,11 +13,11 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
         DoNotLoop = 0,
         LoopSubitem = 1,
 
-        /// <summary>Another sub item follows each.</summary>
+        /// <summary>Each sub item is followed by another.</summary>
         LoopSequence = 2,
         PlaySequenceAndLoopLast = 4,
 
-        /// <summary>The last one but one repeats.</summary>
+        /// <summary>The second to last sub item repeats.</summary>
         IntroLoopOutroSequence = 5,
     }
 
@@ -88,7 +88,7 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
     double lastPlayedTime = -1;
     bool isInitialized;
 
-    /// <summary>Prepares the choice by chance.</summary>
+    /// <summary>Computes the probabilities for the random choice.</summary>
     public void Initialize()
     {
         if (isInitialized)

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Finds names that no sound has.</summary>
+/// <summary>Finds unknown sound names.</summary>
 sealed class SoundCheck : ContentCheck
 {
     public override string Rule => "Every sound that is named exists.";

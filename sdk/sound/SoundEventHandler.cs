@@ -24,7 +24,7 @@ public class SoundEventHandler : SceneComponent
             player.Completed += OnSoundEnded;
     }
 
-    /// <param name="fade">Seconds; else the sound's own.</param>
+    /// <param name="fade">The length of the fade in seconds. By default the sound's own is used.</param>
     public void stopSound(float fade)
     {
         if (player == null)

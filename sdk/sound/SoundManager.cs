@@ -57,7 +57,7 @@ public partial class SoundManager : SceneComponent
         Store(instance.musicCategory, value);
     }
 
-    /// <summary>Silences all sounds but the music until it is called with false; what the player has switched off stays off.</summary>
+    /// <summary>Mutes all sounds except the music until it is called with false. Sounds that the player has switched off stay off.</summary>
     public static void ForceMute(bool value) => Sound.SetCategoryVolume(instance.sfxCategory, value || !sfx ? 0 : 1);
 
     public static void PlayMusic()
@@ -67,7 +67,7 @@ public partial class SoundManager : SceneComponent
         Sound.Play(instance.currentMusicId);
     }
 
-    /// <param name="isForced">Nothing of it is heard any more at once.</param>
+    /// <param name="isForced">Stops at once, without a fade.</param>
     public static void StopMusic(bool isForced = false)
     {
         Sound.Stop(instance.currentMusicId);
@@ -77,7 +77,7 @@ public partial class SoundManager : SceneComponent
             instance.StartCoroutine(instance.Silence(), ref instance.silencing);
     }
 
-    /// <summary>For a video or the like, until <see cref="UnMuteAll"/>.</summary>
+    /// <summary>Mutes everything until <see cref="UnMuteAll"/> is called, for example during a video.</summary>
     public static void MuteAll()
     {
         muted = true;
@@ -101,7 +101,7 @@ public partial class SoundManager : SceneComponent
     /// <summary>Returns the music that is playing. There are two objects during a crossfade.</summary>
     public static List<SoundObject> GetCurrentMusic() => instance == null ? [] : Sound.GetPlayingSoundObjectsInCategory(instance.musicCategory);
 
-    /// <summary>Fades over to other music; null is that of the scene. While the music is off, nothing changes.</summary>
+    /// <summary>Cross-fades to other music, or for null to the scene's music. Does nothing while music is switched off.</summary>
     public void ChangeMusic(string soundId)
     {
         if (!music)

@@ -19,7 +19,7 @@ public class DependencyTests
         Assert.Equal(["+both", "+one", "+mill", "+late", "read"], log);
         Assert.Equal([1 / 3f, 2 / 3f, 1], progress);
 
-        // From now on the profile needs what the scene has added, and no more what it was told to let go.
+        // From now on the profile needs the labels that the scene added, and no longer those that were removed.
         log.Clear();
         PlayerDependencies.Current.RemoveGlobalDependency("saved");
         player.Save(true);

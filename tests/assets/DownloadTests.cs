@@ -21,7 +21,7 @@ public class DownloadTests
             Play.Frames(1);
         Assert.True(SceneStore.Find("far-valley").IsLoaded);
         Assert.False(Play.Shows("On its way"));
-        // What is there is neither asked for nor waited for again.
+        // Content that is already downloaded causes no question and no wait.
         Assert.False(new AddressableDownloader("far-valley", false).keepWaiting);
 
         Play.Tap("Forget it again");

@@ -28,7 +28,7 @@ public class ExchangeTests
         Draw();
         Assert.Equal((8, false), (tree.TextureRect.Width, SpriteAtlasBundleManager.IsLoading));
 
-        // One that cannot be loaded changes nothing that is seen.
+        // An option that cannot be loaded changes nothing visible.
         season.SelectedIndex = 2;
         Draw();
         Assert.Equal((8, 2), (tree.TextureRect.Width, season.SelectedIndex));
@@ -56,7 +56,7 @@ public class ExchangeTests
         Assert.Equal([true, true, false], answers);
         Assert.Equal(5, material.MainTexture.Width);
 
-        // The one whose texture is shown goes first: the texture must not go with it.
+        // Releasing the swap that is shown must not destroy the texture that another one still uses.
         TextureSwapUtility.ReleaseTexture(material, snow);
         Assert.Equal(5, material.MainTexture.Width);
         Assert.True(snow.Asset != null);

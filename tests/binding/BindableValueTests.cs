@@ -96,7 +96,7 @@ public class BindableValueTests
         list.Clear();
         Assert.Equal([(NotifyCollectionChangedAction.Replace, 1), (NotifyCollectionChangedAction.Remove, 2), (NotifyCollectionChangedAction.Reset, -1)], told);
 
-        // Only a collection that was written is followed by the value itself.
+        // The value reports changes only of a collection that was assigned to it.
         Assert.Equal(0, Count(list, () => list.Add("c")));
         list.Value = ["d"];
         Assert.Equal(1, Count(list, () => list.Add("e")));

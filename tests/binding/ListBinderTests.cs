@@ -96,7 +96,7 @@ public class ListBinderTests
         market.Goods.Value.Insert(0, "first");
         Assert.Equal("first a b c", Rows(root));
 
-        // Back before its old entry is gone.
+        // The element is added again before its old entry has finished hiding.
         market.Goods.Add("b");
         Assert.Equal("first a b c b", Rows(root));
         Play.Wait(1);

@@ -136,7 +136,7 @@ public class JsonTests
             case 2:
                 return random.NextInt64(long.MinValue, long.MaxValue) >> random.Next(64);
             case 3:
-                // Any bits: all magnitudes, and the numbers that are none.
+                // Random bits cover all magnitudes, and also NaN and the infinities.
                 return BitConverter.Int64BitsToDouble(random.NextInt64(long.MinValue, long.MaxValue));
             case 4:
                 return Math.Round(random.NextDouble() * 1000, random.Next(6));

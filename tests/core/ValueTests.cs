@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class ValueTests
 {
-    // The settings decide, so these play.
+    // The format depends on the settings, so this is a play test.
     [PlayTest]
     public void Numbers_are_shortened()
     {

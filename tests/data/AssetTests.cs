@@ -30,13 +30,13 @@ public class AssetTests
         var carrot = AssetStore.Load<Crop>("crops/Carrot");
         Assert.Equal((2, 12, "Carrot"), (carrot.id, carrot.price.Coins, carrot.ObjectName));
         Assert.True(carrot.next == wheat && wheat.next == carrot && AssetStore.Load<Crops>("crops").first == carrot);
-        // Created only when all fields of all of them are in place.
+        // The callbacks run only after the fields of all assets are set.
         Assert.StartsWith("Wheat created Carrot (Crop), Wheat enabled, Carrot created Wheat (Crop), Carrot enabled", Crop.Log);
 
         Crop.Log = "";
         var copy = EngineObject.Clone(wheat);
         Assert.Equal("Wheat created Carrot (Crop), Wheat enabled, ", Crop.Log);
-        // What is copied often is copied another way.
+        // A class that is copied often switches to a compiled copier.
         for (var i = 0; i < 20; i++)
             copy = EngineObject.Clone(copy);
         Assert.NotSame(wheat.steps[0], copy.steps[0]);

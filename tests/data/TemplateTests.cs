@@ -43,7 +43,7 @@ public class TemplateTests
         Assert.Equal((new Vector2(400, 100), "Other", "x"), (rect.SizeDelta, shop.title, shop.step.name));
         Assert.Equal([3], shop.sizes);
         Assert.Equal((12f, new Vector2(3, 4)), (shop.SceneObject.Get<Shelf>().Width, shop.SceneObject.Get<Shelf>().Gap));
-        // References lead into the copy, those to assets stay.
+        // References inside the template point into the copy, and references to assets are unchanged.
         Assert.True(shop.body == shop.Transform.Find("Body/Lamp").SceneObject && shop.shelf == shop.Transform.Find("Body").SceneObject.Get<Shelf>());
         Assert.True(shop.crop == AssetStore.Load<Crop>("Wheat"));
         Assert.Equal((7f, new Vector2(1, 2), 5), (shop.shelf.Width, shop.shelf.Gap, shop.shelf.SceneObject.Layer));

@@ -23,7 +23,7 @@ public sealed class PreferencesTests : IDisposable
         store.Save();
 
         store = new PreferenceStore(folder);
-        // What cannot be written comes back as a question mark, never as damage.
+        // A character that cannot be encoded is replaced, and does not damage the file.
         Assert.Equal(value.Replace('\ud83d', '\ufffd'), store.Get("short"));
         Assert.StartsWith(profile, store.Get("long"));
     }

@@ -39,7 +39,7 @@ public class WebCallTests
     [PlayTest]
     public async Task A_silent_server_gives_status_0_after_the_time_out_while_frames_go_on()
     {
-        // It takes the connection and never says a word.
+        // This server accepts the connection and never responds.
         var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         var call = WebCall.Get($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/");

@@ -40,7 +40,7 @@ public class AtlasTests
         var winter = Make("winter", "tree");
         bind(winter);
         Assert.Equal([1], stage.Draw());
-        // With the other one, too, nobody has any to offer.
+        // With the other atlas destroyed too, no atlas is left to serve the sprite.
         EngineObject.DestroyNow(summer);
         EngineObject.DestroyNow(winter);
         Assert.Empty(stage.Draw());

@@ -49,7 +49,7 @@ public class PictureFolderTests
         Assert.Equal((50f, 25f, new Vector2(25, 10), new Vector4(10, 5, 10, 5)), (barn.Rect.Width, barn.PixelsPerUnit, barn.Pivot, barn.Border));
         Assert.Equal((40f, new Vector2(5, 5)), (barn.TextureRect.Width, barn.TextureRectOffset));
 
-        // Drawn anew since the build: the file counts.
+        // The file was redrawn after the build, so it wins over the atlas.
         Write("map/barn.png", 60, 0);
         AssetStore.Open(folder);
         Assert.Equal((30f, false), (AssetStore.Load<Sprite>("map/barn").Rect.Width, AssetStore.Load<Sprite>("map/barn").IsPacked));
@@ -64,7 +64,7 @@ public class PictureFolderTests
         Directory.CreateDirectory(Path.Combine(folder, "items"));
         File.WriteAllText(Path.Combine(folder, "items/apple.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><use href="#fruit"/></svg>""");
         Assert.Equal(255, RedOfApple("FF0000"));
-        // A change of what is shared reaches pictures that have not changed themselves.
+        // A change of the shared shapes also rebuilds pictures whose own files are unchanged.
         Assert.Equal(0, RedOfApple("00FF00"));
 
         int RedOfApple(string color)
@@ -87,7 +87,7 @@ public class PictureFolderTests
         Set("map/walls.kit", "parts:\n  door:\n    - red\n  window:\n    - white\n");
         Set("map/map.drawn", PictureOrigin.Of("map/barn.solid", ["map/walls.kit#door"], ["barn"], folder) + "\n");
         Assert.Empty(Check());
-        // Neither another system's line ends nor what the picture does not show make it old.
+        // Neither other line endings nor changes to unused parts make the picture out of date.
         Set("map/barn.solid", "use: door\r\n");
         Set("map/walls.kit", "parts:\n  door:\n    - red\n  window:\n    - blue\n");
         Assert.Empty(Check());

@@ -1,6 +1,6 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Draws nothing, and tells what would be drawn.</summary>
+/// <summary>A device that records what would be drawn.</summary>
 sealed class RecordingDevice : IDrawDevice
 {
     readonly Dictionary<int, string> textures = [];
@@ -9,13 +9,13 @@ sealed class RecordingDevice : IDrawDevice
     public int MaxTextureSize { get; set; } = 4096;
     public int Generation { get; set; } = 1;
 
-    /// <summary>The red parts of all triangle pairs since the last <see cref="Clear"/>, in drawing order: tests name things by them.</summary>
+    /// <summary>The red channel of every quad since the last <see cref="Clear"/>, in drawing order. Tests use it to identify sprites.</summary>
     public List<int> Quads { get; } = [];
 
-    /// <summary>One line a batch: look, values.</summary>
+    /// <summary>One line per batch, with its look and values.</summary>
     public List<string> Batches { get; } = [];
 
-    /// <summary>Where each batch was cut to.</summary>
+    /// <summary>The clip rectangle of each batch.</summary>
     public List<RectInt?> Clips { get; } = [];
 
     public List<Vertex> Vertices { get; } = [];

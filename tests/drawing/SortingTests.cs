@@ -17,7 +17,7 @@ public class SortingTests
         below.SortLayer = SortLayers.AddBelow("Ground");
         for (int frame = 0; frame < 3; frame++) Assert.Equal([7, 6, 2, 1, 3, 4, 5], stage.Draw());
 
-        // What comes in front or moves counts at once; equal ones follow the tree.
+        // Changes of order or position apply at once, and ties are drawn in tree order.
         above.Transform.MoveToFirst();
         above.SortLayer = SortLayers.Default;
         above.SortOrder = 0;
@@ -95,7 +95,7 @@ public class SortingTests
         Assert.Equal((64, 32), (target.Copy().Width, target.Copy().Height));
         Assert.Equal([1, 2], stage.Draw());
 
-        // Without its target a camera shows nothing, least of all in the window.
+        // A camera whose target is destroyed draws nothing, not even into the window.
         stage.Camera.Target = target;
         EngineObject.DestroyNow(target);
         Assert.Empty(stage.Draw());

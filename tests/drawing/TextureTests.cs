@@ -32,7 +32,7 @@ public class TextureTests
         Assert.Equal([2], stage.Draw());
         GameLoop.Resize(1280, 720);
 
-        // The device forgot everything: all comes again.
+        // The device has lost its resources, so everything is uploaded again.
         stage.Device.Generation++;
         int known = stage.Device.TextureCount;
         Assert.Equal([2], stage.Draw());

@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class AllWindowsTests
 {
-    /// <summary>Awake on the smallest canvas, with the texts that they have by themselves.</summary>
+    /// <summary>Each window is shown on the smallest canvas, with its default texts.</summary>
     [PlayTest(WithGameContent = true)]
     public void Every_window_fits_has_room_for_its_texts_and_can_go()
     {
@@ -39,7 +39,7 @@ public class AllWindowsTests
         layout.Take(text.text, text.Font, text.Style, text.RichText);
         var wraps = text.OverflowX == OverflowX.Wrap;
         var font = text.BestFit ? layout.Fit(text.LeastSize, text.FontSize, size, text.LineSpacing, wraps) : text.FontSize;
-        // A hair of tolerance for rounded layouts. What overflows to the sides on purpose has all the room it needs.
+        // There is a small tolerance for rounding. A text that overflows sideways on purpose has unlimited width.
         var width = layout.Break(font, wraps ? size.X : float.PositiveInfinity);
         return (!wraps || width <= size.X + 1) && layout.Height(font, text.LineSpacing) <= size.Y + font * 0.25f;
     }

@@ -14,7 +14,7 @@ public class InterfacePartTests
         Play.Wait(0.2f);
     }
 
-    /// <summary>What has been told since the last call.</summary>
+    /// <summary>Returns the events recorded since the last call.</summary>
     static string Told()
     {
         Play.Frames(1);

@@ -85,7 +85,7 @@ public class WindowTests
         Assert.True(mill.IsOpened && mill.SceneObject.ActiveSelf);
         Assert.Equal(1, mill.Transform.LocalScale.X);
 
-        // Closed before it was seen at all, it must not stay and catch the pointer.
+        // A window that is closed before it was ever drawn must not stay active and block the pointer.
         mill.CloseNow();
         mill.Open();
         mill.Close();
@@ -121,14 +121,14 @@ public class WindowTests
         Start();
         Logged mill = Get<MillWindow>(), barn = Get<BarnWindow>(), aside = Get<AsideWindow>();
 
-        // One leads to the next, and back.
+        // Closing one window opens the other, and the other way round.
         mill.Closing = () => aside.Open();
         barn.Opening = () => barn.Close();
         mill.Open();
         barn.Open();
         Assert.Equal([aside], WindowBase.Opened);
 
-        // Reopened while it tells of its end.
+        // The window is reopened from its own closing handler.
         aside.Closing = () =>
         {
             aside.Closing = null;
@@ -138,7 +138,7 @@ public class WindowTests
         Assert.True(aside.IsOpened && aside.SceneObject.ActiveSelf);
         aside.Close();
 
-        // Thinks better of it while waking up.
+        // The window closes itself while it is being activated.
         aside.Woken = () => aside.Close();
         Assert.False(aside.Open());
         Assert.False(aside.IsOpened || aside.SceneObject.ActiveSelf);
@@ -157,7 +157,7 @@ public class WindowTests
         Assert.True(Get<BarnWindow>().IsOpened);
         Assert.True(GUIManager.IsWindowQueued(typeof(MillWindow)));
 
-        // A window that is gone holds nobody up.
+        // A destroyed window does not block the queue.
         EngineObject.Destroy(Get<BarnWindow>().SceneObject);
         Play.Wait(0.3f);
         Assert.Equal([Get<MillWindow>()], WindowBase.Opened);

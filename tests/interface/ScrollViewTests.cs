@@ -64,7 +64,7 @@ public class ScrollViewTests
 
         Drag(view, new(0, -300), 5);
         Assert.InRange(view.Content.AnchoredPosition.Y, -139, -50);
-        // A press on its way back must not leave it there.
+        // A press while the content springs back must not leave it beyond the end.
         view.OnPotentialDrag(new(default));
         for (int i = 0; i < 100; i++) GameLoop.Frame(0.02f);
         Assert.Equal(default, view.Velocity);

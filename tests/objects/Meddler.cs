@@ -1,8 +1,8 @@
 namespace Cloverfold.Tests;
 
 /// <summary>
-/// In some of its callbacks it does something to any object of the scene: shows, hides, moves, copies or destroys it. And it notes
-/// each callback of its own that comes out of order.
+/// A component that randomly shows, hides, moves, copies or destroys objects of the scene from its callbacks. It records each of its own callbacks
+/// that comes out of order.
 /// </summary>
 public class Meddler : SceneComponent
 {
@@ -19,7 +19,7 @@ public class Meddler : SceneComponent
 
     public static List<string> Faults { get; } = [];
 
-    /// <summary>Forgets all objects and begins another row of chances.</summary>
+    /// <summary>Forgets all objects and restarts the random sequence from a seed.</summary>
     public static void Begin(int seed)
     {
         dice = new Random(seed);
@@ -46,7 +46,7 @@ public class Meddler : SceneComponent
         depth--;
     }
 
-    /// <summary>Does one thing to any object.</summary>
+    /// <summary>Performs one random action on a random object.</summary>
     public static void Meddle()
     {
         objects.RemoveAll(one => one == null);
@@ -81,7 +81,7 @@ public class Meddler : SceneComponent
         }
     }
 
-    /// <summary>Notes all that are not as their places and switches say, between two frames.</summary>
+    /// <summary>Between two frames, records every component whose state does not match its object's.</summary>
     public static void CheckAll()
     {
         foreach (var one in all)

@@ -1,6 +1,6 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Writes down its callbacks, as "name callback", and can do something in each.</summary>
+/// <summary>Records its callbacks as "name callback", and can run an action in each.</summary>
 public class Probe : SceneComponent
 {
     public static readonly List<string> Log = [];
@@ -14,7 +14,7 @@ public class Probe : SceneComponent
         return all;
     }
 
-    /// <summary>An object that sleeps, with a probe, below a parent.</summary>
+    /// <summary>Creates an inactive object with a probe below a parent.</summary>
     public static Probe Asleep(string name, Probe parent = null, Type type = null)
     {
         var thing = SceneObject.MakeAsleep(name);

@@ -9,7 +9,7 @@ public class KillTests
 {
     const string loaded = "LOADED ", saved = "SAVED ";
 
-    /// <summary>More of them for a longer test: <c>CLOVERFOLD_KILLS=5000 ./test KilledGame</c>.</summary>
+    /// <summary>For a longer test, set more kills: <c>CLOVERFOLD_KILLS=5000 ./test KilledGame</c>.</summary>
     static readonly int kills = int.Parse(Environment.GetEnvironmentVariable("CLOVERFOLD_KILLS") ?? "120");
 
     int left = kills;
@@ -26,7 +26,7 @@ public class KillTests
         await Task.WhenAll(runs);
     }
 
-    /// <summary>What is killed; left alone it ends after some saves.</summary>
+    /// <summary>The process that gets killed. If it is left alone, it ends after some saves.</summary>
     [PlayTest(WithGameContent = true)]
     public void The_game_saves_in_every_frame()
     {
@@ -64,7 +64,7 @@ public class KillTests
     {
         using var game = PlayTestProcess.Start(typeof(KillTests).GetMethod(nameof(The_game_saves_in_every_frame))!, 0, data);
         var errors = game.StandardError.ReadToEndAsync();
-        // One in four while it loads, and moves its copies.
+        // One kill in four happens during the load, while the game rotates its copies.
         var afterLoad = random.Next(4) > 0;
         using var killer = new Timer(_ => game.Kill(), null, afterLoad ? Timeout.Infinite : random.Next(100, 600), Timeout.Infinite);
         var log = "";

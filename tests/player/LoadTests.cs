@@ -84,7 +84,7 @@ public class LoadTests
         Assert.Equal("""{"base":3}""", profile["moon"]);
         Assert.Equal("""{"dust":1}""", profile["cdt_moon"]);
         Assert.Contains("""{"rockets":{"fuel":[1,2.5,null]}""", profile["cdt"]);
-        // One that was cut gives way to the new state, and stays beside it.
+        // A truncated document is replaced by the new state and kept beside it.
         Assert.Equal(("""{"coins":1}""", "{\"coins\":"), (profile["purse"], profile["unread_purse"]));
     }
 

@@ -104,10 +104,10 @@ public class SaveTests
         Assert.False(player.IsDateChanged);
         var days = player.DaysPlayed;
 
-        // With the game open,
+        // The day changes while the game is open.
         SetTime(after);
         Assert.Equal(isNewDay, player.IsDateChangedNow);
-        // and over night.
+        // The day changes while the game is closed.
         player = Restart();
         Assert.Equal((isNewDay, days + (isNewDay ? 1 : 0)), (player.IsDateChanged, player.DaysPlayed));
         player.Save(true);

@@ -23,7 +23,7 @@ public class SectionTests
         Assert.False(PlayerData.SerializationSubscribe<JsonObject>("late", null, null));
 
         Register("shop");
-        // A module that a listener of the load brings into being, when its section should have been read already.
+        // A load handler creates this module after its section would normally have been read.
         Player.OnLoaded += (_, _) => Register("loading");
         read.Clear();
         Restart();

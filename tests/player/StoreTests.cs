@@ -47,7 +47,7 @@ public class StoreTests
             Restart();
             Assert.Equal((3 - damaged, true), (Purse.Current.Coins, Player.Current.Loaded));
             Assert.Contains($"Failed to load Profile #{damaged - 1}", log);
-            // What was good is now safe in all copies, without any save.
+            // The good profile is now in all copies, even without a save.
             File.WriteAllBytes(copies[0], []);
             Restart();
             Assert.Equal(3 - damaged, Purse.Current.Coins);
@@ -71,7 +71,7 @@ public class StoreTests
         Assert.True(Restart().IsNewProfile);
     }
 
-    /// <summary>Whatever keeps a file from being written, the one before stays, and saving goes on once there is room again.</summary>
+    /// <summary>If a file cannot be written, the previous one stays, and saving resumes once the disk works again.</summary>
     [PlayTest]
     [InlineData(true)]
     [InlineData(false)]

@@ -24,7 +24,7 @@ public class CanvasPickerTests
         return made;
     }
 
-    /// <summary>What lies so far right of the window's middle, from the front.</summary>
+    /// <summary>Returns the hits at that distance right of the window's centre, from the front.</summary>
     string At(float x)
     {
         var hits = new List<PointerHit>();

@@ -61,7 +61,7 @@ public class PointerTests
         Point(30, 0, true);
         Point(500, 0, true);
         Point(0, 0, false);
-        // The click tells that it ends a drag, and hearers leave it.
+        // The click is marked as the end of a drag, so that handlers can ignore it.
         Assert.Equal("button Down, button BeginDrag, button Drag*, button Drag*, button Drag*, button Up*, button Click*, button EndDrag*", Heard());
     }
 

@@ -12,15 +12,15 @@ static class Content
     /// <summary>The mistakes found in the texts so far.</summary>
     public static IReadOnlyList<string> Problems => problems;
 
-    /// <summary>The same as one text, a mistake a line.</summary>
+    /// <summary>The same mistakes as one string, with one per line.</summary>
     internal static string Told => string.Join('\n', problems);
 
     static Content() => DataProblems.Found += problem => problems.Add(problem.ToString());
 
-    /// <summary>Writes a file and lets the game see it. Assets loaded before stay as they are.</summary>
+    /// <summary>Writes a file and makes the game see it. Assets that are already loaded do not change.</summary>
     public static void Write(string path, string text) => Open(path, text);
 
-    /// <summary>Writes several files, path and text in turn, and lets the game see them.</summary>
+    /// <summary>Writes several files from pairs of path and text, and makes the game see them.</summary>
     internal static void Open(params string[] files)
     {
         for (var i = 0; i < files.Length; i += 2)
@@ -28,7 +28,7 @@ static class Content
         AssetStore.Open(Folder);
     }
 
-    /// <summary>Writes a file of which the game does not know yet.</summary>
+    /// <summary>Writes a file without telling the game.</summary>
     internal static void Put(string path, string text)
     {
         path = Path.Combine(Folder, path);

@@ -54,7 +54,7 @@ public static class GameUnderTest
         return StartPlayer();
     }
 
-    // Apart, so that a test without a window never loads what a window needs.
+    // A separate method, so that a test without a window never loads the window's assemblies.
     static SimulatedPlayer WithoutWindow()
     {
         var window = new HeadlessWindow();
@@ -68,7 +68,7 @@ public static class GameUnderTest
         for (var frame = 0; !task.IsCompleted; frame++)
         {
             Play.Frames(1);
-            // What takes so long is work of other threads, such as an answer from the web: it gets real time to end.
+            // A task that takes this long waits for another thread, such as a web response, so give it real time.
             if (frame > 60)
                 System.Threading.Thread.Sleep(1);
         }

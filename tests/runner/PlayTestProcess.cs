@@ -5,7 +5,9 @@ using System.Threading;
 
 namespace Cloverfold.Tests;
 
-/// <summary>Runs one play test in a new process: the outer half starts it and reports its failure, the inner half is that process.</summary>
+/// <summary>
+/// Runs one play test in a new process. One half of this class starts the process and reports its failure, and the other half runs inside it.
+/// </summary>
 static class PlayTestProcess
 {
     internal const string Argument = "--play-test";
@@ -78,7 +80,7 @@ static class PlayTestProcess
         }
         catch (Exception e)
         {
-            // Below the test's own method only this file's lines follow.
+            // The stack frames below the test method belong to this file and are cut off.
             var place = (e.StackTrace ?? "").Split("   at System.Reflection.")[0];
             Console.Error.WriteLine($"{failure}{e.GetType().Name}: {e.Message}{failure}{place}");
             return 1;

@@ -2,7 +2,7 @@ using Xunit.Runner.InProc.SystemConsole;
 
 namespace Cloverfold.Tests;
 
-/// <summary>Runs all tests, or inside one that plays the game: only that.</summary>
+/// <summary>Runs all tests, or in the process of a play test only that test.</summary>
 static class Program
 {
     // Not async, and nothing of the test framework here: a play test starts through this method and must start fast.
@@ -16,7 +16,7 @@ static class Program
 
     static int RunAll(string[] arguments)
     {
-        // Many tests provoke errors; what a failed one has to say is in its message.
+        // Many tests provoke errors, so the log is not echoed. A failed test has its log in its message.
         EngineLog.Echo = false;
         return ConsoleRunner.Run(arguments).GetAwaiter().GetResult();
     }

@@ -121,7 +121,7 @@ public class ConditionTests
         Play.Wait(0.4f);
         Assert.Equal([true], changes);
 
-        // What was due when it stopped watching must not overrule what it sees when it watches again.
+        // A change that was pending at DeInit must not override the value after the next Init.
         source.Turn(false);
         late.DeInit();
         source.IsOn = true;

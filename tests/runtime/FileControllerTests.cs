@@ -25,7 +25,7 @@ public class FileControllerTests
     {
         var path = PathOf("Loaded/Avatars/anna.png");
         var picture = Texture.Create(32, 16);
-        // Noise, which no format makes small.
+        // Random noise cannot be compressed, so the file stays large.
         var random = new Random(1);
         var pixels = new Color32[32 * 16];
         for (var i = 0; i < pixels.Length; i++)

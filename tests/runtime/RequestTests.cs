@@ -31,7 +31,7 @@ public class RequestTests
     class Third : Taker;
     class Unregistered : Taker;
 
-    /// <summary>Who takes a new request. The tags go to its sender.</summary>
+    /// <summary>Returns the name of the handler that takes a new request whose sender has these tags.</summary>
     static string TakerOf(params ISenderTag[] tags)
     {
         var request = new Ask();
@@ -147,7 +147,7 @@ public class RequestTests
         Assert.Equal(RequestResult.Error, (await failing).Result);
         Assert.Equal(RequestResult.Error, (await RequestManager.SendRequest(new Ask(), (ISender)null)).Result);
 
-        // Given up, it tells those who wait, also those who come later.
+        // An aborted request notifies its observers, including those that subscribe later.
         var dropped = new Ask();
         RequestManager.RegisterHandler(new Second { Handled = Delay.Priority.High });
         _ = RequestManager.SendRequest(dropped, new Sender());
@@ -171,7 +171,7 @@ public class RequestTests
         Assert.Same(parent, child.FindParentRequest<Ask>());
         Assert.Null(parent.FindParentRequest<Quiet>());
 
-        // Sent as just any request, it still finds the handlers of its class.
+        // A request that is sent through its interface still finds the handlers of its class.
         Register(new First());
         IRequest unknown = new Ask();
         RequestManager.SendRequest(unknown, parent);

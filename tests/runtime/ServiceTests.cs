@@ -99,7 +99,7 @@ public class ServiceTests
         var id = NativeTools.IMEI;
         Assert.True(Guid.TryParseExact(id, "D", out _));
         Assert.Equal(id, NativeTools.IMEI);
-        // What the next start reads.
+        // Setting the location reloads the values, as the next start would.
         Preferences.Location = Preferences.Location;
         Assert.Equal(id, PlayerPrefs.GetString("unique_device_id"));
     }
@@ -166,7 +166,7 @@ public class ServiceTests
     [PlayTest]
     public void Messages_of_the_page_reach_all_listeners()
     {
-        // Created nowhere: outside a browser it would remove itself.
+        // The object stays inactive, because outside a browser the component would remove itself.
         var sleeping = new SceneObject("page");
         sleeping.SetActive(false);
         var bridge = sleeping.Add<WebListener>();

@@ -5,7 +5,7 @@ public class MixerTests
     [PlayTest]
     public void A_sound_starts_exactly_at_its_time_loops_without_a_gap_and_ends_without_a_click()
     {
-        // A rising line of 480 samples shows where the mixer is.
+        // The samples form a ramp, so the output shows the mixer's position.
         var line = new short[480];
         for (int i = 0; i < line.Length; i++) line[i] = (short)(i * 20);
         var source = new SceneObject("Source").Add<SoundSource>();

@@ -32,7 +32,7 @@ public class TextInputTests
         Assert.True(Leaves());
     }
 
-    /// <summary>Whether the back key is heard by the game.</summary>
+    /// <summary>Whether the back key reaches the game.</summary>
     static bool Leaves()
     {
         var window = (HeadlessWindow)App.Window;

@@ -48,7 +48,7 @@ public class TextTests
         Assert.Equal(plain[16..], tagged[^8..]);
         var text = Make($"a{tag}b</color>");
         Assert.Equal(new Color32(0, 255, 0, 0), text.Mesh.Get(text.Mesh.Count - 1).Color);
-        // Switched off, and for what is no tag, the signs are shown.
+        // Tags are shown as text when rich text is off, and so is anything that is not a tag.
         text.RichText = false;
         Assert.True(Corners(text)[8].X > Corners(text)[4].X);
         Assert.NotEqual(Corners(Make("a<br>"))[4], Corners(Make("a<br>"))[8]);

@@ -25,7 +25,7 @@ public class WorldToolkitTests
         var house = new SceneObject("House", typeof(SpriteSorter));
         var near = Child(house, "Near", new(0, 0, -0.0035f), typeof(SpritePainter)).Get<SpritePainter>();
         Play.Frames(3);
-        // Half an order goes to the even neighbour.
+        // An order that ends in a half is rounded to even.
         Assert.Equal(4, near.SortOrder);
         var far = Child(house, "Far", new(9, 9, 2), typeof(SpritePainter)).Get<SpritePainter>();
         Play.Frames(2);

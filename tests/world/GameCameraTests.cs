@@ -29,7 +29,7 @@ public class GameCameraTests
         Pointer.Simulate(window.PointerPosition, false);
         for (var i = 0; i < rate; i++)
             Frame();
-        // The way of a glide is that of a tenth of a second, at any rate.
+        // The glide covers the distance of a tenth of a second, at any frame rate.
         var glide = World.Middle - released;
         Assert.InRange(Vector3.Dot(glide, GameCamera.Transform.Right) * 68, -82, -68);
         Frame();
@@ -203,7 +203,7 @@ public class GameCameraTests
         var border = new SceneObject("Border").Add<GameCameraBorder>();
         border.Transform.LocalEuler = new(0, 45, 0);
         (border.Size, border.SoftBorder, border.SoftBorderStrength) = (new(40, 40), new(3, 3), 8);
-        // Made again, as it takes its size when it is created.
+        // The border is cloned, because it reads its size when it is created.
         border = border.SceneObject.Clone(null).Get<GameCameraBorder>();
         World.Camera.SceneData = new() { Border = border };
 
@@ -214,7 +214,7 @@ public class GameCameraTests
         for (var x = 1100; x > 0; x -= 50)
         {
             Play.MoveTo(new(x, 360));
-            // Softer and softer, but it never runs ahead of the hand.
+            // The view follows less and less, and never moves farther than the pointer.
             Assert.InRange(Right() - last, -0.01f, 50 / 67.8f);
             last = Right();
         }

@@ -70,7 +70,7 @@ public class MapTests
         Assert.Equal(new Vector3(4.5f, 0, 0.5f), other.Position);
         Assert.True(Vector3.Distance(thing.Position, places[^1].At) < 4);
 
-        // Destroyed in the player's hand: the map goes on.
+        // The object is destroyed during the drag, and the map keeps working.
         Play.Press(World.OnScreen(thing.Position + new Vector3(0, 0.2f, 0)));
         Play.Wait(1);
         Assert.Same(thing, Map.DraggedObject);
@@ -116,7 +116,7 @@ public class MapTests
         Assert.False(Map.FindFreeSpace(mover, new(0.5f, 0, 0.5f), ref place, 1));
         Assert.True(Map.FindFreeSpace(mover, new(0.5f, 0, 0.5f), ref place, 2));
         Assert.Equal(new Vector3(-1.5f, 0, 0.5f), place);
-        // At the edge no place counts that is partly outside.
+        // A place that is partly outside the map is not accepted.
         World.Put(-24, -24, new(2, 1, 2));
         var wide = World.Put(5, 5, new(2, 1, 2));
         Assert.True(Map.FindFreeSpace(wide, new(-24, 0, -24), ref place, 2));

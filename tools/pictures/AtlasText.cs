@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>The drawn pictures of a folder: the `.atlas` text describes their sprites, the `.drawn` text tells what they were made from.</summary>
+/// <summary>The generated pictures of a folder. The `.atlas` file describes their sprites, and the `.drawn` file records their sources.</summary>
 sealed class AtlasText
 {
     const string Beginning = "Sprites:";
@@ -20,7 +20,7 @@ sealed class AtlasText
         (this.content, folder) = (content, Path.Combine(content, path));
         atlasFile = Path.Combine(folder, Path.GetFileName(folder) + ".atlas");
         originFile = Path.ChangeExtension(atlasFile, PictureOrigin.Ending);
-        // What people wrote above the sprites stays.
+        // Hand-written lines above the sprites are kept.
         bool isHead = true;
         foreach (var line in Lines(atlasFile))
             if (isHead && line != Beginning) head.Add(line);
@@ -36,11 +36,11 @@ sealed class AtlasText
     /// <summary>The texts of all drawn pictures.</summary>
     public IReadOnlyCollection<string> Texts => origins.Keys;
 
-    /// <summary>Whether all pictures of a text are there and show what it says.</summary>
+    /// <summary>Whether all pictures of a source text exist and are up to date.</summary>
     public bool IsCurrent(string text) =>
         !mergedTwice.Contains(text) && origins.TryGetValue(text, out var origin) && Array.TrueForAll(origin.Pictures, name => File.Exists(PathOf(name))) && origin.IsCurrent(content);
 
-    /// <summary>Saves a picture, of which so many pixels make a unit of the world. Frames stand side by side; the pivot is that of the first.</summary>
+    /// <summary>Saves a picture with the given pixels per world unit. Frames lie side by side, and the pivot is that of the first.</summary>
     public void Add(string name, Drawn drawn, float pixelsPerUnit, int frames = 1)
     {
         var picture = drawn.Picture;
@@ -61,7 +61,7 @@ sealed class AtlasText
     /// <summary>Gives pictures that several threads have added the same order each time.</summary>
     public void SortAdded() => added.Sort(StringComparer.Ordinal);
 
-    /// <summary>Forgets and deletes the pictures of a text: it is drawn anew, or gone.</summary>
+    /// <summary>Deletes the pictures of a source text that will be redrawn or was removed.</summary>
     public void Remove(string text)
     {
         if (!origins.Remove(text, out var origin)) return;

@@ -6,9 +6,11 @@ interface IWorkshop
     /// <summary>Below the content folder, like all paths here.</summary>
     string Folder { get; }
 
-    /// <summary>The ending of its texts.</summary>
+    /// <summary>The file extension of its source texts.</summary>
     string Ending { get; }
 
-    /// <summary>Adds the pictures of a text to the atlas, and tells what it took from other texts: their paths, perhaps with `#` and the names of entries.</summary>
+    /// <summary>
+    /// Adds the pictures of a text to the atlas. Returns its dependencies: the paths of other texts, optionally with `#` and the names of entries.
+    /// </summary>
     string[] Draw(string text, AtlasText atlas);
 }

@@ -9,7 +9,7 @@ sealed class Studio(string content)
         .. RoomWorkshop.ForAllRooms(content), new CoverWorkshop(content),
     ];
 
-    /// <summary>How many texts were drawn: those with one of the words in their path, `--all`, or what has changed.</summary>
+    /// <summary>Draws the texts with one of the words in their path, all texts with `--all`, or else those that have changed. Returns their number.</summary>
     public int Draw(string[] words)
     {
         int count = 0;
@@ -25,7 +25,7 @@ sealed class Studio(string content)
                 if (words.Length == 0 ? atlas.IsCurrent(text) : words is not ["--all"] && !Array.Exists(words, text.Contains)) continue;
                 Console.WriteLine(text);
                 atlas.Remove(text);
-                // Saved each time: whoever stops the work keeps what is done.
+                // The atlas is saved after each text, so that an interrupted run keeps its finished pictures.
                 atlas.Finish(text, workshop.Draw(text, atlas));
                 count++;
             }

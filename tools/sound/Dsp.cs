@@ -20,8 +20,8 @@ static class Dsp
     }
 
     /// <summary>
-    /// A small warm room: 16 delay lines that feed each other, losing their highs at each turn.
-    /// Adds its answer to "send" into "into"; "seconds" is the time to fall by 60 dB, "size" 1 a living room.
+    /// A small warm reverb of 16 delay lines that feed each other and lose treble on each pass. It adds its response to `send` into `into`. `seconds`
+    /// is the time to fall by 60 dB, and a `size` of 1 is a living room.
     /// </summary>
     public static void Room(Sound send, Sound into, double seconds, double size, double warm)
     {

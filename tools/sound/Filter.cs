@@ -15,7 +15,7 @@ struct Filter
         d = 1 / (1 + a * (a + k));
     }
 
-    /// <summary>The band, as loud at its centre as what comes in.</summary>
+    /// <summary>Returns the band-pass output, which has unity gain at its centre.</summary>
     public double Run(double x)
     {
         High = (x - (a + k) * s1 - s2) * d;

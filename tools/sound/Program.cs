@@ -51,7 +51,7 @@ return 0;
 
 bool Wanted(string name) => wanted.Count == 0 || wanted.Contains(name);
 
-// Each file carries the mark of the text that it was made from.
+// Each file carries the hash of the text that it was rendered from.
 string Mark(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(kit + text)))[..16];
 
 void Render(string name, string mark, Func<Sound> make)
@@ -65,7 +65,7 @@ void Render(string name, string mark, Func<Sound> make)
     Console.WriteLine($"{name,-18}{(double)sound.Length / Rate,7:F2} s   loudest {loudest,5:F1}   whole {whole,5:F1}   peak {Decibels(sound.Peak),5:F1} dB");
 }
 
-// Each instrument alone, and what it plays, to judge a piece by.
+// Saves each instrument separately with its notes, for checking a piece.
 static void SaveStems(string folder, Dictionary<string, Sound> stems, Score score)
 {
     Directory.CreateDirectory(folder);

@@ -20,7 +20,7 @@ sealed class Studio(string texts)
 
     double Target(string category) => Words.From(kit["loudness"]).Number(category, double.NaN) is var t && !double.IsNaN(t) ? t : throw new FormatException($"no category is called '{category}'");
 
-    /// <summary>An effect: layers of voices. Another "take" is the same sound with other chances.</summary>
+    /// <summary>Renders an effect from its layers of voices. Another `take` is the same sound with other random values.</summary>
     public Sound Effect(string name, Dictionary<object, object> map, int take)
     {
         var w = Words.From(map);
@@ -43,7 +43,7 @@ sealed class Studio(string texts)
                 int start = (int)(Math.Max(0, at) * Rate);
                 for (int s = 0; s < sound.Length && start + s < line.Length; s++) line[start + s] += sound[s];
             }
-            // each layer's level is that of its loudest 50 ms, as heard, so that levels in the text compare
+            // Each layer is normalised by its loudest 50 ms, so that the levels in the text are comparable.
             double gain = Gain(layer.Number("level", 0) - 20 - Loudness(new(line, line), .05).Loudest), room = Gain(layer.Number("room", w.Number("room", -14)));
             double pan = (layer.Number("pan", 0) + 1) * Math.PI / 4;
             for (int s = 0; s < line.Length; s++)
@@ -171,7 +171,9 @@ sealed class Studio(string texts)
         }
     }
 
-    /// <summary>Moves the seam to the calmest moment of the last 50 ms: packing leaves a trace there, which the first beat then covers.</summary>
+    /// <summary>
+    /// Moves the loop's seam to the quietest moment of the last 50 ms. Compression leaves an artefact there, which the first beat then covers.
+    /// </summary>
     static Sound Calmest(Sound s)
     {
         double Level(int back) => Enumerable.Range(s.Length - back - 48, 96).Sum(i => Math.Abs(s.Left[i % s.Length]) + Math.Abs(s.Right[i % s.Length]));
@@ -179,7 +181,7 @@ sealed class Studio(string texts)
         return new([.. s.Left[^best..], .. s.Left[..^best]], [.. s.Right[^best..], .. s.Right[..^best]]);
     }
 
-    /// <summary>The same for the same text on every machine, so that a sound changes only when its text does.</summary>
+    /// <summary>Returns the same seed for the same text on every machine, so that a sound changes only when its text does.</summary>
     static int Seed(string text) => text.Aggregate(17, (h, c) => unchecked(h * 31 + c));
 
     static void Complain(string where, Words w)
@@ -209,7 +211,7 @@ sealed class Studio(string texts)
 
     const string MarkName = "TEXT=";
 
-    /// <summary>The mark that a file was saved with, or nothing.</summary>
+    /// <summary>Returns the hash that a file was saved with, if it has one.</summary>
     public static string MarkOf(string path)
     {
         using var file = File.OpenRead(path);

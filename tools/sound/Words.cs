@@ -5,8 +5,8 @@ using YamlDotNet.Serialization;
 namespace Cloverfold.Sounds;
 
 /// <summary>
-/// The named values of an effect, layer or instrument; what it does not say, its voice says.
-/// A value is a list ("C5 E5 G5", taken in turn), each item may glide ("300>900") or leave a chance ("0.2..0.3").
+/// The named values of an effect, layer or instrument. Missing values come from its voice. A value is a list ("C5 E5 G5", used in turn), and each
+/// item may be a glide ("300>900") or a random range ("0.2..0.3").
 /// </summary>
 sealed class Words(Dictionary<string, string> own, Words? under = null)
 {

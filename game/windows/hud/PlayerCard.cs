@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Offers the player's name to the main interface. A click on the name asks for another one.</summary>
 public sealed class PlayerCard : SceneComponent, IViewModel
 {
-    /// <summary>What profiles hold before the player has said a name.</summary>
+    /// <summary>The name in a profile before the player has entered one.</summary>
     const string Unnamed = "Player";
 
     [Stored, Description("stands in for a name")]

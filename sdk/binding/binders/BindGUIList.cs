@@ -112,7 +112,7 @@ public class BindGUIList : BindLabel<object, GUIList, IBDList>
             places[i].Entry.Transform.SiblingIndex = i;
     }
 
-    /// <summary>False when there was nothing to play and the entry is gone already.</summary>
+    /// <summary>Returns false if there was no animation and the entry was removed at once.</summary>
     bool Hide(GUIItem entry)
     {
         if (entry.SceneObject.Get<IGUIItemAnimation>()?.GetHideAnimation() is not { } hideAnimation)

@@ -23,7 +23,7 @@ public abstract class BindLabel<TValue, TComponent, TBinding> : BindLabelBase<TC
 
     public TBinding StrongBindedObject => boundValue.StrongBindingData;
 
-    /// <summary>Read anew each time; the default when that fails.</summary>
+    /// <summary>The value, read on every access. It is the default value if reading fails.</summary>
     public TValue Value => boundValue.Value;
 
     public bool GotValue => boundValue.IsBound;

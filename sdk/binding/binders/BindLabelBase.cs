@@ -8,7 +8,7 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
 {
     public const string ComponentMenuPath = "Bindings/";
 
-    /// <summary>Designers name it only when it is not on the binder's own object.</summary>
+    /// <summary>Designers set it only when the target is not on the binder's own object.</summary>
     [Stored] protected TComponent target;
 
     /// <summary>Returns all values that the binder reads, always in the same order.</summary>
@@ -19,7 +19,7 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
     /// </summary>
     protected virtual void Render(bool isModified) { }
 
-    /// <summary>The target of a binder whose designer named none.</summary>
+    /// <summary>Finds the target when designers have not set one.</summary>
     protected virtual TComponent FindTarget() => SceneObject.Get<TComponent>();
 
     protected override void WhenEnabled()

@@ -25,7 +25,7 @@ public class BindModeSwitcher : BindLabel<Union<int, string>, ModeSwitcher>
         public int To;
     }
 
-    /// <summary>False when the value stands for no mode: then the switcher keeps its own.</summary>
+    /// <summary>Returns false if the value matches no mode. The switcher then keeps its current mode.</summary>
     public bool GetMode(out int index)
     {
         var value = Value;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Shows a number of a maximum: `BindSlider: { value: { owner: BarnWindow, key: Count }, max: { owner: BarnWindow, key: Room } }`.</summary>
+/// <summary>Shows a value out of a maximum: `BindSlider: { value: { owner: BarnWindow, key: Count }, max: { owner: BarnWindow, key: Room } }`.</summary>
 public class BindSlider : BindLabelBase<UIValueSlider>
 {
     public BoundValue<double> value = new();

@@ -34,7 +34,7 @@ public class BindText : BindLabel<string, Text>, __ILanguageReciever
         set => pattern = value;
     }
 
-    /// <summary>The pattern as a key; writing it draws at once.</summary>
+    /// <summary>The localisation key of the pattern. Setting it redraws at once.</summary>
     public string LocaleTag
     {
         get => pattern;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vantor.SDK;
 
-/// <summary>Types a text letter by letter; a tap completes it. It types the value itself: no pattern, no key.</summary>
+/// <summary>Types a text letter by letter, and a tap completes it. The value is shown as it is, without a pattern or localisation.</summary>
 public class BindTextAnimated : BindText, IPointerClick, IViewModel
 {
     [Stored, Description("seconds from letter to letter")]

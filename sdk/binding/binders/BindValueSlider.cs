@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Shows a number of a fixed maximum.</summary>
+/// <summary>Shows a value out of a fixed maximum.</summary>
 public class BindValueSlider : BindLabel<float, UIValueSlider>
 {
     public float ValueMultiplier = 1;

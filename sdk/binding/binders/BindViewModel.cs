@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Hands a value on to the view model of a part: `BindViewModel: { owner: ShopWindow, key: Offer }`.</summary>
+/// <summary>Passes a value to a nested view model: `BindViewModel: { owner: ShopWindow, key: Offer }`.</summary>
 public class BindViewModel : BindLabel<object, SceneComponent, IBindingDataType>
 {
     protected override SceneComponent FindTarget() => SceneObject.Get<IBindableViewModel>() as SceneComponent;

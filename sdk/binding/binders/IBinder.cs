@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A binder, whatever it draws into.</summary>
+/// <summary>A binder with any type of target.</summary>
 interface IBinder
 {
     EngineObject Target { get; }

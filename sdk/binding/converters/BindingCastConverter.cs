@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows any value as the type that is drawn: texts as numbers, numbers as flags, everything as a text.</summary>
+/// <summary>Converts any value to the binder's type: strings to numbers, numbers to flags, and anything to a string.</summary>
 public class BindingCastConverter : BindingConverter
 {
     public override bool CanConvertFrom(Type _type) => true;

@@ -23,7 +23,7 @@ public abstract class BindingConverter
 
     public abstract bool CanConvertFrom(Type _type);
 
-    /// <summary><paramref name="_from"/> is null when nothing was found or it holds none.</summary>
+    /// <summary><paramref name="_from"/> is null when no value was found or the value is null.</summary>
     public abstract bool CanConvertTo(Type _from, Type _to);
 
     /// <summary>Prepares a new converter for binders that draw a T.</summary>

@@ -16,7 +16,7 @@ public class BindingDefaultValue : BindingConverter
 
     public override bool CanConvertTo(Type _from, Type _to) => _to.IsAssignableFrom(_from);
 
-    /// <summary>Chooses the store for a T, with the T that designer data begins with.</summary>
+    /// <summary>Creates the storage for a T, with the initial value for designer data.</summary>
     public override void Init<T>()
     {
         store = null;

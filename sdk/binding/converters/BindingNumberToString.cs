@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>A number as players read it: short, or in a format of its own such as `0.0`.</summary>
+/// <summary>Formats a number for players, in the short form or with a format such as `0.0`.</summary>
 public class BindingNumberToString : BindingConverter
 {
     [Description("shows nothing for 1, as for a single piece")]

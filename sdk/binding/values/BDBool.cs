@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A flag; also 1 or 0, and "true" or "false".</summary>
+/// <summary>A flag. It can also be read as 1 or 0, and as "true" or "false".</summary>
 public class BDBool : BindingDataType<bool>, IBindingDataType<int>, IBindingDataType<float>, IBindingDataType<double>, IBindingDataType<string>
 {
     public BDBool() { }

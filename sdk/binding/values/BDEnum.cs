@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>One of several names; also its number.</summary>
+/// <summary>An enum value. It can also be read as its number.</summary>
 public class BDEnum<T> : BindingDataType<T>, IBindingDataType<int>, IBindingDataType<double>, IBindingDataType<float>,
     IBindingDataType<string>, IBindingDataType<Enum> where T : struct, Enum
 {

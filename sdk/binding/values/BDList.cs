@@ -45,7 +45,7 @@ public class BDList<T> : BindingDataType<ObservableCollection<T>>, IBDList,
             Value.Clear();
     }
 
-    /// <summary>Brings the collection in line with these items; elements that are in place already are left alone.</summary>
+    /// <summary>Updates the collection to match these items. Elements that are already in the right place are not touched.</summary>
     public void Replace(IEnumerable<T> _items)
     {
         if (_items == null)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>A number; also cut to a whole one, and as the short text that players read.</summary>
+/// <summary>A number. It can also be read truncated to an integer, and as a short text for players.</summary>
 public class BDNumber : BindingDataType<double>, IBindingDataType<int>, IBindingDataType<float>, IBindingDataType<string>
 {
     public BDNumber() { }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Any object; as a text it is its name.</summary>
+/// <summary>Any object. Read as a string, it gives its name.</summary>
 public class BDObject<T> : BindingDataType<T>, IBindingDataType<string> where T : class
 {
     public BDObject() { }

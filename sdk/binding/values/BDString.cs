@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A text. None at first, which differs from an empty one.</summary>
+/// <summary>A string. It starts as null, which differs from an empty string.</summary>
 public class BDString : BindingDataType<string>
 {
     public BDString() { }

@@ -30,7 +30,7 @@ public class BDTimer : BindingDataType<ITimer>, IObserver<ITimer>
 
     public BDEnum<TimerState> State { get; } = new();
 
-    /// <summary>As players read it.</summary>
+    /// <summary>The remaining time, formatted for players.</summary>
     public BDString TimeRemaining { get; } = new();
 
     public void OnNext(ITimer _timer)

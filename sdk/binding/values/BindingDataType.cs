@@ -86,7 +86,7 @@ public partial class BindingDataType<T> : IBindingDataType<T>
 
     protected void CallOnChanged() => onChanged?.Invoke();
 
-    /// <summary>Whether a write changes nothing.</summary>
+    /// <summary>Whether the two values are equal, so that the write can be skipped.</summary>
     protected virtual bool IsEquals(T _previous, T _value) =>
         !typeof(T).IsValueType && _value is IEquatable<T> typed ? typed.Equals(_previous) : EqualityComparer<T>.Default.Equals(_previous, _value);
 

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Wraps a list that may change while it is walked: added values are still visited, none is skipped or visited twice.
-/// Only one walk runs at a time, and all changes must go through this object.
+/// Wraps a list that may change during enumeration. Added values are still visited, and none is skipped or visited twice. Only one enumeration may
+/// run at a time, and all changes must go through this wrapper.
 /// </summary>
 public class HotList<T>(IList<T> _list) : IList<T>
 {

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>Marks what may stand in a <see cref="PartialList{TSelf, TElement}"/>.</summary>
+/// <summary>Marks types that can be elements of a <see cref="PartialList{TSelf, TElement"/>}.</summary>
 public interface IPartialListItem;

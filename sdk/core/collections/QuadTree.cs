@@ -7,7 +7,7 @@ public class QuadTree<T>(Rect rect) where T : IHasRectangle
 
     readonly Rect m_rect = rect;
     List<T> m_objects;
-    // Top left, top right, bottom left, bottom right; or none.
+    // The top left, top right, bottom left and bottom right quadrant. A leaf has none.
     QuadTree<T>[] children = [];
 
     public QuadTree(int x, int y, int width, int height) : this(new Rect(x, y, width, height)) { }
@@ -18,7 +18,7 @@ public class QuadTree<T>(Rect rect) where T : IHasRectangle
     public QuadTree<T> BottomLeftChild => children.Get(2);
     public QuadTree<T> BottomRightChild => children.Get(3);
 
-    /// <summary>The items that no quarter contains.</summary>
+    /// <summary>The items that do not fit into a single quadrant.</summary>
     public List<T> Objects => m_objects;
 
     public int Count

@@ -27,7 +27,7 @@ public class WeightedList<T> : IEnumerable<T>, IStored
     List<WeightedItem> items;
     RandomCache cache;
 
-    // The stored form: the weight of each value stands at the same position.
+    // The stored form is two parallel arrays of values and weights.
     [Stored] T[] values = [];
     [Stored] float[] weights = [];
 

@@ -16,7 +16,7 @@ public class DataAssetAttribute(string assetName, DataAssetAttribute.Flags asset
         Editor = 16,
     }
 
-    /// <summary>An asset that decides itself whether the registry finds it.</summary>
+    /// <summary>An asset that decides whether the registry may return it.</summary>
     public interface IValidator
     {
         bool IsIncluded { get; }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of the configuration assets of which there is one each: <c>class Prices : DataAssetInstance&lt;Prices&gt;</c>.</summary>
+/// <summary>The base of configuration assets that exist only once: <c>class Prices : DataAssetInstance&lt;Prices&gt;</c>.</summary>
 [DataAsset]
 public abstract class DataAssetInstance<T> : DataAsset where T : DataAssetInstance<T>
 {

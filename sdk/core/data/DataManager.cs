@@ -27,7 +27,7 @@ public class DataManager : DataAsset
         }
     }
 
-    /// <summary>What describes the builds; null when the content has none.</summary>
+    /// <summary>The list of builds, or null if the content has none.</summary>
     public static BundleManager Bundles => Get<BundleManager>();
 
     public static bool IsLoaded => instance != null;

@@ -3,8 +3,7 @@ using System.Threading;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Owns an engine object made at run time, such as a texture, and destroys it on the main thread: when disposed of, or
-/// when nothing refers to this owner any more.
+/// Owns an engine object that was created at run time, such as a texture. It destroys the object on the main thread when it is disposed or finalized.
 /// </summary>
 public class DisposeableEngineObject<T> : IDisposable where T : EngineObject
 {

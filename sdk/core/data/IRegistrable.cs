@@ -6,7 +6,7 @@ public interface IRegistrable : IInitialize
     void Register();
     void Unregister();
 
-    /// <summary>Its place among other registrable objects.</summary>
+    /// <summary>Its priority in the order of registration.</summary>
     Delay.Priority GetRegisterPriority => Delay.Priority.Normal;
 
     void IInitialize.Init() => Register();

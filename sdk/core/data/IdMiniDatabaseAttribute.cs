@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The whole number in this field is the Index of a record in that mini database.</summary>
+/// <summary>Marks an integer field that holds the Index of a record in that mini database.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class IdMiniDatabaseAttribute(Type type) : Attribute
 {

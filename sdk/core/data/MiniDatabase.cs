@@ -13,10 +13,10 @@ public abstract class MiniDatabase<T> : MiniDatabase where T : MiniDatabaseSetti
     public List<T> AllSettings = [];
     T[] OrderedSettings;
 
-    /// <summary>The one created last.</summary>
+    /// <summary>The most recently created instance.</summary>
     public static MiniDatabase<T> Instance { get; private set; }
 
-    /// <summary>The highest number given out; -1 for none.</summary>
+    /// <summary>The highest index in use, or -1.</summary>
     public int MaxID => maxID;
 
     /// <summary>Null when no record has the number.</summary>

@@ -19,7 +19,7 @@ public sealed class WeakEngineObject<T>(T _value) : WeakReference(new Disposeabl
 
     public static bool Exists(WeakEngineObject<T> _ref) => Get(_ref) != null;
 
-    /// <summary>Gives the present owner another object; the one before is not destroyed.</summary>
+    /// <summary>Replaces the object without destroying the previous one.</summary>
     public void Set(T _value)
     {
         if (Get() is { } owner)

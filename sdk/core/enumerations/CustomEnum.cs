@@ -27,7 +27,7 @@ public class CustomEnum<TValue> : IEnum<TValue>, IConvertible, IMadeFromText
 
     public override int GetHashCode() => value?.GetHashCode() ?? 0;
 
-    /// <summary>0 for everything that cannot be compared.</summary>
+    /// <summary>Returns 0 for an object that cannot be compared.</summary>
     public virtual int CompareTo(object obj) =>
         value is IComparable comparable && obj is IEnum<TValue> other ? comparable.CompareTo(other.Value) : 0;
 

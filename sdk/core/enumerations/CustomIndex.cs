@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vantor.SDK;
 
-/// <summary>A stored choice of one of the public static fields that the derived class declares.</summary>
+/// <summary>A stored reference to one of the public static fields of the derived class.</summary>
 public abstract class CustomIndex<T> : ICustomIndex, IMadeFromText where T : class
 {
     [Stored] string key;

@@ -1,4 +1,4 @@
 namespace Vantor.SDK;
 
-/// <summary>Marks the choices made by the name of a static field: see <see cref="CustomIndex{T}"/>.</summary>
+/// <summary>Marks references to a static field by its name; see <see cref="CustomIndex{T"/>}.</summary>
 public interface ICustomIndex;

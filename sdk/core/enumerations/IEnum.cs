@@ -8,7 +8,7 @@ public interface IEnum
 {
     object Value { get; }
 
-    /// <summary>A source line that makes this value.</summary>
+    /// <summary>A line of source code that creates this value.</summary>
     string GetDefinitionLine { get; }
 }
 

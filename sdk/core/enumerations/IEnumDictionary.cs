@@ -16,7 +16,7 @@ public abstract class IEnumDictionary<TEnum, TValue, TResult> where TEnum : IEnu
 
     public TResult this[TEnum _value] => Get(_value);
 
-    /// <summary>The empty value for a member without an entry.</summary>
+    /// <summary>Returns the default value for a member without an entry.</summary>
     public TResult Get(TEnum _enum) => _enum is null ? default : Get(_enum.Value);
 
     public TResult Get(TValue _value)

@@ -23,7 +23,7 @@ public static partial class IEnumUtilities
         readonly Dictionary<object, string> value2name;
         readonly Dictionary<string, IEnum> name2enum;
 
-        /// <summary>Fails when two members have the same value, or one has none.</summary>
+        /// <summary>Throws if two members have the same value or one has none.</summary>
         public EnumInfo(Type _type)
         {
             EnumType = _type;
@@ -83,7 +83,7 @@ public static partial class IEnumUtilities
 
         public IEnum Create() => Create(ValueType == typeof(string) ? "" : Activator.CreateInstance(ValueType));
 
-        /// <summary>Leaves out what does not convert.</summary>
+        /// <summary>Skips the members that cannot be converted.</summary>
         public IEnumerable<KeyValuePair<string, T>> Cast<T>(IEnumerable<KeyValuePair<string, object>> _values)
         {
             foreach (var (name, value) in _values)

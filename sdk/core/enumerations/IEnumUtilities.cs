@@ -7,7 +7,7 @@ public static partial class IEnumUtilities
 {
     static readonly Dictionary<Type, EnumInfo> Cache = [];
 
-    /// <summary>Null for a type that is no extensible enumeration.</summary>
+    /// <summary>Returns null if the type is not an extensible enumeration.</summary>
     public static EnumInfo GetInfo(Type _iEnumType)
     {
         if (Cache.TryGetValue(_iEnumType, out var info))
@@ -26,7 +26,7 @@ public static partial class IEnumUtilities
     public static Dictionary<string, TEnum> GetValues<TEnum>(bool _includeAutoValues) where TEnum : IEnum =>
         GetValues<TEnum>(typeof(TEnum), _includeAutoValues);
 
-    /// <summary>A new map of all members. An automatic one whose name is taken by another value gets "_AUTO" behind it.</summary>
+    /// <summary>Returns a new dictionary of all members. An automatic member whose name is already used by another value gets the suffix "_AUTO".</summary>
     public static Dictionary<string, T> GetValues<T>(Type _iEnumType, bool _includeAutoValues)
     {
         var result = new Dictionary<string, T>();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>Marks numbers that are shown in the short form, and owns that form: 1.23M, and 12 345 below it.</summary>
+/// <summary>Marks numbers that are shown in the short form, and formats them: 1.23M for large numbers and 12 345 for smaller ones.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class DoubleShortenedAttribute : Attribute
 {
@@ -39,7 +39,7 @@ public class DoubleShortenedAttribute : Attribute
     {
         if (!(count > 0))
             return "0";
-        // The greatest number has 309 digits.
+        // The largest double has 309 digits.
         Span<char> digits = stackalloc char[309];
         Math.Truncate(count).TryFormat(digits, out var length, "F0", CultureInfo.InvariantCulture);
         var space = General.DoubleSpaceSymbol;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The game's camera for any module, and what lies under the pointer.</summary>
+/// <summary>Gives any module the game's camera, and converts between the pointer and the world.</summary>
 public static class ExCamera
 {
     /// <summary>Returns the game's camera. If it is not set or returns null, use <see cref="Camera.Main"/>.</summary>
@@ -18,7 +18,7 @@ public static class ExCamera
 
     public static Vector3 MousePixels(Camera _camera) => new(Pointer.Position, 0);
 
-    /// <summary>The line of sight through the pointer. A camera that was never given a size gets one.</summary>
+    /// <summary>Returns the ray through the pointer. A camera without a size is given one first.</summary>
     public static Ray MouseRay(Camera _camera)
     {
         if (_camera.Size < 0.1f)
@@ -26,7 +26,7 @@ public static class ExCamera
         return _camera.ViewportRay(MouseViewport(_camera));
     }
 
-    /// <summary>The point of the ground that the camera sees behind, or before, a point. Without a camera the point itself.</summary>
+    /// <summary>Projects a point onto the ground along the camera's view. Without a camera, returns the point itself.</summary>
     public static Vector3 PointRaycast(Camera _camera, Vector3 _worldPoint) => PointRaycast(_camera, _worldPoint, GroundPlane);
 
     /// <summary>Moves a point along the camera's view onto a plane, whichever side of the plane it is on.</summary>

@@ -5,11 +5,13 @@ namespace Vantor.SDK;
 /// </summary>
 public static class ExCollider
 {
-    /// <summary>Its middle, by the position of its object in the world or below its parent.</summary>
+    /// <summary>Returns its centre, from the world or the local position of its object.</summary>
     public static Vector3 GetPoint(this HitBox _box, bool _local = false) =>
         (_local ? _box.Transform.LocalPosition : _box.Transform.Position) + _box.Center;
 
-    /// <summary>A random point inside, in the world. Local: in the space of the target, or of the box itself without one.</summary>
+    /// <summary>
+    /// Returns a random point inside the box in world space. The local variant is in the space of the target, or of the box if there is no target.
+    /// </summary>
     public static Vector3 GetRandomPoint(this HitBox _box, bool _yAsZero = true, bool _local = false, Transform _target = null)
     {
         if (_box == null)
@@ -28,7 +30,7 @@ public static class ExCollider
     public static Bounds? GetIntersect(this HitBox _box, HitBox _other) => GetIntersect(BoxOf(_box), BoxOf(_other));
     public static bool GetIntersectFact(this HitBox _box, HitBox _other) => BoxOf(_box).Overlaps(BoxOf(_other));
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>Only x and z are compared.</summary>
     public static bool IsInside(this Bounds r1, Bounds r2) => IsInside(r1.Min, r2) && IsInside(r1.Max, r2);
 
     public static bool IsInside(this Vector3 r1, Bounds r2) => r1.X >= r2.Min.X && r1.X <= r2.Max.X && r1.Z >= r2.Min.Z && r1.Z <= r2.Max.Z;

@@ -8,7 +8,9 @@ public static class ExComponent
 
     public static bool IsActiveInHierarchyAndEnabled(this SceneComponent _target) => _target.IsActiveAndEnabled;
 
-    /// <summary>Copies what the class itself declares, not what it inherits. Null when the two are of different classes.</summary>
+    /// <summary>
+    /// Copies the members that the class itself declares, without inherited ones. Returns null if the two components have different classes.
+    /// </summary>
     public static SceneComponent CopyValues(this SceneComponent _target, SceneComponent _source)
     {
         var type = _target.GetType();

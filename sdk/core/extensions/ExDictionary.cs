@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Reads and fills dictionaries without asking for the key first.</summary>
+/// <summary>Reads and fills dictionaries without testing for the key first.</summary>
 public static class ExDictionary
 {
     /// <summary>Keeps the value that is already there.</summary>
@@ -13,7 +13,7 @@ public static class ExDictionary
     public static void Replace<TKey, TValue>(this Dictionary<TKey, TValue> _dict, TKey _key, TValue _value) =>
         _dict[_key] = _value;
 
-    /// <summary>The stored value; an absent key is added with the new one.</summary>
+    /// <summary>Returns the stored value. If the key is missing, adds it with the given value.</summary>
     public static TValue Request<TKey, TValue>(this Dictionary<TKey, TValue> _dict, TKey _key, TValue _new = default)
     {
         if (_dict.TryGetValue(_key, out var value))
@@ -22,11 +22,11 @@ public static class ExDictionary
         return _new;
     }
 
-    /// <summary>Takes a missing dictionary and a null key too.</summary>
+    /// <summary>Accepts a null dictionary and a null key.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this Dictionary<TKey, TValue> _dict, TKey _key, TValue _default = default) =>
         _dict != null && _key is not null && _dict.TryGetValue(_key, out var value) ? value : _default;
 
-    /// <summary>The stored value; an absent key is added with a new instance.</summary>
+    /// <summary>Returns the stored value. If the key is missing, adds it with a new instance.</summary>
     public static TValue GetOrNew<TKey, TValue>(this Dictionary<TKey, TValue> _dict, TKey _key) where TValue : new()
     {
         if (_dict.TryGetValue(_key, out var value))

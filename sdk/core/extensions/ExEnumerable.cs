@@ -1,12 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>
-/// Snapshots and texts of sequences. The names are those of the platform's queries, the rules are not: do not import
-/// both into one file.
-/// </summary>
+/// <summary>Copies and formats sequences. The methods have the names of LINQ methods but other rules, so do not import both into one file.</summary>
 public static class ExEnumerable
 {
-    /// <summary>A list made at once, not a lazy sequence: see <see cref="SelectLinq"/>.</summary>
+    /// <summary>Returns a list at once. For a lazy sequence, see <see cref="SelectLinq"/>.</summary>
     public static List<TResult> Select<TSource, TResult>(this IEnumerable<TSource> _source, Func<TSource, TResult> _selector)
     {
         var result = new List<TResult>();

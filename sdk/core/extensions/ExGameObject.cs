@@ -40,7 +40,7 @@ public static class ExGameObject
         return name;
     }
 
-    /// <summary>The scene object that the value is, belongs to or stands for; false when there is none.</summary>
+    /// <summary>Finds the scene object that the value is, belongs to or wraps. Returns false if there is none.</summary>
     public static bool TryGetGameObject(object _object, out SceneObject _go)
     {
         _go = _object switch

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Compares numbers that need not be equal to the last digit.</summary>
+/// <summary>Compares numbers with a tolerance.</summary>
 public static class ExGeneric
 {
     public static bool IsEqual(float a, float b, float delta = 1e-10f) => Math.Abs(b - a) <= delta;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Walks trees of <see cref="IHierarchy{T}"/> nodes. A missing node has neither parents nor children.</summary>
+/// <summary>Walks trees of <see cref="IHierarchy{T"/>} nodes. A null node has neither parents nor children.</summary>
 public static class ExHierarchy
 {
     /// <summary>From the nearest to the root.</summary>
@@ -20,7 +20,7 @@ public static class ExHierarchy
         return root;
     }
 
-    /// <summary>Each node comes before its own children, and those before its next sibling.</summary>
+    /// <summary>Enumerates the descendants depth first, each node before its children.</summary>
     public static IEnumerable<T> EnumerableChildren<T>(this T _hierarchy, bool _recursive) where T : class, IHierarchy<T>
     {
         for (var i = 0; i < _hierarchy?.Count; i++)

@@ -25,7 +25,7 @@ public static partial class ExList
             _list.Add(_value);
     }
 
-    /// <summary>Fails for a value of another type.</summary>
+    /// <summary>Throws for a value of another type.</summary>
     public static void AddCast<T>(this IList<T> _list, object _value) => _list.Add((T)_value);
 
     /// <summary>Replaces the element, or appends at the position just past the end.</summary>
@@ -37,7 +37,7 @@ public static partial class ExList
             _list.Insert(_index, _value);
     }
 
-    /// <summary>The element; at the position just past the end, the default is appended first.</summary>
+    /// <summary>Returns the element. At the position just past the end, it first appends the default value.</summary>
     public static T GetOrInsert<T>(this IList<T> _list, int _index, T _def = default)
     {
         if ((uint)_index >= (uint)_list.Count)
@@ -53,7 +53,7 @@ public static partial class ExList
             _list[index] = _valueNew;
     }
 
-    /// <summary>Swaps two values when the list holds both; a missing list holds none.</summary>
+    /// <summary>Swaps two values if the list contains both. Does nothing for a null list.</summary>
     public static void Exchange<T>(this IList<T> _list, T _first, T _second)
     {
         if (_list == null)
@@ -66,7 +66,7 @@ public static partial class ExList
         _list[second] = _first;
     }
 
-    /// <summary>Swaps the elements at two positions; a missing list or a negative position does nothing.</summary>
+    /// <summary>Swaps the elements at two positions. Does nothing for a null list or a negative position.</summary>
     public static void Exchange<T>(this IList<T> _list, int _index1, int _index2)
     {
         if (_list == null || _index1 < 0 || _index2 < 0)
@@ -74,7 +74,7 @@ public static partial class ExList
         (_list[_index1], _list[_index2]) = (_list[_index2], _list[_index1]);
     }
 
-    /// <summary>Puts the list itself in random order.</summary>
+    /// <summary>Shuffles the list in place.</summary>
     public static IList<T> Shuffle<T>(this IList<T> _list)
     {
         for (var i = 0; i < _list.Count; i++)
@@ -107,7 +107,7 @@ public static partial class ExList
             StableSort(list, Comparer<T>.Create(comparison));
     }
 
-    /// <summary>Equal elements keep their order, which the platform's own sorting does not promise.</summary>
+    /// <summary>A stable sort: equal elements keep their order, which List.Sort does not guarantee.</summary>
     public static void StableSort<T>(this IList<T> list, IComparer<T> comparer = null)
     {
         if (list.Count > 1)
@@ -146,7 +146,7 @@ public static partial class ExList
     public static IEnumerable<TResult> SelectLinq<TSource, TResult>(this IList<TSource> source, Func<TSource, TResult> selector) =>
         System.Linq.Enumerable.Select(source, selector);
 
-    /// <summary>Combines the elements from the first to the last; the empty value for an empty list.</summary>
+    /// <summary>Combines the elements from the first to the last. Returns the default value for an empty list.</summary>
     public static T Aggregate<T>(this IList<T> _source, Func<T, T, T> _func)
     {
         if (_source.Count == 0)
@@ -188,7 +188,7 @@ public static partial class ExList
         return true;
     }
 
-    /// <summary>The list itself or a view of it where possible, a copy of other sequences.</summary>
+    /// <summary>Returns the list itself or a wrapper where possible, and a copy for other sequences.</summary>
     public static IReadOnlyList<T> ToReadOnly<T>(this IEnumerable<T> _list) => _list switch
     {
         IReadOnlyList<T> readable => readable,

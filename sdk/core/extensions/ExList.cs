@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Forgiving reads and searches of lists: a missing list or a position outside it gives the default.
-/// <see cref="IndexOf{T}(IList{T}, T)"/> and <c>Contains</c> search from the back. A list's own method of the same name,
-/// which searches from the front, wins when called on the list: write <c>ExList.IndexOf(list, value)</c> to get these.
+/// Lenient reads and searches of lists: a null list or a position outside the list gives the default value. <see cref="IndexOf{T}(IList{T}, T)"/> and
+/// <c>Contains</c> search from the back. A list's own methods with these names search from the front and take precedence, so write
+/// <c>ExList.IndexOf(list, value)</c> to call these.
 /// </summary>
 public static partial class ExList
 {
@@ -17,7 +17,7 @@ public static partial class ExList
 
     public static T First<T>(this IList<T> _list, T _def = default) => Get(_list, 0, _def);
 
-    /// <summary>A missing list fails.</summary>
+    /// <summary>Throws for a null list.</summary>
     /// <summary>The first element of that class, or null.</summary>
     public static T FirstOfType<T>(this IList _list) where T : class
     {
@@ -29,14 +29,14 @@ public static partial class ExList
 
     public static T Last<T>(this IList<T> _list, T _def = default) => Get(_list, _list.Count - 1, _def);
 
-    /// <summary>The nearest element to the position. A missing list fails.</summary>
+    /// <summary>Returns the element at the position, clamped to the list. Throws for a null list.</summary>
     public static T GetClamped<T>(this IList<T> _list, int _index, T _def = default) =>
         Get(_list, Math.Max(0, Math.Min(_index, _list.Count - 1)), _def);
 
     public static T GetRandom<T>(this IList<T> _list, T _onEmpty = default) =>
         _list == null || _list.Count == 0 ? _onEmpty : _list[Dice.Range(0, _list.Count)];
 
-    /// <summary>A missing list fails.</summary>
+    /// <summary>Throws for a null list.</summary>
     [OverloadResolutionPriority(-1)]
     public static object GetRandom(this IList _list, object _onEmpty) =>
         _list.Count == 0 ? _onEmpty : _list[Dice.Range(0, _list.Count)];

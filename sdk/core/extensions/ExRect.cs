@@ -13,7 +13,7 @@ public static class ExRect
     public static void Encapsulate(this ref Rect _rect, Rect _add) => _rect = Rect.FromCorners(
         Math.Min(_rect.XMin, _add.XMin), Math.Min(_rect.YMin, _add.YMin), Math.Max(_rect.XMax, _add.XMax), Math.Max(_rect.YMax, _add.YMax));
 
-    /// <summary>Starts with the added one where there is none yet.</summary>
+    /// <summary>Grows the rectangle to include another one. A null rectangle becomes the other one.</summary>
     public static void Encapsulate(this ref Rect? _rect, Rect _add)
     {
         var rect = _rect ?? _add;

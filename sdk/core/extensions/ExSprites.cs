@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Where the pixels of a sprite are in its texture.</summary>
 public static partial class ExSprites
 {
-    /// <summary>In parts of the texture, with or without the clear margins. All of it for a sprite without a texture.</summary>
+    /// <summary>Returns the texture coordinates with or without the transparent margins. A sprite without a texture gets the whole range.</summary>
     public static Rect UVs(this Sprite _spriteIndex, bool _trimTransparency = true)
     {
         if (_spriteIndex == null || _spriteIndex.Texture is not { } texture)

@@ -44,7 +44,7 @@ public static partial class ExType
     public static M GetPropertyValue<M>(object provider, string propertyName, BindingFlags bindingAttr, object[] index = null) =>
         GetPropertyValue<M>(provider?.GetType(), provider, propertyName, bindingAttr, index);
 
-    /// <summary>Fails when there is no such property.</summary>
+    /// <summary>Throws if there is no such property.</summary>
     public static M GetStaticPropertyValue<M>(Type type, string propertyName, BindingFlags bindingAttr, object[] index = null) =>
         (M)Property(type, propertyName, bindingAttr).GetValue(null, index);
 
@@ -94,7 +94,7 @@ public static partial class ExType
     public static bool IsType<M>(Type _containerType) =>
         typeof(M).IsAssignableFrom(_containerType) || typeof(ICollection<M>).IsAssignableFrom(_containerType);
 
-    /// <summary>What a list or array holds; null for maps and everything else.</summary>
+    /// <summary>Returns the element type of a list or array, and null for dictionaries and other types.</summary>
     public static Type GetElementType(Type _collectionType)
     {
         if (!typeof(ICollection).IsAssignableFrom(_collectionType))

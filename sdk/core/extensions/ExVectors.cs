@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Rounding, grid snapping, changes of single components, random points and the saved form of vectors.</summary>
 public static class ExVectors
 {
-    /// <summary>Four decimals, kept within 0 to 1.</summary>
+    /// <summary>Rounds to four decimals and clamps to 0..1.</summary>
     public static Vector2 RoundClamp(this Vector2 pos) =>
         Vector2.Clamp(new(Maths.Round(pos.X * 10000) / 10000, Maths.Round(pos.Y * 10000) / 10000), Vector2.Zero, Vector2.One);
 
@@ -19,7 +19,7 @@ public static class ExVectors
 
     public static Vector2 xz(this Vector3 _vec) => new(_vec.X, _vec.Z);
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds halves to even.</summary>
     public static Vector3 Round(this Vector3 _vec) => new(Maths.Round(_vec.X), Maths.Round(_vec.Y), Maths.Round(_vec.Z));
     public static Int3 RoundToInt(this Vector3 _vec) => ToInt(Round(_vec));
     public static Vector3 Floor(this Vector3 _vec) => new(MathF.Floor(_vec.X), MathF.Floor(_vec.Y), MathF.Floor(_vec.Z));
@@ -32,11 +32,11 @@ public static class ExVectors
     public static Vector3 SetY(this Vector3 _vec, float _value) => _vec with { Y = _value };
     public static Vector3 SetZ(this Vector3 _vec, float _value) => _vec with { Z = _value };
 
-    /// <summary>1 for components from 0 on, -1 below.</summary>
+    /// <summary>Returns 1 for each component that is 0 or more, and -1 for negative ones.</summary>
     public static Vector3 Sign(this Vector3 _vec) => new(_vec.X >= 0 ? 1 : -1, _vec.Y >= 0 ? 1 : -1, _vec.Z >= 0 ? 1 : -1);
     public static Vector3 Abs(this Vector3 _vec) => Vector3.Abs(_vec);
 
-    /// <summary>The point at 0 to 1 along a line through the points, each section with an equal share. Needs a point.</summary>
+    /// <summary>Returns the point at 0 to 1 along a polyline, with an equal share for each segment. The list must not be empty.</summary>
     public static Vector3 Lerp(this IList<Vector3> _list, float _position)
     {
         var along = Math.Clamp(_position, 0, 1) * (_list.Count - 1);
@@ -63,7 +63,7 @@ public static class ExVectors
 
     public static JsonObject Serialize(this Vector3 _vector) => new() { ["x"] = _vector.X, ["y"] = _vector.Y, ["z"] = _vector.Z };
 
-    /// <summary>A place on the ground: it is read back with height 0.</summary>
+    /// <summary>Saves only x and z. The position is read back with y = 0.</summary>
     public static JsonObject SerializeXZ(this Vector3 _vector) => new() { ["x"] = _vector.X, ["z"] = _vector.Z };
 
     public static Vector3 DeserializeAsVector3(this JsonObject _data) =>

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Vantor.SDK;
 
-/// <summary>Text forms that servers, statistics and saves agree on.</summary>
+/// <summary>String formats that servers, statistics and saves depend on.</summary>
 public static partial class StringUtils
 {
     public const char Slash = '/';
@@ -36,7 +36,7 @@ public static partial class StringUtils
 
     public static string Encode(byte[] _zipBytes) => Convert.ToBase64String(_zipBytes);
 
-    /// <summary>Reads Base64 also without its padding and with letters that do not belong there.</summary>
+    /// <summary>Decodes Base64, and tolerates missing padding and invalid characters.</summary>
     public static byte[] Decode(string _base64string)
     {
         if (string.IsNullOrEmpty(_base64string))

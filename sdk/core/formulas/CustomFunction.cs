@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>A call of a function, or a constant when it has no arguments.</summary>
 public class CustomFunction(string name, Func<double[], double> function, List<IValue> arguments) : IValue
 {
-    // Kept between calls: evaluating a formula allocates nothing.
+    // The array is reused, so that evaluating a formula allocates nothing.
     readonly double[] values = new double[arguments.Count];
 
     public string Name { get; } = name;

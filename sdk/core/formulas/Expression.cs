@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A number that designers write as a formula, such as "L * 100". What fails or is empty gives 0. An argument that a
-/// call leaves out keeps the value of the last call.
+/// A number that designers write as a formula, such as "L * 100". An empty or failing formula gives 0. An argument that a call leaves out keeps its
+/// value from the previous call.
 /// </summary>
 public class Expression : IMadeFromText, IStored
 {
@@ -45,7 +45,7 @@ public class Expression : IMadeFromText, IStored
 
     public bool IsDefined() => !string.IsNullOrEmpty(formula);
 
-    /// <summary>Parses the formula unless that is done; whether it was done now. Throws for a text that is no formula.</summary>
+    /// <summary>Parses the formula if that has not been done yet, and returns whether it did. Throws for an invalid formula.</summary>
     public bool UpdateExpression()
     {
         if (exp != null)
@@ -88,10 +88,10 @@ public class Expression : IMadeFromText, IStored
     [OverloadResolutionPriority(1)]
     public double Evaluate(params ReadOnlySpan<Arg> arguments) => Calculate(arguments, []);
 
-    /// <summary>Of arguments with the same key, the one in the last list counts.</summary>
+    /// <summary>If several arguments have the same key, the one in the last list wins.</summary>
     public double Evaluate(params ReadOnlySpan<List<Arg>> arguments) => Calculate([], arguments);
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds halves to even.</summary>
     public int EvaluateToInt() => ToInt(Evaluate());
 
     [OverloadResolutionPriority(2)]

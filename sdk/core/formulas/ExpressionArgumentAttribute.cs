@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tells designers of an argument that the formula in this field may use.</summary>
+/// <summary>Documents an argument that the formula in this field may use.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public class ExpressionArgumentAttribute(string Key, double DefaultValue = 0, string Tooltip = null) : Attribute
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Reads formula texts. Brackets are taken out first and leave a token such as "&amp;0;"; then the text is split at its
-/// loosest operator, and each piece is read the same way. Designers' formulas rely on what follows from that order.
+/// Parses formulas. Brackets are replaced by tokens such as "&amp;0;" first. Then the text is split at the operator with the lowest precedence, and
+/// each piece is parsed the same way. Existing formulas depend on this order.
 /// </summary>
 public class ExpressionParser
 {
@@ -62,7 +62,7 @@ public class ExpressionParser
 
     static double Ceiling(double[] a) => a.Length < 2 ? Math.Ceiling(At(a, 0)) : a[1] * Math.Ceiling(a[0] / a[1]);
 
-    /// <summary>Throws a <see cref="ParseException"/> for a text that is no formula.</summary>
+    /// <summary>Throws a <see cref="ParseException"/> for an invalid formula.</summary>
     public ParsedExpression EvaluateExpression(string text)
     {
         var result = m_Context = new ParsedExpression();
@@ -126,7 +126,7 @@ public class ExpressionParser
         return text;
     }
 
-    /// <summary>Reads the pieces that are not empty. All but the piece in front go through the operation.</summary>
+    /// <summary>Parses the non-empty pieces. The operation is applied to all of them except the first.</summary>
     List<IValue> ParseAll(string[] pieces, Func<IValue, IValue> operation = null)
     {
         var result = new List<IValue>(pieces.Length);

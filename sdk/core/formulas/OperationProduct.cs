@@ -4,7 +4,7 @@ public class OperationProduct(List<IValue> factors) : IValue
 {
     readonly double[] values = new double[factors.Count];
 
-    /// <summary>Without factors 0, not 1.</summary>
+    /// <summary>A product without factors is 0, not 1.</summary>
     public double Value
     {
         get

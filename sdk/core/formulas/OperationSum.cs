@@ -4,7 +4,7 @@ public class OperationSum : IValue
 {
     readonly List<IValue> parts = [];
 
-    /// <summary>Sums among the parts are taken apart, so that a sum has one level.</summary>
+    /// <summary>Nested sums are flattened.</summary>
     public OperationSum(List<IValue> values)
     {
         foreach (var value in values)

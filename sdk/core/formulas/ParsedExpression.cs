@@ -9,6 +9,6 @@ public class ParsedExpression : IValue
 
     public double Value => ExpressionTree.Value;
 
-    /// <summary>Throws a <see cref="ParseException"/> for a text that is no formula.</summary>
+    /// <summary>Throws a <see cref="ParseException"/> for an invalid formula.</summary>
     public static ParsedExpression Parse(string text) => new ExpressionParser().EvaluateExpression(text);
 }

@@ -1,8 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Reads values of a document by type. What does not convert counts as missing: see <see cref="ExSystemObject"/> for
-/// the conversions.
+/// Reads typed values from a document. A value that cannot be converted counts as missing; see <see cref="ExSystemObject"/> for the conversions.
 /// </summary>
 public static class JSONHelper
 {
@@ -17,7 +16,7 @@ public static class JSONHelper
     public static M Get<M>(this JsonObject _obj, string _key, M _default = default) =>
         TryGet(_obj, _key, out M value) ? value : _default;
 
-    /// <summary>Leaves the value as it is when the document has none.</summary>
+    /// <summary>Leaves the variable unchanged if the document has no such value.</summary>
     public static bool Get<M>(this JsonObject _obj, string _key, ref M _value)
     {
         if (!TryGet(_obj, _key, out M value))
@@ -26,7 +25,7 @@ public static class JSONHelper
         return true;
     }
 
-    /// <summary>A new instance when the document has none.</summary>
+    /// <summary>Returns a new instance if the document has no such value.</summary>
     public static M GetForced<M>(this JsonObject _obj, string _key) =>
         TryGet(_obj, _key, out M value) ? value : Activator.CreateInstance<M>();
 }

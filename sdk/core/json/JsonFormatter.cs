@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vantor.SDK;
 
-/// <summary>Indents compact JSON for people to read: an entry a line, the elements of an array side by side.</summary>
+/// <summary>Indents compact JSON for reading, with one entry per line and the elements of an array on one line.</summary>
 public class JsonFormatter
 {
     enum JsonContextType { Object, Array }

@@ -9,7 +9,7 @@ public class JsonObject : Dictionary<string, object>
 {
     public JsonObject() { }
 
-    /// <summary>Takes over the entries; the values themselves are shared.</summary>
+    /// <summary>Makes a shallow copy of the entries.</summary>
     public JsonObject(IDictionary<string, object> _dictionary) : base(_dictionary) { }
 
     /// <summary>A missing key reads as null.</summary>

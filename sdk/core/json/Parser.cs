@@ -5,14 +5,14 @@ using System.Text;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Reads a JSON text in one pass. It forgives missing and surplus commas, takes whole numbers as long and all others as
-/// double. A broken container reads as null in its parent's slot, and the parent goes on.
+/// Parses JSON in one pass. It tolerates missing and extra commas, and reads integers as long and other numbers as double. A broken object or array
+/// becomes null in its parent, and parsing continues.
 /// </summary>
 internal sealed class Parser
 {
     enum TOKEN { NONE, CURLY_OPEN, CURLY_CLOSE, SQUARED_OPEN, SQUARED_CLOSE, COLON, COMMA, STRING, NUMBER, TRUE, FALSE, NULL }
 
-    /// <summary>Texts come from servers and damaged files: nesting must not exhaust the stack.</summary>
+    /// <summary>The depth is limited, so that a text from a server or a damaged file cannot overflow the stack.</summary>
     internal const int MaxDepth = 512;
 
     const NumberStyles Whole = NumberStyles.AllowLeadingSign;

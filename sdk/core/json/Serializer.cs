@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Writes values as compact JSON in plain ASCII. Saves depend on its exact forms: numbers have at most 15 significant
-/// digits (floats 7), and what is neither text, number, list nor map is written as its own text.
+/// Writes values as compact ASCII JSON. Saves depend on its exact format: numbers have at most 15 significant digits (floats 7), and a value that is
+/// not a string, number, list or map is written with ToString.
 /// </summary>
 internal sealed class Serializer
 {
@@ -51,7 +51,7 @@ internal sealed class Serializer
                 WriteNumber(number);
                 break;
             case double number:
-                // Whole numbers look the same either way, and this way is much faster.
+                // Integers give the same text either way, and this is much faster.
                 if (Math.Abs(number) < 1e15 && number == Math.Truncate(number))
                     WriteNumber((long)number);
                 else

@@ -35,7 +35,7 @@ public static class _ISerializeableHelpers
         return result;
     }
 
-    /// <summary>An element that does not convert becomes the empty value.</summary>
+    /// <summary>An element that cannot be converted becomes the default value.</summary>
     public static M[] FromJsonArray<M>(JsonArray _list)
     {
         var result = new M[_list?.Count ?? 0];

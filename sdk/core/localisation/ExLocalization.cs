@@ -5,11 +5,11 @@ public static class ExLocalization
 {
     public static string Localize(this string _tag) => Language.Get(_tag);
 
-    /// <summary>With a capital at its beginning.</summary>
+    /// <summary>Returns the localised text with its first letter in upper case.</summary>
     public static string CapitalLocalize(this string _tag) =>
         Localize(_tag) is { Length: > 0 } text ? char.ToUpper(text[0]) + text[1..] : "";
 
-    /// <summary>All in capitals.</summary>
+    /// <summary>Returns the localised text in upper case.</summary>
     public static string FullCapitalLocalize(this string _tag) => Localize(_tag).ToUpper();
 
     public static string GetLanguageLabel(this LanguageCode _languageCode) => _languageCode switch

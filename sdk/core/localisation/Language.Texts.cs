@@ -7,8 +7,8 @@ public static partial class Language
     public static bool Has(string _key) => _key != null && CurrentEntries.ContainsKey(_key.ToLowerInvariant());
 
     /// <summary>
-    /// The text of a key, in any case, with the values at {0}, {1} and so on. A key that is a number stands for itself; any
-    /// other without a text shows as #!#key#!#.
+    /// Returns the text of a key, ignoring case, with the values inserted at {0}, {1} and so on. A key that is a number is returned as it is. Any
+    /// other key without a text shows as #!#key#!#.
     /// </summary>
     public static string Get(string _key, params IReadOnlyList<string> _values)
     {
@@ -28,7 +28,7 @@ public static partial class Language
         return text;
     }
 
-    /// <summary>A length of time in its two greatest units, such as "2 d 5 h" or "3 min 20 s".</summary>
+    /// <summary>Formats a duration in its two largest units, such as "2 d 5 h" or "3 min 20 s".</summary>
     public static string SecToTime(float sec)
     {
         var time = TimeSpan.FromSeconds((int)sec);
@@ -54,7 +54,7 @@ public static partial class Language
         return $"{(hour + 11) % 12 + 1} {(hour < 12 ? "am" : "pm")}";
     }
 
-    /// <summary>Which of the three forms belongs to a number: those for 1, 2 and 5.</summary>
+    /// <summary>Returns which of the three plural forms a number takes: that of 1, of 2 or of 5.</summary>
     static int Plural(int number) => number is >= 10 and <= 19 ? 5 : (number % 10) switch
     {
         1 => 1,

@@ -11,7 +11,7 @@ public static partial class Language
     static LanguageCode currentLanguage;
     static bool isInitialized;
 
-    /// <summary>Null as long as the content has none.</summary>
+    /// <summary>Null while the content has no such settings.</summary>
     public static LocalizationSettings Settings { get; set; }
 
     /// <summary>The texts of the current language.</summary>
@@ -27,7 +27,7 @@ public static partial class Language
         }
     }
 
-    /// <summary>What the languages call themselves.</summary>
+    /// <summary>The native name of each language.</summary>
     public static IReadOnlyDictionary<LanguageCode, string> AvailableLanguages
     {
         get
@@ -41,7 +41,7 @@ public static partial class Language
 
     public static bool HasLanguage(LanguageCode _code) => availableLanguages.ContainsKey(_code);
 
-    /// <summary>Finds the languages and takes the player's. Without settings or tables it does nothing, and may be called again.</summary>
+    /// <summary>Finds the languages and selects the player's. Without settings or tables it does nothing, and may be called again.</summary>
     [AtStart(StartPhase.BeforeFirstScene, -900)]
     public static void Init()
     {
@@ -58,7 +58,7 @@ public static partial class Language
             SwitchLanguage(Preferred());
     }
 
-    /// <summary>Shows all texts in that language and remembers it. False when there is no table for it; the present one then stays.</summary>
+    /// <summary>Switches all texts to that language and remembers it. If the language has no table, returns false and keeps the current one.</summary>
     public static bool SwitchLanguage(LanguageCode _code)
     {
         if (HasLanguage(_code))

@@ -25,7 +25,7 @@ public abstract class LanguageReciever : SceneComponent, __ILanguageReciever
             EngineLog.Error(failures);
     }
 
-    /// <summary>For components with another base: list them when they are enabled.</summary>
+    /// <summary>Registers a component that has another base class. Call it when the component is enabled.</summary>
     public static void Add(__ILanguageReciever _reciever) => Existing.Add(_reciever);
 
     public static void Remove(__ILanguageReciever _reciever) => Existing.Remove(_reciever);

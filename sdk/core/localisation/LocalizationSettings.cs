@@ -22,13 +22,13 @@ public class LocalizationSettings : DataAsset
 
     public string GetSheetPath(LanguageCode code) => Language.SettingsResourcesPath + GetSheetName(code);
 
-    /// <summary>In capitals, without anything that no code contains.</summary>
+    /// <summary>Converts to upper case and removes characters that no language code contains.</summary>
     public static string CleanLanguageCode(string languageString) =>
         string.Concat(Array.FindAll(languageString.ToUpperInvariant().ToCharArray(), viableChars.Contains));
 
     public static bool IsLanguageCode(string languageString) => Enum.TryParse<LanguageCode>(CleanLanguageCode(languageString), out _);
 
-    /// <summary>EN, with an error, for a text that is no language.</summary>
+    /// <summary>For an unknown language, logs an error and returns EN.</summary>
     public static LanguageCode GetLanguageEnum(string langCode)
     {
         var clean = CleanLanguageCode(langCode);

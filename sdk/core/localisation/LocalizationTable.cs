@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// All texts of one language, from a file with a key, a comma and the text in each line. A text with line breaks, or one
-/// that begins with a quote, stands in quotes, and quotes in it are doubled.
+/// All texts of one language, from a file with `key,text` on each line. A text that contains line breaks or begins with a quote is put in quotes, and
+/// quotes inside it are doubled.
 /// </summary>
 [LoadedBy(typeof(Loader), ".csv")]
 public sealed class LocalizationTable : EngineObject
@@ -52,7 +52,7 @@ public sealed class LocalizationTable : EngineObject
         void Report(string message) => DataProblems.Report(new DataProblem(file.Path, line, 1, message));
     }
 
-    /// <summary>The place of the line break that ends the row, and of its first comma.</summary>
+    /// <summary>Returns the index of the line break that ends the row, and that of the row's first comma.</summary>
     static int EndOfRow(string text, int start, out int comma)
     {
         var end = text.IndexOf('\n', start);

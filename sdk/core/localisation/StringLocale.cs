@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The key of a text, which reads as that text in the current language. Designers write the key alone.</summary>
+/// <summary>A localisation key that reads as its text in the current language. Designers write only the key.</summary>
 public class StringLocale : IMadeFromText
 {
     [Stored] string tag = "";
@@ -11,7 +11,7 @@ public class StringLocale : IMadeFromText
 
     public string Tag { get => tag; set => tag = value; }
 
-    /// <summary>Reads the text, writes the key.</summary>
+    /// <summary>The getter returns the text, and the setter sets the key.</summary>
     public string Text { get => tag == null ? null : Language.Get(tag); set => tag = value; }
 
     public string Get(params IReadOnlyList<string> _data) => Language.Get(tag, _data);

@@ -5,7 +5,7 @@ public class TextMeshLocale : LanguageReciever
 {
     [Stored] string _tag = "";
 
-    // Null when the text is no format with places for values.
+    // Null if the text has no placeholders.
     object[] data;
     WorldText _text;
 

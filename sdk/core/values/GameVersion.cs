@@ -25,7 +25,7 @@ public struct GameVersion : IEquatable<GameVersion>, IMadeFromText
 
     void IMadeFromText.MakeFromText(string text) => this = new GameVersion(text);
 
-    /// <summary>False for 0.0, which stands for no version.</summary>
+    /// <summary>False for 0.0, which means no version.</summary>
     public readonly bool IsDefined() => Major + Minor > 0;
 
     /// <summary>Returns whether this version is newer than the saved one and not newer than the running build.</summary>

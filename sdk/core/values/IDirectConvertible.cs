@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Turns itself into a T where a graph connects it to an input of that type.</summary>
+/// <summary>Converts itself to a T when a graph connects it to an input of that type.</summary>
 public interface IDirectConvertible<T>
 {
     T ConvertToValue();

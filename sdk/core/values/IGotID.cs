@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Something known by a number.</summary>
+/// <summary>Something that has a numeric id.</summary>
 public interface IGotID
 {
     int ID { get; }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The classes that derive from a base class, in an order that stays the same from run to run.</summary>
+/// <summary>The classes that derive from a base class, in a stable order.</summary>
 public class ScriptInfo
 {
     readonly record struct Filter(Type Type, bool IncludeBase, bool IncludeNull, bool IncludeAbstract);
@@ -47,7 +47,7 @@ public class ScriptInfo
         return scriptSearchIndexer.GetOrDefault(filter) ?? (scriptSearchIndexer[filter] = new ScriptInfo(filter));
     }
 
-    /// <summary>The same, but not kept.</summary>
+    /// <summary>Does the same without caching the result.</summary>
     public static ScriptInfo GetOnce(Type _baseClass, bool _includeBase, bool _includeNull, bool _includeAbstract) =>
         new(new Filter(_baseClass, _includeBase, _includeNull, _includeAbstract));
 

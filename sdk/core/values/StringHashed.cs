@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The name of an animation state or parameter, with the number by which animators know it.</summary>
+/// <summary>The name of an animation state or parameter, with its hash.</summary>
 public class StringHashed : IMadeFromText
 {
     [Stored] string value;

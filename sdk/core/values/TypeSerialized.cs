@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A class that designers choose by its name. A name that fits no class any more counts as none.</summary>
+/// <summary>A class that designers choose by its name. If no class has that name any more, the type is null.</summary>
 public class TypeSerialized : IMadeFromText, IStored
 {
     [Stored] string typeName = "";
@@ -32,7 +32,7 @@ public class TypeSerialized : IMadeFromText, IStored
 
     public static bool operator !=(TypeSerialized f1, TypeSerialized f2) => !(f1 == f2);
 
-    /// <summary>A reference without a class equals null, but no other reference.</summary>
+    /// <summary>A reference without a class equals null, and equals no other reference.</summary>
     public override bool Equals(object obj) =>
         obj == null ? type == null : obj is TypeSerialized { type: not null } other && other.type == type;
 

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of records that stand in assets of their own.</summary>
+/// <summary>The base of records that are separate assets.</summary>
 public abstract class LegacyData : DataAsset
 {
     public int id;

@@ -1,14 +1,14 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows the entries of piles to code written for databases.</summary>
+/// <summary>Presents the entries of piles to code that was written for databases.</summary>
 public abstract class LegacyDatabase : DataAsset, ILegacyDatabase
 {
     public abstract Type GetAspectType { get; }
 }
 
 /// <summary>
-/// Base of the concrete ones. It has no data of its own: its entries are the views of all pile entries with a <see cref="LegacyIDData"/>
-/// that the aspect accepts.
+/// The base of concrete legacy databases. It has no data of its own: its entries are the views of all pile entries that have a
+/// <see cref="LegacyIDData"/> and that the aspect accepts.
 /// </summary>
 public abstract class LegacyDatabase<TDatabase, TAspect, TSettingsPileData, TLegacyData, TLegacySettings> : LegacyDatabase, ILegacyDatabase<TAspect>, IEnumerable<TAspect>
     where TDatabase : LegacyDatabase<TDatabase, TAspect, TSettingsPileData, TLegacyData, TLegacySettings>
@@ -69,7 +69,7 @@ public abstract class LegacyDatabase<TDatabase, TAspect, TSettingsPileData, TLeg
         return Instance.Entries;
     }
 
-    /// <summary>To be read only.</summary>
+    /// <summary>Do not modify the result.</summary>
     public static List<TAspect> GetWithCategory(int categoryHash)
     {
         if (_entriesByCategory == null)

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 public abstract partial class LegacyPileAspect<TAspect, TFolderSettings>
 {
-    /// <summary>Stands for an entry by its legacy id. Of a replaced entry it reads as the new one.</summary>
+    /// <summary>A reference to an entry by its legacy id. For a replaced entry it returns the new one.</summary>
     public struct Reference : DatabaseEntry.IReference, IEquatable<Reference>
     {
         int id;

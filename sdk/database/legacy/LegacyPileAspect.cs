@@ -50,7 +50,7 @@ public abstract partial class LegacyPileAspect<TAspect, TFolderSettings> : PileA
     public override IEnumerable<(Type DataType, DataRequirement Requirement)> GetUsedDataTypes() =>
         [(typeof(LegacyIDData), DataRequirement.ForAllElements), .. PileAspect<TFolderSettings>.Default.GetUsedDataTypes(), .. GetUsedSubDataTypes()];
 
-    /// <summary>Takes what the class itself needs; false when the entry does not fit.</summary>
+    /// <summary>Reads the data that it needs from the entry. Returns false if the entry does not fit.</summary>
     protected abstract bool Initialize(PileEntry entry);
 
     /// <summary>The classes of blocks that <see cref="Initialize"/> reads.</summary>

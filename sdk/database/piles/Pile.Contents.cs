@@ -20,7 +20,7 @@ public partial class Pile
     public static T GetData<T>(string key, bool ignoreRedirect = false) where T : PileData => (T)GetData(typeof(T), key, ignoreRedirect);
     public static T GetData<T>(int id, bool ignoreRedirect = false) where T : PileData => (T)GetData(typeof(T), id, ignoreRedirect);
 
-    /// <summary>Each block once, though several entries share it; without those of replaced entries.</summary>
+    /// <summary>Returns each block once, even if several entries share it. Blocks of replaced entries are left out.</summary>
     public static IEnumerable<PileData> GetAllData(Type dataType) =>
         GetAll(dataType, entry => entry.Get(dataType)).SelectLinq(static data => (PileData)data);
 

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-// Old keys that stand for new ones.
+// Redirections from old keys to new ones.
 public partial class Pile
 {
     static readonly Dictionary<string, string> Redirections = [];
@@ -8,7 +8,7 @@ public partial class Pile
     // The entries whose keys are redirected to others.
     static readonly Dictionary<string, PileEntry> OriginalEntries = [];
 
-    // The keys that each owner added; owners are told apart by identity.
+    // The keys that each owner added. Owners are compared by reference.
     static readonly Dictionary<object, List<string>> Key2Redirections = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Redirects old full keys to new ones until the owner removes them. Each owner adds its pairs only once.</summary>

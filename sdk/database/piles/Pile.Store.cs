@@ -6,7 +6,7 @@ public partial class Pile
     static readonly List<Pile> _piles = [];
     static bool areOwnLoaded;
 
-    // Made on the next lookup after a change.
+    // Rebuilt at the next lookup after a change.
     static Dictionary<string, PileEntry> Key2Entry;
     static Dictionary<int, List<PileEntry>> id2entries;
 

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A list of named entries that consist of typed blocks. All registered piles form one store, in which entries are found by key, name or
-/// legacy id; the game's own register when the store is first asked.
+/// A list of named entries that consist of typed blocks. All registered piles form one store, in which entries are found by key, name or legacy id.
+/// The game's own piles register when the store is first used.
 /// </summary>
 [AssetHome("databases")]
 public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEntry>
@@ -50,7 +50,7 @@ public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEn
         return entryName == null ? null : name2Entry.GetValueOrDefault(entryName);
     }
 
-    /// <summary>The settings of that class; null when there are none, unless they are forced.</summary>
+    /// <summary>Returns the settings of that class. If there are none, creates them when forced and otherwise returns null.</summary>
     public PileSettings GetSettings(Type settingsType, bool forced = false)
     {
         var found = settings.Find(settingsType.IsInstanceOfType);

@@ -1,11 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>A view of one entry, worked out from its blocks when it is first asked for and remembered.</summary>
+/// <summary>A view of one entry. It is computed from the entry's blocks on first use and then cached.</summary>
 public abstract class PileAspect : IPileEntryContent
 {
     public abstract PileEntry Entry { get; }
 
-    /// <summary>Takes what it needs from the entry; false when the entry does not fit.</summary>
+    /// <summary>Reads the data that it needs from the entry. Returns false if the entry does not fit.</summary>
     public abstract bool TryInitialize(PileEntry entry);
 
     /// <summary>The classes of blocks that it reads, and which entries must have them.</summary>

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>One block of an entry of a pile. A new kind is a class with its fields.</summary>
 public abstract class PileData : IDatabaseComponent, IPileEntryContent
 {
-    /// <summary>The entry to which it belongs; of several that share it, the first.</summary>
+    /// <summary>The entry that it belongs to, or the first one if several share it.</summary>
     public virtual PileEntry Entry { get; internal set; }
 
     public Pile Owner => Entry?.Owner;

@@ -6,7 +6,7 @@ public class PilePreferences : Settings<PilePreferences>
 {
     [Stored] List<PileGlobalSettings> dataSettings = [];
 
-    /// <summary>Made when there is none. Of two of one class the later counts.</summary>
+    /// <summary>Returns the settings of that class, and creates them if there are none. If two have the same class, the later one wins.</summary>
     public T Get<T>() where T : PileGlobalSettings, new()
     {
         if (dataSettings.FindLast(static one => one?.GetType() == typeof(T)) is T known)

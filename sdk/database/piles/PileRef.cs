@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Stands for a block or view of an entry in designer data, which names the pile and the entry: `levels tower-1`.</summary>
+/// <summary>A reference to a block or view of a pile entry. Designers write the pile and the entry: `levels tower-1`.</summary>
 public struct PileRef<T> : IPileRef, IMadeFromText where T : class, IPileEntryContent
 {
     string key;

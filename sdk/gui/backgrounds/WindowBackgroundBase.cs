@@ -15,7 +15,7 @@ public abstract class WindowBackgroundBase : SceneComponent
         StripesShadow = 32,
     }
 
-    /// <summary>The one created last.</summary>
+    /// <summary>The most recently created instance.</summary>
     public static WindowBackgroundBase Instance { get; private set; }
 
     /// <summary>False when a window with these settings has no background.</summary>
@@ -52,7 +52,7 @@ public abstract class WindowBackgroundBase : SceneComponent
     protected abstract void DoShow(WindowBase _target, Mode _mode);
     protected abstract void DoHide(WindowBase _target);
 
-    /// <summary>Puts something right behind a target, among the same siblings.</summary>
+    /// <summary>Moves a transform directly behind a target among its siblings.</summary>
     internal static void PutBehind(Transform place, Transform target)
     {
         if (place.Parent != target.Parent)
@@ -65,6 +65,6 @@ public abstract class WindowBackgroundBase : SceneComponent
 /// <summary>Finds the background of a kind.</summary>
 public abstract class WindowBackgroundBase<T> : WindowBackgroundBase where T : WindowBackgroundBase<T>
 {
-    /// <summary>Null when the scene has one of the other kind, or none.</summary>
+    /// <summary>Null if the scene has no background, or one of another class.</summary>
     public static new T Instance => WindowBackgroundBase.Instance as T;
 }

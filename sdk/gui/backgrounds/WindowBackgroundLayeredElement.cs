@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The background of one window, used again for others.</summary>
+/// <summary>The background of one window. It is pooled and reused for other windows.</summary>
 public class WindowBackgroundLayeredElement : SceneComponent, IPointerClick
 {
     static readonly Stack<WindowBackgroundLayeredElement> pool = [];

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 static class WindowBackgroundMode
 {
-    /// <summary>Fades in what belongs to the mode and the rest out; each may be missing.</summary>
+    /// <summary>Fades in the panel of the mode and fades out the others. Any of them may be null.</summary>
     public static void Show(this WindowBackgroundBase.Mode mode, ShowHidePanel solid, ShowHidePanel vignette, ShowHidePanel stripes, Image clickArea,
         float speed)
     {

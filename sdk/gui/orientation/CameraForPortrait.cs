@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Gives the game's camera other limits while the screen is higher than wide.</summary>
+/// <summary>Gives the game's camera other limits while the screen is in portrait orientation.</summary>
 [Needs(typeof(GameCamera)), UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class CameraForPortrait : SceneComponent
 {
@@ -19,7 +19,7 @@ public class CameraForPortrait : SceneComponent
     void ChangeResolution()
     {
         var isLandscape = GUIManager.IsLandscape;
-        // Resizing the window must not throw the player's view away.
+        // Resizing the window must not reset the player's view.
         if (!SceneObject.ActiveSelf || applied == isLandscape)
             return;
         applied = isLandscape;

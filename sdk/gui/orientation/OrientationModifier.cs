@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Arranges things in one way while the screen is wider than high, in another while it is not.</summary>
+/// <summary>Applies one layout in landscape orientation and another in portrait orientation.</summary>
 public class OrientationModifier : SceneComponent
 {
     [Stored] OrientationSettings[] landscapeSettings = [], portraitSettings = [];

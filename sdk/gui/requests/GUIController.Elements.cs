@@ -11,7 +11,7 @@ public static partial class GUIController
     public static DialogElement AddButtonRed(string text, Action action, IItem item = null, bool callOnClose = false) =>
         new ButtonRed(text, action, item, callOnClose);
 
-    /// <summary>The button that says yes.</summary>
+    /// <summary>Creates a confirmation button.</summary>
     public static DialogElement AddButtonConfirm(Action action, bool callOnClose = false) => new ButtonConfirm(action, callOnClose);
 
     public static DialogElement AddVideoButton(string actionID, Action action, IItem item = null) => new ButtonVideo(actionID, action, item);
@@ -94,7 +94,7 @@ public static partial class GUIController
 
     public class ButtonConfirm(Action action, bool callOnClose = false) : ButtonDefault("", action, null, callOnClose);
 
-    /// <summary>Its text is the name under which the video is known to the advertisements.</summary>
+    /// <summary>Its text is the name by which the ad system identifies the video.</summary>
     public class ButtonVideo : ButtonDefault
     {
         public ButtonVideo(string actionID, Action action, IItem item = null) : base(actionID, action, item) { }
@@ -181,7 +181,7 @@ public static partial class GUIController
         public string SoundId { get; set; } = _soundId;
     }
 
-    /// <param name="onChange">Gets every new text.</param>
+    /// <param name="onChange">Called with the text after every change.</param>
     public class TextInput(string text, Action<string> onChange, int maxLength = 24) : DialogElement
     {
         public int MaxLength { get; } = maxLength;

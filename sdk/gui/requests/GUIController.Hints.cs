@@ -5,7 +5,7 @@ public static partial class GUIController
     // Those with the highest order are asked first.
     static readonly List<(WindowBase Window, IHintView View, int Order)> _hintsOnSceneCache = [];
 
-    /// <summary>Lets a window show hints. Of several, one with a higher order is asked earlier.</summary>
+    /// <summary>Registers a window that shows hints. Windows with a higher order are asked first.</summary>
     public static void RegisterHint<T>(T hint, int order) where T : WindowBase, IHintView
     {
         UnregisterHint(hint);
@@ -16,7 +16,7 @@ public static partial class GUIController
     public static void UnregisterHint<T>(T hint) where T : WindowBase, IHintView =>
         _hintsOnSceneCache.RemoveAll(known => ReferenceEquals(known.Window, hint));
 
-    /// <summary>Shows a hint beside something. While one is open, only closes that.</summary>
+    /// <summary>Shows a hint beside a target. If a hint is already open, only closes that one.</summary>
     public static void ShowHint(Transform transform, HintData data)
     {
         if (!CheckIfAnyOpened())

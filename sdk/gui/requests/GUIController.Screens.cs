@@ -58,7 +58,7 @@ public static partial class GUIController
     public static void ShowProgress(object entityRepairable, bool b) => CallProgress?.Invoke(entityRepairable, b);
 
     /// <param name="_finishTime">The second of the clock at which it ends.</param>
-    /// <param name="_length">All of its seconds.</param>
+    /// <param name="_length">The total duration in seconds.</param>
     public static void ShowProgress(object _entity, long _finishTime, int _length, string _name, Action _onSpeedUp, Func<double> _speedupPrice,
         Func<long> _onDoubleTapSpeedup) =>
         CallProgressFull?.Invoke(_entity, _finishTime, _length, _name, _onSpeedUp, _speedupPrice, _onDoubleTapSpeedup);
@@ -68,7 +68,7 @@ public static partial class GUIController
     public static void ShowProgress(object[] _jobs, WindowSettings _settings, bool _autoMainTarget) =>
         CallProgressForFeedCustom?.Invoke(_jobs, _settings, _autoMainTarget);
 
-    /// <summary>Celebrates on the progress display of an entity.</summary>
+    /// <summary>Plays the bonus effect on the progress display of an entity.</summary>
     public static void ShowProgressBonusEffect(object entityBase) => CallProgressBonusEffect?.Invoke(entityBase);
 
     public static void ShowShop(object data) => CallShop?.Invoke(data);

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>What a hint tells. All of it may be left out.</summary>
+/// <summary>The content of a hint. All fields are optional.</summary>
 public struct HintData
 {
     [Description("what the hint is about")]

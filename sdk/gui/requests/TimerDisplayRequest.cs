@@ -9,7 +9,7 @@ public class TimerDisplayRequest : Request<TimerDisplayRequest>
     public string Title { get; private set; }
     public bool CanSpeedUp { get; private set; }
 
-    /// <param name="_canSpeedUp">Counts only for a timer that can be shortened.</param>
+    /// <param name="_canSpeedUp">Applies only to a timer that can be shortened.</param>
     public static TimerDisplayRequest Create(ITimer _data, string _title, bool _canSpeedUp) =>
         new(_data) { Title = _title, CanSpeedUp = _canSpeedUp && _data is IControllableTimer };
 

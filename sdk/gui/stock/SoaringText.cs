@@ -32,7 +32,7 @@ public class SoaringText : SceneComponent
     /// <summary>Raised each time the message is hidden.</summary>
     public event HideMessage hideMessage;
 
-    /// <summary>The one created last.</summary>
+    /// <summary>The most recently created instance.</summary>
     public static SoaringText instance { get; private set; }
 
     public bool IsActive => Panel.SceneObject.ActiveSelf;

@@ -9,7 +9,7 @@ public class UIBaseHint : UIHint, IViewModel
 
     public BDList<Item> Rewards { get; set; } = new();
 
-    /// <summary>Opens it for a target; the same one again closes it. False when it may not open.</summary>
+    /// <summary>Opens the hint for a target, or closes it if it is open for that target. Returns false if it may not open.</summary>
     public bool TryOpenHint(object _target, SceneObject _tapTarget)
     {
         if (!IsOpened && !CheckCanOpen())

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A small window beside what the player touched, on the side where there is room, with an arrow to it. It closes with the next tap
-/// anywhere. Derived hints say what they show.
+/// A small window with an arrow to what the player touched, placed on the side that has room. The next tap anywhere closes it. Derived classes supply
+/// the content.
 /// </summary>
 public class UIHint : WindowBase, IHintView
 {
@@ -53,7 +53,7 @@ public class UIHint : WindowBase, IHintView
 
     public virtual bool TryDirectlyShow(Transform transform, HintData data) => Init(transform, data);
 
-    /// <summary>Begins to wait for the next tap, and takes its place beside the target; without one, at the pointer.</summary>
+    /// <summary>Places the hint beside the target, or at the pointer if there is none, and starts waiting for the next tap.</summary>
     public virtual void OnInit(Transform _tapTarget = null)
     {
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
@@ -68,7 +68,7 @@ public class UIHint : WindowBase, IHintView
             SetPosition(GameCamera.Camera.WorldToScreen(_tapTarget.Position));
     }
 
-    /// <summary>Derived hints show themselves here, or refuse.</summary>
+    /// <summary>Derived hints fill in their content here, or return false to refuse.</summary>
     public virtual bool Init(Transform _target, HintData _data)
     {
         isOrientationForce = _data.forceViewType != HintDispalyOption.None;
@@ -117,7 +117,7 @@ public class UIHint : WindowBase, IHintView
         SetPosition((corners[0] + corners[1]) / 2, (corners[2] + corners[3]) / 2, (corners[1] + corners[2]) / 2, (corners[0] + corners[3]) / 2);
     }
 
-    /// <summary>Takes the middles of the target's edges.</summary>
+    /// <summary>Positions the hint from the midpoints of the target's edges.</summary>
     void SetPosition(Vector3 left, Vector3 right, Vector3 top, Vector3 bottom)
     {
         if (hintTransform != null)
@@ -139,7 +139,7 @@ public class UIHint : WindowBase, IHintView
             arrow.SceneObject.SetActive(false);
         if (useVerticalHint && verticalArrow != null)
             verticalArrow.SceneObject.SetActive(false);
-        // The hint has its size then.
+        // The arrow is placed later, when the hint's size is known.
         this.CallTimeout(PlaceArrow);
     }
 

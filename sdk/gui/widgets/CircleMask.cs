@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Shows a picture round: an ellipse as wide and high as it was.</summary>
+/// <summary>Clips a picture to the ellipse that fits its rectangle.</summary>
 public class CircleMask : MeshEffect
 {
     [Description("points around the edge")]

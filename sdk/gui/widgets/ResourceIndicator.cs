@@ -47,7 +47,7 @@ public class ResourceIndicator : GUIItem
     /// <summary>While this is set, hits make no sound.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Where things fly to.</summary>
+    /// <summary>The point that items fly to.</summary>
     public Transform target => icon.Transform;
 
     /// <summary>True while nothing is flying in. The name suggests the opposite, but callers rely on this meaning.</summary>
@@ -100,9 +100,9 @@ public class ResourceIndicator : GUIItem
             slider.Set(_targetValue, false);
     }
 
-    /// <summary>Something begins to fly in, once for each key until it ends.</summary>
-    /// <param name="_targetValue">What the player has then.</param>
-    /// <param name="_stepCount">How often it will hit.</param>
+    /// <summary>Starts an animation of incoming items. Each key has one animation at a time.</summary>
+    /// <param name="_targetValue">The player's amount afterwards.</param>
+    /// <param name="_stepCount">The number of items that will arrive.</param>
     public virtual void AnimationStart(object _key, double _targetValue, int _stepCount)
     {
         var isFirst = usages.Count == 0;
@@ -116,7 +116,7 @@ public class ResourceIndicator : GUIItem
         OnAnimationBegin?.Invoke();
     }
 
-    /// <summary>One hit. Without a key only the number moves.</summary>
+    /// <summary>Called when one item arrives. Without a key, only the number changes.</summary>
     public virtual void AnimationStep(object _key)
     {
         if (StepsToTargetValue < 1)

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Fades a picture in and out. Hidden, it is switched off.</summary>
+/// <summary>Fades a picture in and out, and deactivates it while it is hidden.</summary>
 [Needs(typeof(FloatLinearTweener))]
 public class ShowHidePanel : SceneComponent
 {
@@ -17,7 +17,7 @@ public class ShowHidePanel : SceneComponent
 
     public bool IsHidden => !Image.Enabled || (Alpha.to == 0 && (Alpha.done || !Alpha.IsActiveAndEnabled));
 
-    /// <param name="_speed">In alpha a second.</param>
+    /// <param name="_speed">The change of alpha per second.</param>
     public void SetVisible(bool _visible, float _speed)
     {
         if (_visible)

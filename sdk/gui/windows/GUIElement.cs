@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Base of interface elements that exist from the start and are found by their class.</summary>
 public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
 {
-    /// <summary>By their own class: there is one of each.</summary>
+    /// <summary>The elements by their class. Each class has one instance.</summary>
     public static Dictionary<Type, T> Existing { get; } = [];
 
     /// <summary>In the order of the tree.</summary>
@@ -39,7 +39,7 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
     /// <summary>An embedded element is a part of another one. It is not listed, so its class may occur any number of times.</summary>
     protected virtual bool IsEmbedded => false;
 
-    /// <summary>Before its object is first switched on.</summary>
+    /// <summary>Called before its object is first activated.</summary>
     protected virtual void Initialize() { }
 
     /// <summary>False when it was listed already.</summary>

@@ -23,7 +23,7 @@ public partial class GUIManager
 
     public static string[] UIParts => Instance != null ? instance.uiParts : [];
 
-    /// <summary>Those that are not hidden from the start.</summary>
+    /// <summary>The parts that are not hidden by default.</summary>
     public static string[] UIPartsAlwaysVisible => Instance != null ? instance.uiPartsAlwaysVisible : [];
 
     public string[] UIPartsHiddenByDefault => hiddenByDefault;
@@ -34,7 +34,7 @@ public partial class GUIManager
 
     public static void UIHide(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, true, _parts, false);
 
-    /// <summary>Hides all but some parts.</summary>
+    /// <summary>Hides all parts except the given ones.</summary>
     public static void UIHideAll(object _key, params IReadOnlyList<string> _remain) => SetUIHidden(_key, true, _remain, true);
 
     public static void UIShow(object _key, params IReadOnlyList<string> _parts) => SetUIHidden(_key, false, _parts, false);

@@ -38,7 +38,7 @@ public partial class GUIManager
     public static Vector3 PositionConvert(SceneObject _object, CoordSpace _targetSpace) =>
         PositionConvert(_object != null ? _object.Transform : null, _targetSpace);
 
-    /// <summary>The local position at which an element lies over something.</summary>
+    /// <summary>Returns the local position that puts an element over the given point.</summary>
     public static Vector2 PositionConvert(Vector3 _position, CoordSpace _source, RectTransform _target)
     {
         var screen = PositionConvert(_position, _source, CoordSpace.ScreenSpace);

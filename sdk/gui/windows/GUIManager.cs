@@ -34,7 +34,7 @@ public partial class GUIManager : SceneComponent
     public static Canvas Canvas { get; private set; }
     public static List<Canvas> Canvases { get; private set; } = [];
 
-    /// <summary>The main canvas's place.</summary>
+    /// <summary>The rectangle of the main canvas.</summary>
     public static RectTransform RectTransform { get; private set; }
 
     public static int UILayer { get; private set; } = Layers.Interface;
@@ -45,7 +45,7 @@ public partial class GUIManager : SceneComponent
     /// <summary>True until all windows have been found.</summary>
     public static bool IsInitializing => WindowBase.IsInitializing;
 
-    /// <summary>The back key was pressed, and perhaps has closed a window.</summary>
+    /// <summary>Raised when the back key was pressed, whether or not it closed a window.</summary>
     public static event OnReturnDelegate OnReturn;
 
     public static event Action OnCloseAllWindows;
@@ -92,7 +92,7 @@ public partial class GUIManager : SceneComponent
 
     public static bool IsWindowOpened<T>() where T : class => IsWindowOpened(typeof(T));
 
-    /// <summary>Whether one, or each, of the classes has an open window.</summary>
+    /// <summary>Whether any, or all, of the classes have an open window.</summary>
     public static bool IsWindowOpened(bool _any, params Type[] _windowTypes) =>
         _windowTypes is { Length: > 0 }
         && (_any ? Array.Exists(_windowTypes, IsWindowOpened) : Array.TrueForAll(_windowTypes, IsWindowOpened));
@@ -112,7 +112,7 @@ public partial class GUIManager : SceneComponent
     /// <summary>Null when there is no such window.</summary>
     public T OpenWindow<T>() where T : WindowBase => WindowBase.Open<T>();
 
-    /// <summary>Opens the window when no other one is open and the player does nothing else.</summary>
+    /// <summary>Opens the window once no other is open and the player is idle.</summary>
     public T OpenWindowQueued<T>(Delay.Priority _priority = Delay.Priority.Normal) where T : WindowBase =>
         OpenWindowQueued<T>(Delay.Condition.Defaults, _priority);
 
@@ -151,7 +151,7 @@ public partial class GUIManager : SceneComponent
             top.Close();
     }
 
-    /// <summary>What the back key does, unless the interface is blocked.</summary>
+    /// <summary>Handles the back key, unless the interface is blocked.</summary>
     public void Escape()
     {
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))

@@ -8,7 +8,7 @@ public interface IWindowRequestHandler<TRequest> : IRequestHandler<TRequest> whe
 {
     bool CanOpen(TRequest _request);
 
-    /// <param name="_window">Who shows it.</param>
+    /// <param name="_window">The window that shows the request.</param>
     void Open(TRequest _request, out WindowBase _window);
 
     bool IRequestHandler<TRequest>.CanTakeRequest(TRequest _request) => CanOpen(_request);

@@ -1,5 +1,5 @@
 namespace Vantor.SDK;
 
-/// <summary>The texts of this field name parts of the main interface: see <see cref="GUIManager.UIParts"/>.</summary>
+/// <summary>Marks a field whose strings name parts of the main interface; see <see cref="GUIManager.UIParts"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UIPartAttribute : Attribute;

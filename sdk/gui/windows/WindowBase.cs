@@ -27,7 +27,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     [Stored, Description("the classes of windows that open over it without closing it; they must be drawn after it")]
     TypeSerialized[] staysBelow = [];
 
-    /// <summary>None when empty.</summary>
+    /// <summary>The sound of opening. An empty name plays nothing.</summary>
     [Sound]
     public string OpenSound = "window-open", CloseSound = "window-close";
 
@@ -62,7 +62,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Whether any part of the main interface stays visible.</summary>
     public bool IsUIVisible => !settings.IsHideMainUI() || remainingUIParts.Length > 0;
 
-    /// <summary>Its place among all windows, -1 before the start.</summary>
+    /// <summary>Its index among all windows, or -1 before they are initialised.</summary>
     public int WindowIndex { get; private set; } = -1;
 
     /// <summary>True while <see cref="OnClose"/> runs. The closed events are still to come, even if the window has opened again.</summary>
@@ -98,7 +98,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
             window.Close();
     }
 
-    /// <summary>Counts windows from the start again.</summary>
+    /// <summary>Restarts the numbering of windows.</summary>
     public static void ReInit() => windowIndexCounter = -1;
 
     public bool CheckCanOpen() => CanBeOpened(true, true);
@@ -108,19 +108,19 @@ public abstract class WindowBase : GUIElement<WindowBase>
         && (!_checkCanOpen || (CanOpen.Execute(ExGenericDelegates.FuncMode.All, true)
             && CanOpenGlobal.Execute(this, ExGenericDelegates.FuncMode.All, true)));
 
-    /// <summary>For buttons.</summary>
+    /// <summary>Opens the window from a button's click event.</summary>
     public virtual void _OpenFromUI() => Open();
 
     /// <summary>False when it is open already or must not open now.</summary>
     public virtual bool Open() => FinalizeOpen(false);
 
-    /// <summary>Windows that show something in particular take it here.</summary>
+    /// <summary>Opens the window with data to show.</summary>
     public virtual bool Open(object _data) => Open();
 
     /// <summary>Opens the window without asking whether it may open.</summary>
     public virtual bool OpenForced() => FinalizeOpen(true);
 
-    /// <summary>Opens it as soon as no other window is open, nothing is dragged and so on.</summary>
+    /// <summary>Opens the window once no other is open and the player is idle.</summary>
     public void OpenWindowQueued(Delay.Priority _priority = Delay.Priority.Normal) => OpenWindowQueued(Delay.Condition.Defaults, _priority);
 
     /// <summary>Opens the window once the conditions hold. A new call replaces the window's pending one.</summary>
@@ -180,7 +180,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         AnimatorFinish();
     }
 
-    /// <summary>Ends a closing. Called by the animation "Hide".</summary>
+    /// <summary>Finishes closing. The animation "Hide" calls it.</summary>
     public void AnimatorFinish()
     {
         if (!isClosing)
@@ -202,7 +202,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     protected override void WhenCreated() { }
 
-    /// <summary>Whether it may close now; asked unless it is forced.</summary>
+    /// <summary>Returns whether it may close now. A forced close does not ask.</summary>
     protected virtual bool TryClose() => true;
 
     /// <summary>Called when the window has closed, before the events are raised.</summary>
@@ -216,7 +216,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     protected override void WhenDisabled() { }
 
-    /// <summary>Whether it may open now; asked unless it is forced.</summary>
+    /// <summary>Returns whether it may open now. A forced open does not ask.</summary>
     protected virtual bool TryOpen() => true;
 
     /// <summary>Called when the window has opened, before the events are raised. Fill the window here.</summary>

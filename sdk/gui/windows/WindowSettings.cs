@@ -12,11 +12,11 @@ public enum WindowSettings
     NoCloseallOnOpen = 2,
     HideDarkBack = 4,
     Popup = ManualCloseOnly | NoCloseallOnOpen | HideDarkBack,
-    /// <summary>What lies behind is not darkened, yet a tap there closes the window.</summary>
+    /// <summary>The background is not darkened, but a tap on it still closes the window.</summary>
     UseTransparentBack = 8,
     AllowZoom = 16,
     UseVignetteBack = 32,
-    /// <summary>Hides the main interface but for the window's `remainingUIParts`.</summary>
+    /// <summary>Hides the main interface except for the window's `remainingUIParts`.</summary>
     HideMainUI = 64,
     AllowDrag = 128,
     /// <summary>Does not count as an open window for other code.</summary>

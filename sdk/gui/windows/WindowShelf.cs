@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Makes the scene's windows from their templates, before <see cref="GUIManager"/> looks for them. Later ones lie on top, and one that
-/// is listed twice takes the later place.
+/// Creates the scene's windows from their templates, before <see cref="GUIManager"/> looks for them. Later windows are drawn on top, and a window
+/// that is listed twice gets the later position.
 /// </summary>
 [UpdateOrder(-20)]
 public class WindowShelf : SceneComponent

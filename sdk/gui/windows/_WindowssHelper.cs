@@ -20,7 +20,7 @@ public static class _WindowssHelper
     public static bool IsBackgroundClickCloseable(this WindowSettings _settings) =>
         (_settings & (WindowSettings.ManualCloseOnly | WindowSettings.AllowBackgroundClose)) != WindowSettings.ManualCloseOnly;
 
-    /// <summary>Ends when the window closes next, at once when it is closed.</summary>
+    /// <summary>Completes when the window next closes, or at once if it is closed.</summary>
     public static Task AwaitClose(this WindowBase _window)
     {
         if (_window == null || !_window.IsOpened)

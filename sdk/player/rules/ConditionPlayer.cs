@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Base of conditions about the current player. They are false while no profile is loaded. A kind starts to watch in
-/// <see cref="OnLoaded"/>, sets IsTrue whenever that changes, and stops in <see cref="OnUnloaded"/>.
+/// The base of conditions about the current player. They are false while no profile is loaded. A subclass subscribes in <see cref="OnLoaded"/>, sets
+/// IsTrue whenever the value changes, and unsubscribes in <see cref="OnUnloaded"/>.
 /// </summary>
 public abstract class ConditionPlayer : Condition
 {

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>True once the player has come to play a number of times. Looked at when the profile is loaded.</summary>
+/// <summary>True once the player has had a number of sessions. It is evaluated when the profile is loaded.</summary>
 public class ConditionSession : ConditionPlayer
 {
     [Stored, Description("the session from which the condition is true; the first is 1")]

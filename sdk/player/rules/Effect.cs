@@ -1,9 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>A boost that the player has for a time or for good. It runs, or it waits and keeps the seconds that it has left.</summary>
+/// <summary>A temporary or permanent boost of the player. It either runs, or waits and keeps its remaining seconds.</summary>
 public class Effect : ISerializable<JsonObject>
 {
-    /// <summary>The duration of what never ends.</summary>
+    /// <summary>The duration of a permanent effect.</summary>
     public const int Endless = int.MaxValue;
 
     public EffectData data { get; private set; }
@@ -38,7 +38,7 @@ public class Effect : ISerializable<JsonObject>
 
     public int SecondsLeft => isActive ? SecondsTo(endTime) : timer;
 
-    /// <summary>Runs on, if it does not run already. Returns the time at which it will end.</summary>
+    /// <summary>Resumes the effect if it is waiting, and returns the time at which it will end.</summary>
     public long Activate()
     {
         isActive = true;
@@ -51,7 +51,7 @@ public class Effect : ISerializable<JsonObject>
         return endTime;
     }
 
-    /// <summary>Waits from now on.</summary>
+    /// <summary>Pauses the effect.</summary>
     public void Stop()
     {
         if (!isActive)
@@ -61,7 +61,7 @@ public class Effect : ISerializable<JsonObject>
         isActive = false;
     }
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Restarts the effect.</summary>
     public void Refresh(int power, int duration)
     {
         (this.power, timer, baseTimer, endTime) = (power, duration, duration, 0);

@@ -3,7 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// One kind of boost. It is no more than a number that others read: <see cref="PlayerEffects.GetEffectValue"/>, 0 while the player has none.
+/// One kind of boost. It is only a number that other code reads with <see cref="PlayerEffects.GetEffectValue"/>, and that is 0 while the player does
+/// not have it.
 /// </summary>
 [AssetHome("databases/effects")]
 public class EffectData : DatabaseEntry<EffectDatabase, EffectData, EffectDatabase.CategorySettings>
@@ -32,10 +33,10 @@ public class EffectData : DatabaseEntry<EffectDatabase, EffectData, EffectDataba
     /// <summary>Whether the player has the effect now.</summary>
     public bool IsActive => PlayerEffects.Current != null && PlayerEffects.Current.GetEffectValue(this) > 0;
 
-    /// <summary>Whether the player has it for good.</summary>
+    /// <summary>Whether the player has it permanently.</summary>
     public bool IsPermanent => GetEffectTimeData.baseTimer == Effect.Endless;
 
-    /// <summary>Until the effect ends; means nothing while the player does not have it.</summary>
+    /// <summary>The seconds until the effect ends. It is meaningless while the player does not have the effect.</summary>
     public int SecondsTill => Effect.SecondsTo(GetEffectTimeData.endTime);
 
     /// <inheritdoc cref="PlayerEffects.GetTimeData"/>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The boosts that there are.</summary>
+/// <summary>The database of boosts.</summary>
 public class EffectDatabase : Database<EffectDatabase, EffectData, EffectDatabase.CategorySettings>
 {
     /// <summary>Null when no effect has that name.</summary>

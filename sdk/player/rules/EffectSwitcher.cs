@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Puts looks into mode 1 while the player has an effect, else into mode 0.</summary>
+/// <summary>Sets mode switchers to mode 1 while the player has an effect, and otherwise to mode 0.</summary>
 public class EffectSwitcher : EffectView
 {
     [Stored, Description("the looks")] ModeSwitcher swither;

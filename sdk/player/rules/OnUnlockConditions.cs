@@ -12,7 +12,7 @@ public class OnUnlockConditions : SceneComponent
     [Stored, Description("shows and hides the object of this component")] bool activate = true;
     [Stored] DesignerEvent action = new();
 
-    /// <summary>Does not wait for the condition any longer.</summary>
+    /// <summary>Runs the action without waiting for the condition any longer.</summary>
     public void Activate()
     {
         Deinit();

@@ -18,7 +18,7 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
     /// <summary>The player got an effect; one that is only made longer or stronger does not count.</summary>
     public static event Action<EffectData> OnEffectStart;
 
-    /// <summary>With a key, the effect that was added under it is begun anew.</summary>
+    /// <summary>Adds a temporary effect. If one was added under the same key, restarts that one.</summary>
     public void AddTimedEffect(EffectData effectData, int power, int duration, string key)
     {
         var known = string.IsNullOrEmpty(key) ? null : effects.Find(effect => effect.key == key && effect.name == effectData.ObjectName);
@@ -51,7 +51,7 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         CalcEffects();
     }
 
-    /// <summary>Lets all effects with that key last until a time of the clock at least.</summary>
+    /// <summary>Extends all effects with that key to at least the given time of the clock.</summary>
     public void SyncEffectTimer(string masterKey, long endTime)
     {
         foreach (var effect in effects.FindAll(effect => effect.key == masterKey))
@@ -88,7 +88,7 @@ public class PlayerEffects : PlayerStored<PlayerEffects>
         return (int)Math.Min(sum, Effect.Endless);
     }
 
-    /// <summary>Removes what has ended, decides which of the others run, and works out all values.</summary>
+    /// <summary>Removes the effects that have ended, decides which of the others run, and recomputes all values.</summary>
     public void CalcEffects()
     {
         var now = Clocks.time;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A trigger and how strongly it is called. Whatever gives the player something holds one.</summary>
+/// <summary>A trigger with the power at which it is fired. Anything that gives the player something holds one.</summary>
 public struct TriggerCallRecord
 {
     [Description("its name")] public TriggerData.Reference trigger;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of the kinds of things that a trigger gives.</summary>
+/// <summary>The base of the actions that a trigger performs.</summary>
 public abstract class TriggerController
 {
     /// <inheritdoc cref="TriggerData.Fire"/>

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Something given to the player. Shops, offers and prizes hold a <see cref="TriggerCallRecord"/> and call it; others only read what it would
-/// give.
+/// Something that is given to the player. Shops, offers and prizes hold a <see cref="TriggerCallRecord"/> and fire it. Other code only reads what it
+/// would give.
 /// </summary>
 public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDatabase.CategorySettings>
 {
@@ -24,9 +24,9 @@ public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDa
     public List<Item> GetItems(int power) =>
         controller is TCAddItem giver ? giver.GetItems(PlayerTriggers.Current.GetActivationsCount(this), power) : [];
 
-    /// <summary><see cref="PlayerTriggers.Fire"/> finds out by itself how often it was called.</summary>
-    /// <param name="activations">How often it was called before.</param>
-    /// <param name="target">What it is about, if anything.</param>
+    /// <summary>Fires the trigger. Prefer <see cref="PlayerTriggers.Fire"/>, which keeps the count of activations.</summary>
+    /// <param name="activations">How often it was fired before.</param>
+    /// <param name="target">The object that it concerns, if any.</param>
     public void Fire(ulong activations, int power, SceneObject target)
     {
         controller?.Fire(activations, power, target);
@@ -40,6 +40,6 @@ public class TriggerData : DatabaseEntry<TriggerDatabase, TriggerData, TriggerDa
         OnCallTrigger.Execute(this);
     }
 
-    /// <summary>Lets what it has started last until a time of the clock.</summary>
+    /// <summary>Extends the effects that it has started to the given time of the clock.</summary>
     public void Sync(long timer, int power) => controller?.Sync(timer, this, power);
 }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tells that a trigger goes off when the player's level rises.</summary>
+/// <summary>Shows that a trigger fires when the player levels up.</summary>
 public class UiPlayerLevelUpActionTriggerDrawer : UiActionTriggerDrawerBase
 {
     [Stored] Text descriptionText;

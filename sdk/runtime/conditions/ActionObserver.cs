@@ -20,7 +20,7 @@ public class ActionObserver<T, TValue>(T _target, Action<T> _next = null, Action
     }
 }
 
-/// <summary>Its callbacks get the observable.</summary>
+/// <summary>An observer whose callbacks receive the observable.</summary>
 public class ActionObserver<T>(IObservable<T> _target, Action<IObservable<T>> _next = null, Action<IObservable<T>> _complete = null,
     Action<IObservable<T>, Exception> _onError = null)
     : ActionObserver<IObservable<T>, T>(_target, _next, _complete, _onError);

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Base of all kinds of conditions. A kind starts to watch in <see cref="OnInit"/>, sets <see cref="IsTrue"/> whenever
-/// that changes, and stops in <see cref="OnDeInit"/>; the value then stays as it was.
+/// The base of all conditions. A subclass subscribes in <see cref="OnInit"/>, sets <see cref="IsTrue"/> whenever the value changes, and unsubscribes
+/// in <see cref="OnDeInit"/>. After that the value stays as it was.
 /// </summary>
 public abstract class Condition : ICondition
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>True once the content needs no download any more. Until then it looks again every `retryDelay` seconds.</summary>
+/// <summary>True once the content is downloaded. Until then it checks again every `retryDelay` seconds.</summary>
 public class ConditionAddressable : Condition
 {
     [Stored] int retryDelay = 30;
@@ -10,7 +10,7 @@ public class ConditionAddressable : Condition
     [Stored] ContentReference[] assetReferences = [];
     bool isInitialized;
 
-    /// <summary>The labels; without any, the references.</summary>
+    /// <summary>The labels, or the references if there are no labels.</summary>
     public IReadOnlyList<object> AssetKeys => assetLabels.Length > 0 ? assetLabels : assetReferences;
 
     protected override void OnInit()

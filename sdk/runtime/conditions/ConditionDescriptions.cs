@@ -17,7 +17,7 @@ public class ConditionDescriptions : Settings<ConditionDescriptions>
 
     public static bool CanShow(ICondition _condition) => Instance.GetConditionDescription(_condition).CanShow(_condition);
 
-    /// <summary>False when there is nowhere to lead to.</summary>
+    /// <summary>Returns false if there is nothing to show the player.</summary>
     public static bool Show(ICondition _condition)
     {
         var provider = Instance.GetConditionDescription(_condition);

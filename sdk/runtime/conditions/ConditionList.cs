@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>True when all conditions are, or with `any` at least one; also when there are none.</summary>
+/// <summary>True when all conditions are true, or with `any` at least one. An empty list is true.</summary>
 public class ConditionList : Condition, IConditionList, ISerializable<JsonObject>
 {
     [Stored] ICondition[] conditions = [];
@@ -32,7 +32,7 @@ public class ConditionList : Condition, IConditionList, ISerializable<JsonObject
         // The first child whose value equals `any` decides the result. If there is none, the result is the opposite.
         IsTrue = conditions.Length == 0 || Array.Exists(conditions, child => child.IsTrue == any) == any;
 
-    /// <summary>The documents of the children under their positions.</summary>
+    /// <summary>Returns the children's documents, keyed by their index.</summary>
     public JsonObject Serialize()
     {
         JsonObject result = null;

@@ -11,7 +11,7 @@ public abstract class ConditionProgressable : ConditionSerializable
     public float CurrentValue { get => currentValue; set => Set(ref currentValue, value); }
     public float TargetValue { get => targetValue; set => Set(ref targetValue, value); }
 
-    /// <summary>What the localised description of the condition inserts.</summary>
+    /// <summary>Returns the values for the placeholders of the condition's localised description.</summary>
     public virtual List<string> GetLocalizationParams() => [];
 
     void Set(ref float field, float value)

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Base of conditions that remember how far they have come.</summary>
+/// <summary>The base of conditions that save their progress.</summary>
 public abstract class ConditionSerializable : Condition, ISerializable<JsonObject>
 {
     public virtual JsonObject Serialize() => [];

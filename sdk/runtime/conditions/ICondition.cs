@@ -1,8 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A truth value that keeps itself current. Its owner calls <see cref="Init"/> before reading it and <see cref="DeInit"/>
-/// once for each Init.
+/// A Boolean value that keeps itself up to date. Its owner calls <see cref="Init"/> before reading it, and <see cref="DeInit"/> once for each Init.
 /// </summary>
 public interface ICondition
 {

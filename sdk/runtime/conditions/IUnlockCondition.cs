@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Whether something is unlocked for its owner.</summary>
 public interface IUnlockCondition
 {
-    /// <summary>Binds it to its owner and answers whether it is unlocked right now.</summary>
+    /// <summary>Binds it to its owner and returns whether it is unlocked now.</summary>
     bool Init(object _obj);
 
     void Unsubscribe();

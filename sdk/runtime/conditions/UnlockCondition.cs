@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Base of unlock conditions. Once unlocked they stay so, unless they are dynamic. A kind that starts locked clears
-/// <see cref="isUnlocked"/> in its Init, watches what it depends on, and calls <see cref="TryUnlock"/> when that changes.
+/// The base of unlock conditions. Once unlocked they stay unlocked, unless they are dynamic. A subclass that starts locked clears
+/// <see cref="isUnlocked"/> in its Init, subscribes to what it depends on, and calls <see cref="TryUnlock"/> when that changes.
 /// </summary>
 public abstract class UnlockCondition : IUnlockCondition
 {
@@ -15,7 +15,7 @@ public abstract class UnlockCondition : IUnlockCondition
     /// <summary>The caller that initialised the condition. It is used only for debugging.</summary>
     public string Caller { get; internal set; } = "Use InitWithDebug to get this info";
 
-    /// <summary>Whether the answer is worked out anew each time.</summary>
+    /// <summary>Whether the result is recomputed on every read.</summary>
     protected virtual bool IsDynamicCondition => false;
 
     /// <summary>Initialises it without an owner.</summary>

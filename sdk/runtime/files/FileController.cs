@@ -10,7 +10,7 @@ namespace Vantor.SDK;
 /// </summary>
 public static class FileController
 {
-    /// <summary>No picture is smaller: such a file was cut off.</summary>
+    /// <summary>The smallest possible picture file. A smaller file was truncated.</summary>
     const int leastPicture = 200;
 
     static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
@@ -18,7 +18,7 @@ public static class FileController
     /// <summary>Only ASCII is kept; other characters become "?".</summary>
     public static Task SaveFile(string _path, string fileContent) => SaveFile(_path, Encoding.ASCII.GetBytes(fileContent));
 
-    /// <summary>Replaces the file, whole or not at all.</summary>
+    /// <summary>Replaces the file atomically.</summary>
     public static async Task SaveFile(string _path, byte[] fileContent)
     {
         await semaphoreSlim.WaitAsync();
@@ -48,7 +48,7 @@ public static class FileController
         }
     }
 
-    /// <summary>Fails when there is no such file.</summary>
+    /// <summary>Throws if there is no such file.</summary>
     public static async Task<string> LoadTextFile(string _path) => Encoding.ASCII.GetString(await LoadFile(_path));
 
     /// <summary>Makes the folder if need be.</summary>

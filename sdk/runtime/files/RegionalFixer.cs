@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vantor.SDK;
 
-/// <summary>Lets numbers and dates be written and read the same way wherever the player lives.</summary>
+/// <summary>Makes numbers and dates use the same format in every region.</summary>
 public static class RegionalFixer
 {
     [AtStart(StartPhase.BeforeFirstScene, int.MinValue)]

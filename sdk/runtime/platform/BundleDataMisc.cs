@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Switches that are on in a build, by name. The running game may add and remove some.</summary>
+/// <summary>The named switches that are on in a build. The running game may add and remove them.</summary>
 public class BundleDataMisc : BundleData
 {
     public List<string> parameterList = [];

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 public static partial class CurrentBundle
 {
-    /// <summary>Adds to the report.</summary>
+    /// <summary>A handler appends its lines to the report.</summary>
     public delegate void InfoCollectorDelegate(ref string info);
 
     /// <summary>Asked for further lines each time that the report is made.</summary>

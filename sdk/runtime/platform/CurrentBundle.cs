@@ -52,7 +52,7 @@ public static partial class CurrentBundle
         : OperatingSystem.IsBrowser() ? PlatformType.WEB_OTHER
         : PlatformType.FAKE;
 
-    /// <summary>The platform of that name in any case, else the machine's own.</summary>
+    /// <summary>Returns the platform of that name, ignoring case, or else that of the machine.</summary>
     public static PlatformType GetPlatformByName(string pName)
     {
         foreach (var platform in Enum.GetValues<PlatformType>())

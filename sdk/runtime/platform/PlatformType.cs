@@ -23,6 +23,6 @@ public enum PlatformType
     HUAWEI = 26,
     ANDROID_REGIONAL = 27,
 
-    /// <summary>No platform that the game is sold on.</summary>
+    /// <summary>A platform that the game is not sold on.</summary>
     FAKE = 100,
 }

@@ -5,7 +5,7 @@ public static class CloudContentDelivery
 {
     public const string AddressAssetName = "ccdAddress";
 
-    /// <summary>Stands for <see cref="LoadPath"/> in the settings of downloadable content.</summary>
+    /// <summary>The placeholder for <see cref="LoadPath"/> in the settings of downloadable content.</summary>
     public const string LoadPathValue = "{Vantor.SDK.CloudContentDelivery.LoadPath}";
 
     static string loadPath = "";

@@ -21,7 +21,7 @@ public abstract class PlayerPrefsWrapper
 
     public virtual void Init() { }
 
-    /// <summary>Takes values sent by a store elsewhere, if this one mirrors any.</summary>
+    /// <summary>Accepts values from a remote store, if this store mirrors one.</summary>
     public virtual void SetData(string pData) => EngineLog.Error("PlayerPrefs Data receive not supported");
 
     public virtual bool Initialized() => true;

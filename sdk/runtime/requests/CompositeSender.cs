@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A sender put together from others and from single tags. Of equal tags it keeps the first.</summary>
+/// <summary>A sender that is composed of other senders and single tags. Of equal tags it keeps the first.</summary>
 public class CompositeSender : ISender
 {
     readonly List<ISender> senders = [];
@@ -10,7 +10,7 @@ public class CompositeSender : ISender
 
     public IEnumerable<ISenderTag> GetTags() => tags;
 
-    /// <summary>Takes over the tags that the sender has now.</summary>
+    /// <summary>Copies the sender's current tags.</summary>
     public CompositeSender AddSender(ISender _sender)
     {
         senders.Add(_sender);

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tags for senders that already have certain others.</summary>
+/// <summary>Adds tags to senders that already have certain other tags.</summary>
 public class FilteredSenderTags : SenderProcessor
 {
     public ISenderFilter Filter;

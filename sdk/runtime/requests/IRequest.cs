@@ -8,7 +8,7 @@ public interface IRequest : ISender
 {
     ISender Sender { get; }
 
-    /// <summary>The request for which this one was sent, or null.</summary>
+    /// <summary>The request that caused this one, or null.</summary>
     IRequest ParentRequest => Sender as IRequest;
 
     void Init(ISender _sender);
@@ -21,7 +21,7 @@ public interface IRequest : ISender
     /// <summary>The handler that took the request.</summary>
     IRequestHandler Handler { get; }
 
-    /// <summary>The contract that its handlers fulfil.</summary>
+    /// <summary>The interface that its handlers implement.</summary>
     Type HandlerType => typeof(IRequestHandler);
 
     /// <summary>Whether the request may go unhandled without an error.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A test of a handler for a request.</summary>
+/// <summary>Decides whether a handler may take a request.</summary>
 public interface IRequestHandlerFilter
 {
     bool IsMatch(ISender _sender, IRequestHandler _handler, IRequest _request);

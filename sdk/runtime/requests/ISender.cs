@@ -15,7 +15,7 @@ public interface ISender
         return false;
     }
 
-    /// <summary>A new sender with these tags behind its own; a request changes itself instead.</summary>
+    /// <summary>Returns a new sender with these tags appended. A request changes itself instead.</summary>
     ISender WithTags(params IEnumerable<ISenderTag> _tags)
     {
         var sender = new Sender(GetTags());

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A test of senders that designers put together.</summary>
+/// <summary>A filter of senders that designers configure.</summary>
 public interface ISenderFilter
 {
     bool IsMatch(ISender _sender);

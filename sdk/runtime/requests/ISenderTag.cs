@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>One fact about a sender.</summary>
 public interface ISenderTag
 {
-    /// <summary>Equal for equal tags.</summary>
+    /// <summary>Returns a value that is the same for equal tags.</summary>
     int GetComparisonValue() => GetType().GetHashCode();
 }
 

@@ -71,7 +71,7 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
         return new DisposeAction(() => observers.Remove(_observer));
     }
 
-    /// <summary>Gives up a running request as an error.</summary>
+    /// <summary>Aborts a running request with an error.</summary>
     public virtual void Dispose()
     {
         if (State == RequestState.Running)
@@ -101,7 +101,7 @@ public abstract class Request<TRequest, THandler> : IRequest<TRequest, THandler>
 
     protected virtual void OnSubscribed(IObserver<TRequest> _observer) { }
 
-    /// <summary>Right before the end; may change the result.</summary>
+    /// <summary>Called right before the request ends. It may change the result.</summary>
     protected virtual void OnCompleted(ref RequestResult _result) { }
 
     /// <summary>Tells the observers of progress.</summary>

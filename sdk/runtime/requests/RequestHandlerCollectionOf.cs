@@ -29,9 +29,9 @@ public sealed class RequestHandlerCollection<T> : RequestHandlerCollection where
     }
 
     /// <summary>
-    /// The handler that would get the request now, or null. Of those that can take it, one with a strictly higher handle
-    /// priority wins. Among equals the candidates' order decides: priority of registration or filter, then filters that
-    /// name a class, then other filters, then plain registrations, each in the order of adding.
+    /// Returns the handler that would get the request now, or null. Of the handlers that can take it, the one with the highest handle priority wins.
+    /// Ties are decided by the priority of the registration or filter. After that, filters that name a class come first, then other filters, then
+    /// plain registrations, each in the order of adding.
     /// </summary>
     public static IRequestHandler<T> GetHandler(T _request)
     {
@@ -77,7 +77,7 @@ public sealed class RequestHandlerCollection<T> : RequestHandlerCollection where
         return candidates;
     }
 
-    /// <summary>Null for windows and other components: they exist only in a scene.</summary>
+    /// <summary>Returns null for windows and other components, because they exist only in a scene.</summary>
     static IRequestHandler<T> Make(Type type) =>
         type.IsAbstract || typeof(SceneComponent).IsAssignableFrom(type) ? null : (IRequestHandler<T>)Activator.CreateInstance(type, nonPublic: true);
 }

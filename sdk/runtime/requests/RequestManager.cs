@@ -12,16 +12,16 @@ public static class RequestManager
     public static void UnregisterHandler<T>(IRequestHandler<T> _implementation) where T : class, IRequest =>
         RequestHandlerCollection<T>.UnregisterHandler(_implementation);
 
-    /// <summary>The same for any object that asks: see <see cref="SenderBuilder"/>.</summary>
+    /// <summary>Sends a request from any object; see <see cref="SenderBuilder"/>.</summary>
     public static Task<T> SendRequest<T>(T _request, object _sender) where T : class, IRequest =>
         SendRequest(_request, SenderBuilder.Create(_sender, []));
 
     /// <summary>
-    /// Hands the request to the one handler that is chosen for it. The task ends with the request when the handler's
-    /// work does, which may be before the request has its result: see <see cref="RequestUtilities"/>. It never fails; a
-    /// request that could not be sent or served has the result <see cref="RequestResult.Error"/>.
+    /// Passes the request to the handler that is chosen for it. The task completes when the handler's own task does, which may be before the request
+    /// has a result; see <see cref="RequestUtilities"/>. It never throws: a request that could not be sent or handled has the result
+    /// <see cref="RequestResult.Error"/>.
     /// </summary>
-    /// <param name="_sender">Who asks. A request becomes the parent of the new one.</param>
+    /// <param name="_sender">The sender. If it is a request, it becomes the parent of the new one.</param>
     public static async Task<T> SendRequest<T>(T _request, ISender _sender) where T : class, IRequest
     {
         if (_request.State != RequestState.NotSent)

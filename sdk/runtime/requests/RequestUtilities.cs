@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Finds related requests and follows them to their end.</summary>
 public static class RequestUtilities
 {
-    /// <summary>The nearest request of that type: this one, the one it was sent for, and so on; or null.</summary>
+    /// <summary>Returns the nearest request of that type among this request and its ancestors, or null.</summary>
     public static T FindParentRequest<T>(this IRequest _request) where T : class
     {
         for (; _request != null; _request = _request.ParentRequest)
@@ -22,7 +22,7 @@ public static class RequestUtilities
     public static IDisposable OnComplete<T>(T _request, Action<RequestResult> _onComplete) where T : class, IRequest, IObservable<T> =>
         ObservableUtilities.OnComplete(_request, ended => _onComplete(ended.Result));
 
-    /// <summary>At once when the task has ended already.</summary>
+    /// <summary>The callback runs at once if the task has already completed.</summary>
     [OverloadResolutionPriority(1)]
     public static async void OnComplete<T>(this Task<T> _awaitable, Action<T> _onComplete) => _onComplete(await _awaitable);
 

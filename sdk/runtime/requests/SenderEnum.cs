@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What kind of thing asks. Any module may use further values.</summary>
+/// <summary>The kind of a sender. Any module may add values.</summary>
 public struct SenderEnum : IEnumAuto<string>, IEquatable<SenderEnum>, IMadeFromText
 {
     public static readonly SenderEnum

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The kind of thing that asks. Tags of different kinds stand side by side.</summary>
+/// <summary>A tag for the kind of a sender. A sender may have tags of several kinds.</summary>
 public class SenderEnumTag : SenderTag<SenderEnumTag>
 {
     public SenderEnum Tag;

@@ -17,7 +17,7 @@ public static class SenderUtilities
         return !deciding;
     }
 
-    /// <summary>None for a missing sender.</summary>
+    /// <summary>Returns no tags for a null sender.</summary>
     public static IEnumerable<T> FindTags<T>(this ISender _sender)
     {
         if (_sender != null)

@@ -5,7 +5,7 @@ public static class ExternalAppTools
 {
     static readonly List<string> InstalledApps = [];
 
-    // As the system names them; null where it gives no list.
+    // The installed programs as the system names them, or null if it has no such list.
     static IReadOnlyList<string> appList;
 
     // Programs may be installed or removed while the game is in the background.
@@ -26,8 +26,8 @@ public static class ExternalAppTools
         Delay.Call(onComplete);
     }
 
-    /// <summary>Whether a program is installed, in any case of its name; answers in the next frame.</summary>
-    /// <param name="launchIfPresent">Starts it, if the name is exact.</param>
+    /// <summary>Checks whether a program is installed, ignoring case, and calls back in the next frame.</summary>
+    /// <param name="launchIfPresent">Starts the program if the name matches exactly.</param>
     public static void CheckPackageAppIsPresent(string package, bool launchIfPresent = false, Action<bool> onCommplete = null)
     {
         if (!string.IsNullOrWhiteSpace(package))

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Vantor.SDK;
 
-/// <summary>Reads texts, and asks what the drive allows.</summary>
+/// <summary>Reads text files and checks what the drive allows.</summary>
 public static class Files
 {
     const string Resources = "/Resources/";

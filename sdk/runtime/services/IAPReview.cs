@@ -5,7 +5,7 @@ public class IAPReview : SceneComponent
 {
     public static IAPReview Instance { get; private set; }
 
-    /// <summary>Tells whether the store has asked.</summary>
+    /// <summary>Asks for a review. The callback is told whether the store has shown its prompt.</summary>
     public virtual void Review(Action<bool> OnCompleteAction) => OnCompleteAction.Execute(false);
 
     protected override void WhenCreated() => Instance = this;

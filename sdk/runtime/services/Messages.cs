@@ -20,10 +20,8 @@ public static class Messages
     /// <summary>Removes the text that is shown now.</summary>
     public static void Hide() => OnMessageHideRequested?.Invoke();
 
-    /// <summary>
-    /// Shows a dialog at once, with a button for each text; an empty one stands for the usual confirmation.
-    /// </summary>
-    /// <param name="_onResult">Gets the number of the pressed button, or -1 when the dialog was cancelled.</param>
+    /// <summary>Shows a dialog at once, with a button for each text. An empty text gives the default confirmation button.</summary>
+    /// <param name="_onResult">Receives the index of the pressed button, or -1 if the dialog was cancelled.</param>
     public static void ShowDialog(string _title, Action<int> _onResult, string _message, IEnumerable<ILabeledIcon> _icons,
         params string[] _buttons) => OnDialogRequested?.Invoke(_title, _onResult, _message, _icons, false, _buttons);
 

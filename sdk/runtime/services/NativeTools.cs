@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Vantor.SDK;
 
-/// <summary>What the game knows of the device, and asks of its system.</summary>
+/// <summary>Information about the device, and requests to its system.</summary>
 public static class NativeTools
 {
     const string IdKey = "unique_device_id";
@@ -16,7 +16,7 @@ public static class NativeTools
     public static string DeviceId => Device.Id;
     public static string InstallerId => CurrentBundle.identifier;
 
-    /// <summary>A random identifier of this installation, made when first asked for. No telephone's number.</summary>
+    /// <summary>A random id of this installation, created on first use. Despite its name it is not a phone's IMEI.</summary>
     public static string IMEI
     {
         get
@@ -63,7 +63,7 @@ public static class NativeTools
         App.Quit();
     }
 
-    /// <summary>Where a file lies in the storage that programs share; a desktop has none, and the name stays as it is.</summary>
+    /// <summary>Returns the path of a file in the storage that programs share. A desktop has no such storage, so the name is returned unchanged.</summary>
     public static string GetExternalSavePath(string _filename) => _filename;
 
     public static bool HaveFile(string _path) => File.Exists(_path);

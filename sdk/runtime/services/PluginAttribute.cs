@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Tells people which platforms a plugged-in service is for.</summary>
+/// <summary>Documents which platforms a plugin is for.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class PluginAttribute : Attribute
 {

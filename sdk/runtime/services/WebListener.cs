@@ -12,7 +12,7 @@ public class WebListener : SceneComponent, ILogReceiver
 
     public static bool Initialized => Params.Platform != PlatformType.NONE;
 
-    /// <summary>Halts the time of the game, as while the page shows an advertisement.</summary>
+    /// <summary>Stops the game's time, for example while the page shows an advertisement.</summary>
     public static bool TimeStop
     {
         get => FrameTime.Scale <= 0;
@@ -45,7 +45,7 @@ public class WebListener : SceneComponent, ILogReceiver
         Instance.SetData(message.ToJson());
     }
 
-    /// <summary>The page's entry: a message such as {"func": "pause", "msg": {}}. Every listener is asked.</summary>
+    /// <summary>The entry point for the page's messages, such as {"func": "pause", "msg": {}}. Every listener receives the message.</summary>
     public void SetData(string pData)
     {
         LogIt("Set Data " + pData);
@@ -70,7 +70,7 @@ public class WebListener : SceneComponent, ILogReceiver
             }
     }
 
-    /// <summary>The page proposes a language; what the player has chosen wins.</summary>
+    /// <summary>Applies the language that the page proposes, unless the player has chosen one.</summary>
     public static void TryChangeLang(string pCode)
     {
         if (PlayerPrefs.HasKey("Language"))
@@ -103,7 +103,7 @@ public class WebListener : SceneComponent, ILogReceiver
             EngineObject.Destroy(SceneObject);
     }
 
-    /// <summary>Null for a text from outside that is no JSON object.</summary>
+    /// <summary>Returns null if the text is not a JSON object.</summary>
     internal static JsonObject Parse(string text)
     {
         try

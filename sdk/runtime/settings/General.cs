@@ -16,13 +16,13 @@ public class General : DataAssetInstance<General>
     /// <summary>The smallest number that is shown in its short form.</summary>
     public static double DoubleShortenMinValue => Current.doubleShortenMinValue;
 
-    /// <summary>What stands between groups of three digits.</summary>
+    /// <summary>The separator between groups of three digits.</summary>
     public static string DoubleSpaceSymbol => Current.doubleSpaceSymbol;
 
-    /// <summary>The application's piece of the password of saved profiles. Never show or log it.</summary>
+    /// <summary>The application's part of the password of saved profiles. Never show or log it.</summary>
     public static string ZipPassword => Current.zipPassword;
 
-    /// <summary>What stands before the piece, and after it.</summary>
+    /// <summary>The prefix and the suffix of that part.</summary>
     internal static string ZipPasswordPrefix => Current.zipPasswordPrefix;
     internal static string ZipPasswordTerminator => Current.zipPasswordTerminator;
 

@@ -1,8 +1,7 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Settings to which several assets contribute pieces: its own and those of <see cref="DataContainer"/> assets. All pieces stand in one
-/// list, higher priorities first.
+/// Settings that are merged from this asset and from <see cref="DataContainer"/> assets. All pieces are kept in one list, higher priorities first.
 /// </summary>
 public abstract class PartialSettings<TSelf, T> : Settings<TSelf>
     where TSelf : PartialSettings<TSelf, T>

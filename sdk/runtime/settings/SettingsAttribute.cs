@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Required on each class derived from <see cref="Settings{T}"/>; names its asset when that is not called like the class.</summary>
+/// <summary>Required on each class derived from <see cref="Settings{T"/>}. It names the asset if its name differs from that of the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class SettingsAttribute(SettingsUsage _usage = SettingsUsage.RuntimeProject, string _displayPath = "", string _filename = "") : Attribute
 {

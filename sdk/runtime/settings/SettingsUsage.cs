@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Whom a settings class serves; only those of the running game are ever loaded.</summary>
+/// <summary>What a settings class is for. Only the settings of the running game are ever loaded.</summary>
 public enum SettingsUsage
 {
     RuntimeProject = 0,

@@ -5,7 +5,7 @@ public class AbsoluteTransition
 {
     StateMachine owner;
 
-    // Stands for whatever state the machine is in.
+    // Represents the machine's current state, whichever that is.
     State anyState;
 
     internal void Init(StateMachine _owner, StateRoute[] _routes)
@@ -39,7 +39,7 @@ public class AbsoluteTransition
         return false;
     }
 
-    /// <summary>Lets the conditions of a route begin anew.</summary>
+    /// <summary>Restarts the conditions of a route.</summary>
     public void ReinitRoute(StateRoute _route)
     {
         _route.Deactivate();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds while the owner's method for the key answers true.</summary>
+/// <summary>True while the owner's method for the key returns true.</summary>
 public class BindedCondition : _StateCondition
 {
     public string key = "BaseCondition";

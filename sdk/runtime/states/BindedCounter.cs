@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds while the owner's method for the key answers with at least that number.</summary>
+/// <summary>True while the owner's method for the key returns at least that number.</summary>
 public class BindedCounter : _StateCondition
 {
     public string key = "Counter";

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds after as many seconds as the owner says when the state is entered.</summary>
+/// <summary>Becomes true after the number of seconds that the owner returns when the state is entered.</summary>
 public class BindedTimer : _TimerCondition
 {
     public string key = "Timer";

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds once the owner has counted the key up to a number.</summary>
+/// <summary>Becomes true once the owner's count for the key reaches a number.</summary>
 public class Counter : _StateCondition
 {
     public string key = "Counter";

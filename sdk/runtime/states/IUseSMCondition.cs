@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Tells that something has been done, by key.</summary>
+/// <summary>An owner that reports completed actions by key.</summary>
 public interface IUseSMCondition : IUseSM
 {
     event Action<string> OnConditionComplete;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Tells of things to count, by key.</summary>
+/// <summary>An owner that reports countable events by key.</summary>
 public interface IUseSMCounter : IUseSM
 {
     event Action<string> OnAddCountSM;

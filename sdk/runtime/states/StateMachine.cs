@@ -32,7 +32,7 @@ public class StateMachine : ISerializable<JsonObject>
 
     public Dictionary<string, State> states => _states ??= config != null ? config.GetStates() : [];
 
-    /// <summary>Begins in that state; without a name in the first one.</summary>
+    /// <summary>Starts in the named state, or in the first state if no name is given.</summary>
     public void Init(IUseSM owner, string defaultState)
     {
         DeInit();
@@ -61,7 +61,7 @@ public class StateMachine : ISerializable<JsonObject>
 
     public void Run() => machineLock = false;
 
-    /// <summary>Ignores checks until <see cref="Run"/>. Conditions that come true by themselves still count.</summary>
+    /// <summary>Ignores checks until <see cref="Run"/> is called. Conditions that become true by themselves still cause transitions.</summary>
     public void Stop() => machineLock = true;
 
     public void Check()
@@ -102,7 +102,9 @@ public class StateMachine : ISerializable<JsonObject>
         }
     }
 
-    /// <summary>Seconds until the first timer of the current state ends, below 0 when it has; -1 without a timer.</summary>
+    /// <summary>
+    /// Returns the seconds until the first timer of the current state ends, which are negative once it has ended. Returns -1 if there is no timer.
+    /// </summary>
     public long GetTimer()
     {
         long? soonest = null;

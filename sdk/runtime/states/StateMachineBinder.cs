@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vantor.SDK.States;
 
-/// <summary>Names the owner's methods that answer for the keys of conditions.</summary>
+/// <summary>Maps the keys of conditions to methods of the owner.</summary>
 public class StateMachineBinder
 {
     [Stored] List<Bind> list = [];

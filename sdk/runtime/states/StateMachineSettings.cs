@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>The states of a machine and the ways between them, made by designers.</summary>
+/// <summary>The states of a machine and the routes between them, as designer data.</summary>
 public class StateMachineSettings : DataAsset
 {
     [Stored] bool useSerialization = true;
@@ -14,7 +14,7 @@ public class StateMachineSettings : DataAsset
     /// <summary>Whether an absolute route may re-enter the current state.</summary>
     public bool AbsRouteReactivateState => absRouteReactivateState;
 
-    /// <summary>New copies for one machine, by name. Two states of one name are refused.</summary>
+    /// <summary>Returns new copies of the states for one machine, by name. Duplicate names are rejected.</summary>
     public Dictionary<string, State> GetStates()
     {
         var result = new Dictionary<string, State>();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>A way to another state, open while all its conditions hold.</summary>
+/// <summary>A transition to another state. It is open while all its conditions are true.</summary>
 public class StateRoute
 {
     public _StateCondition[] conditions = [];

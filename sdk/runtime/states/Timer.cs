@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Holds some seconds after its state was entered.</summary>
+/// <summary>Becomes true some seconds after its state was entered.</summary>
 public class Timer : _TimerCondition
 {
     public int timer;

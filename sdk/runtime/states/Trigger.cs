@@ -1,6 +1,6 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Always holds. When first asked, it calls the owner's method for the key.</summary>
+/// <summary>Always true. The first time it is checked, it calls the owner's method for the key.</summary>
 public class Trigger : _StateCondition
 {
     public string key = "Trigger";

@@ -1,11 +1,11 @@
 namespace Vantor.SDK.States;
 
-/// <summary>Base of the conditions of routes. They are at work between Init and DeInit.</summary>
+/// <summary>The base of route conditions. They are active between Init and DeInit.</summary>
 public abstract class _StateCondition
 {
     protected State ownerState { get; private set; }
 
-    /// <summary>Who drives the machine.</summary>
+    /// <summary>The owner of the machine.</summary>
     protected IUseSM owner => ownerState.Machine.Owner;
 
     public abstract bool Check();

@@ -45,7 +45,7 @@ public class Clocks : SceneComponent
         set => _totalTimeEx ??= value;
     }
 
-    /// <summary>The date and time as seconds of this clock, in whatever time zone it is meant.</summary>
+    /// <summary>Converts a date and time to seconds of this clock, ignoring its time zone.</summary>
     public static long ToTime(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>A moment of <see cref="UnixTime"/> as seconds of this clock, by the time zone's present offset.</summary>
@@ -67,7 +67,7 @@ public class Clocks : SceneComponent
         return [high / 10, high % 10, low / 10, low % 10];
     }
 
-    /// <summary>The first of the hours after a given one, if need be on the next day; 5 when there are none.</summary>
+    /// <summary>Returns the first of the hours that comes after the given one, wrapping to the next day. Returns 5 for an empty list.</summary>
     public static int GetClosestHour(ICollection<int> hours, int hour)
     {
         if (hours.Count == 0)

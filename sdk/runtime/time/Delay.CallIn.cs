@@ -5,7 +5,7 @@ public partial class Delay
     /// <summary>An action that waits for a second of the clock.</summary>
     sealed record TimedElem(long Time, object Owner, Action Act);
 
-    // The next one due is the last.
+    // Sorted so that the action that is due next comes last.
     static readonly List<TimedElem> callIn = [];
     static readonly Dictionary<object, Coroutine> keyedRoutines = new(ReferenceEqualityComparer.Instance);
     static bool hearsClock;
@@ -30,7 +30,7 @@ public partial class Delay
     /// <summary>Runs the action when the clock reaches a time.</summary>
     public static void CallIn(Action action, long time, object key = null) => RunAt(() => Call(action), time, key);
 
-    /// <summary>Whether something waited under the key.</summary>
+    /// <summary>Cancels the call with that key, and returns whether there was one.</summary>
     public static bool CancelCallIn(object key)
     {
         if (key == null)
@@ -67,7 +67,7 @@ public partial class Delay
         Call(action);
     }
 
-    /// <summary>Runs the action inside the tick that reaches the time, or at once when it is over.</summary>
+    /// <summary>Runs the action inside the tick that reaches the time, or at once if the time has passed.</summary>
     static void RunAt(Action action, long time, object key)
     {
         if (Queue == null)

@@ -27,7 +27,7 @@ public partial class Delay
     Coroutine checkerRoutine;
     bool checkQueueRepeat;
 
-    /// <summary>Puts the action into the queue after some seconds of the clock, at once below 1.</summary>
+    /// <summary>Puts the action into the queue after some seconds of the clock, or at once for less than 1 second.</summary>
     public static void CallInQueueLate(Action action, object owner = null, int delay = 0, IList<Condition> conditions = null,
         Priority priority = Priority.Normal) =>
         CallInQueueLate(action, owner, TimeIn(delay), conditions, priority);
@@ -87,7 +87,7 @@ public partial class Delay
 
     public bool IsQueued(object owner) => IndexOfQueued(owner) >= 0;
 
-    /// <summary>Removes what the owner has in the queue; for null the newest action without an owner.</summary>
+    /// <summary>Removes the owner's action from the queue. For a null owner, removes the newest action that has no owner.</summary>
     public bool RemoveFromQueue(object owner) => RemoveQueuedAt(IndexOfQueued(owner));
 
     public bool IsEmpty() => queue.Count == 0;

@@ -3,8 +3,8 @@ using System.Threading;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Defers work to a later moment of the main thread: the next frame, some seconds later, a second of the clock, or when conditions
-/// hold. One lives as long as the game.
+/// Defers work on the main thread: to the next frame, by some seconds, to a second of the clock, or until conditions are true. One instance lives as
+/// long as the game.
 /// </summary>
 [UpdateOrder(-10000)]
 public partial class Delay : SceneComponent
@@ -15,14 +15,14 @@ public partial class Delay : SceneComponent
     /// <summary>The game was suspended (true) or goes on (false).</summary>
     public static event Action<bool> OnPaused;
 
-    /// <summary>The scheduler at work, or null.</summary>
+    /// <summary>The running scheduler, or null.</summary>
     public static Delay Queue { get; private set; }
 
     public static bool isPaused { get; private set; }
 
     /// <summary>
-    /// Runs the action at the start of the next frame; of several the newest first. The only operation that other threads may use.
-    /// Without a scheduler the action waits for one.
+    /// Runs the action at the start of the next frame, the newest action first. This is the only method that other threads may call. If there is no
+    /// scheduler yet, the action waits for one.
     /// </summary>
     public static void Call(Action action)
     {

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 public static class TimerExtensions
 {
-    /// <summary>Observes the changes of one run; its end completes the observer.</summary>
+    /// <summary>Observes the changes of one run of the timer, and completes the observer when it ends.</summary>
     public static IDisposable SubscribeOnce(this ITimer timer, IObserver<ITimer> observer)
     {
         if (timer.IsFinished)

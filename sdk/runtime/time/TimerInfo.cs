@@ -36,7 +36,7 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
     /// <summary>Starts a run of the default length.</summary>
     public virtual void StartTimer() => StartTimer(-1);
 
-    /// <summary>Starts a run; below 1 second it has the default length.</summary>
+    /// <summary>Starts the timer. For less than 1 second, the default duration is used.</summary>
     public void StartTimer(int seconds)
     {
         if (IsActive)

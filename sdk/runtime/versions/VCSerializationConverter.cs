@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Rewrites saved documents from before a version, ahead of their being read.</summary>
+/// <summary>Rewrites documents that were saved before a given version, before they are read.</summary>
 public abstract class VCSerializationConverter : SceneComponent
 {
     [Description("the version that brought the change")]

@@ -31,7 +31,7 @@ public class GameObjectSwitcher : SceneComponent
 
     public static float ConvertToSerialization(int index) => (index + 1) * (index + 1) * Unit;
 
-    /// <summary>False when the number stands between two indices.</summary>
+    /// <summary>Returns false if the number lies between two indices.</summary>
     public static bool ConvertFromSerialization(float stored, out int index)
     {
         var exact = MathF.Sqrt(stored / Unit) - 1;

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Gives an animator a new random number now and then, and with it the trigger "switch" to choose its next state by.</summary>
+/// <summary>Periodically gives an animator a new random number and sets its trigger "switch", so that it chooses its next state.</summary>
 public class RandomAnimator : SceneComponent
 {
     const float LeastInterval = 2;
@@ -13,7 +13,7 @@ public class RandomAnimator : SceneComponent
     bool gotSwitch;
     Coroutine routine;
 
-    /// <summary>Seconds between two changes, more or less.</summary>
+    /// <summary>The approximate number of seconds between two changes.</summary>
     public float TriggerInterval { get => triggerInterval; set => triggerInterval = Math.Max(value, LeastInterval); }
 
     public void Randomize()

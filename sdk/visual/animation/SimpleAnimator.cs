@@ -32,7 +32,7 @@ public class SimpleAnimator : SceneComponent, IEnumerable<AnimClip>
     public int GetClipCount() => Clips.Length;
     public AnimClip GetClip(string name) => Array.Find(Clips, clip => clip != null && clip.ObjectName == name);
 
-    /// <summary>False when there is nothing to play; what plays goes on then.</summary>
+    /// <summary>Returns false if there is nothing to play. The current clip then continues.</summary>
     public bool Play() => Play(Clip);
     public bool Play(string name) => Play(GetClip(name));
 

@@ -4,7 +4,7 @@ public partial class TiledAreaBase
 {
     bool DoMerge => OptimizeCenter != OptimizationType.Tiled || OptimizeSides != OptimizationType.Tiled || BackgroundAsSubmesh;
 
-    /// <summary>Each step may have a frame of its own.</summary>
+    /// <summary>Builds the mesh in steps, which may be spread over several frames.</summary>
     IEnumerator Build(IReadOnlyList<ITile> nodes)
     {
         yield return null;

@@ -28,7 +28,7 @@ public partial class TiledAreaBase
 
     public static int GetNodeIndex(ITile _node) => _node.NodeInGridIndex;
 
-    /// <summary>Sets the picture of a layer of a cell; nothing where there is none.</summary>
+    /// <summary>Sets the picture of one layer of a cell. Does nothing if there is no such picture.</summary>
     public void ApplyToNode(ITile _node, PatternType _type, int _depth)
     {
         if (_node != null && IsOnGrid(GetNodeIndex(_node)) && (uint)_depth < (uint)layers)

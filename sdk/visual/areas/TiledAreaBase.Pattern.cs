@@ -49,7 +49,7 @@ public partial class TiledAreaBase
             return this;
         }
 
-        /// <summary>A table by type, filled up with turned pictures.</summary>
+        /// <summary>Builds a table by type, and fills its gaps with rotated pictures.</summary>
         internal static Pattern[] MakeTable(Dictionary<PatternType, Rect> parts)
         {
             var table = new Pattern[(int)PatternType.Background + 1];

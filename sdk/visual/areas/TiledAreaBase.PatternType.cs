@@ -17,7 +17,7 @@ public partial class TiledAreaBase
         Corner90 = 6,
         Corner180 = 12,
         Corner270 = 9,
-        /// <summary>No part of the area, or a cell all alone.</summary>
+        /// <summary>A cell outside the area, or an isolated cell.</summary>
         Empty = 15,
         /// <summary>The upper left.</summary>
         InvCorner0 = 16,

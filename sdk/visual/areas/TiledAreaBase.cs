@@ -52,7 +52,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
         for (var steps = Build(_nodes); steps.MoveNext();) { }
     }
 
-    /// <summary>Builds the mesh over the next frames; a build still under way is given up.</summary>
+    /// <summary>Builds the mesh over the next frames, and cancels a build that is still running.</summary>
     public void ApplySoft(IReadOnlyList<ITile> _nodes)
     {
         StopAllCoroutines();
@@ -62,7 +62,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
     /// <summary>Shows another mesh; null hides the area.</summary>
     public void SwitchMeshes(Mesh _meshNew) => SwitchMeshes(_meshNew, Filter.Mesh);
 
-    /// <summary>Takes every finished mesh, before it is shown.</summary>
+    /// <summary>Called with every finished mesh before it is shown.</summary>
     protected virtual void MeshCalculated(Mesh _mesh) { }
 
     /// <summary>Shows the new mesh and destroys the previous one, at once or after it has faded.</summary>
@@ -132,7 +132,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
         (painter.Block ??= new()).Set(ColorProperty, color);
     }
 
-    /// <summary>A cell, as far as areas know it.</summary>
+    /// <summary>The view of a cell that areas need.</summary>
     public interface ITile
     {
         /// <summary>Column + row × width; below 0 when it is not on the grid.</summary>

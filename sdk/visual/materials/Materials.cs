@@ -43,7 +43,7 @@ public class Materials : SceneComponent
         return set.Get(targetMode);
     }
 
-    /// <summary>The variant in the first set that has the material in any mode; the material itself when none has.</summary>
+    /// <summary>Returns the variant from the first set that contains the material in any mode, or the material itself if no set does.</summary>
     public static Material Swap(Material current, SpriteMode mode)
     {
         if (instance != null)

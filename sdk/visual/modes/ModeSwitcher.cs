@@ -15,7 +15,7 @@ public partial class ModeSwitcher : SceneComponent
 
     public int Count => ModeObjects.Length;
 
-    /// <summary>Writing the same mode again applies only what always updates: see <see cref="ResetMode"/>.</summary>
+    /// <summary>The current mode. Setting the same mode again applies only the changes that always update; see <see cref="ResetMode"/>.</summary>
     public int Mode
     {
         get => mode;
@@ -41,7 +41,7 @@ public partial class ModeSwitcher : SceneComponent
     /// <summary>The first mode of that name, or -1.</summary>
     public int ModeIndex(string _modeName) => Array.FindIndex(ModeObjects, mode => mode.ModeName == _modeName);
 
-    /// <summary>Applies the present mode again: all of it, or only what always updates.</summary>
+    /// <summary>Applies the current mode again, either completely or only the changes that always update.</summary>
     public void Refresh(bool _isSoft)
     {
         if (!ModeObjects.IsInRange(mode))

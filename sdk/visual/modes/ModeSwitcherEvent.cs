@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Makes designers' calls when this mode is chosen.</summary>
+/// <summary>Runs the designers' calls when this mode is chosen.</summary>
 public class ModeSwitcherEvent : ModeSwitcher.SwitchData<ModeSwitcherEvent>
 {
     public DesignerEvent OnMode = new();

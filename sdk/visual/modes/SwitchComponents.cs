@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Components that are enabled in this mode. What only draws or takes hits is left alone.</summary>
+/// <summary>Components that are enabled in this mode. Painters and hit shapes are not affected.</summary>
 public class SwitchComponents : ModeSwitcher.SwitchData<SwitchComponents>
 {
     // The first letter is a Cyrillic one, and data is stored under that name.

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>What a text says in this mode, in the language of the moment. <see cref="SwitchUILocale"/> follows the language.</summary>
+/// <summary>Sets a text in this mode, in the language at the time of the switch. Use <see cref="SwitchUILocale"/> to follow language changes.</summary>
 public class SwitchLocale : ModeSwitcher.SwitchData<SwitchLocale>
 {
     public Text Text;

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// The material of all that is drawn on an object and below, in this mode. There is no way back to the materials before:
-/// each mode of such a switcher names one.
+/// Sets the material of everything that is drawn on and below an object in this mode. The previous materials are not restored, so every mode of the
+/// switcher must name one.
 /// </summary>
 public class SwitchMaterials : ModeSwitcher.SwitchData<SwitchMaterials>
 {

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A way through several places. Designers who name none get the children.</summary>
+/// <summary>A path through several points. If designers list none, the children are used.</summary>
 public class BezierPath : SceneComponent, ITemplateLoaded
 {
     [StoredAs("nodes")] public Transform[] Nodes = [];
@@ -18,7 +18,7 @@ public class BezierPath : SceneComponent, ITemplateLoaded
         return reverse;
     }
 
-    /// <summary>Leads through the children in their order.</summary>
+    /// <summary>Uses the children as the points, in their order.</summary>
     public void Reset()
     {
         Nodes = new Transform[Transform.ChildCount];

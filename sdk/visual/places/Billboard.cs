@@ -67,7 +67,7 @@ public class Billboard : SceneComponent, IEditableBounds, IWorldOnly
 
     public void UpdateOrientation() => Face(null);
 
-    /// <summary>Takes over a mirroring that the object itself has.</summary>
+    /// <summary>Picks up the object's own mirroring.</summary>
     public void UpdateFlip()
     {
         if (Transform.LocalScale.X < 0)

@@ -15,7 +15,7 @@ public class DynamicTarget : SceneComponent
     public static event Action<DynamicTarget> OnEnabled, OnDisabled;
     public event Action<DynamicTarget> OnThisEnabled, OnThisDisabled;
 
-    /// <summary>The enabled ones of that name; null when there never was one.</summary>
+    /// <summary>Returns the enabled targets of that name, or null if there has never been one.</summary>
     public static List<DynamicTarget> Find(string _name) => Links.GetOrDefault(_name);
 
     protected override void WhenEnabled()

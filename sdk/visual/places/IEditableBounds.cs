@@ -32,7 +32,7 @@ public interface IEditableBounds
         (_obstacle.Size, _obstacle.Center) = (size, _info.Center + new Vector3(0, size.Y / 2, 0));
     }
 
-    /// <summary>Fits all below the root but the caller itself.</summary>
+    /// <summary>Resizes everything below the root, except the caller.</summary>
     static void ApplyToChildren(SizeInfo _info, IEditableBounds _exclude) => ApplyToChildren(_info, one => ReferenceEquals(one, _exclude));
 
     static void ApplyToChildren(SizeInfo _info, Predicate<object> _isIgnored = null)
@@ -83,7 +83,7 @@ public interface IEditableBounds
 
         public RootFlipMode RootFlip;
 
-        /// <summary>An owner that mirrors by turning exchanges width and depth.</summary>
+        /// <summary>The size with width and depth swapped, for an owner that mirrors itself by rotating.</summary>
         public Vector3 TurnedSize => Size.FlipXZ(RootFlip == RootFlipMode.Rotate && IsFlipped);
     }
 

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Hands out copies of one template, often a hidden child, and keeps those that come back.</summary>
+/// <summary>A pool of copies of one template, which is often a hidden child.</summary>
 public class SimplePool : SceneComponent
 {
     [Stored] SceneObject _prefab;

@@ -9,7 +9,7 @@ public abstract class SpawnableProp : SceneComponent, IPooled
     protected Transform transform;
     protected SceneObject gameObject;
 
-    /// <summary>Called once, at the next return.</summary>
+    /// <summary>Called once, the next time that it returns to its pool.</summary>
     public EventHandler onDespawn;
 
     protected override void WhenCreated() => (transform, gameObject) = (Transform, SceneObject);

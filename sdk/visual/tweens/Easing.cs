@@ -15,7 +15,7 @@ public static class Easing
 
     public delegate float EaseFunction(float start, float end, float value);
 
-    /// <summary>The curve of a type; the straight one for <see cref="EaseType.punch"/>, which takes other values.</summary>
+    /// <summary>Returns the curve of a type. For <see cref="EaseType.punch"/>, which takes other arguments, it returns the linear curve.</summary>
     public static EaseFunction Get(EaseType type) => curves.Get((int)type, linear);
 
     /// <summary>Returns the curve in the form that <see cref="Motion"/> takes.</summary>

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Moves pivot and anchors of a rectangle together, gently at both ends.</summary>
+/// <summary>Tweens the pivot and the anchors of a rectangle together, easing in and out.</summary>
 public class TweenAnchor : TweenBase
 {
     public Vector2 from, to;

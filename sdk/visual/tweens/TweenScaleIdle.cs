@@ -7,7 +7,7 @@ public class TweenScaleIdle : TweenScaleStages
     public static void Begin(SceneObject target, float duration, Vector3 baseScale, params Vector3[] scale) =>
         Begin<TweenScaleIdle>(target, duration, baseScale, scale, TweenStyle.Loop);
 
-    /// <summary>Lets the present round be the last one.</summary>
+    /// <summary>Stops after the current cycle.</summary>
     public static void Stop(SceneObject target)
     {
         if (target.Get<TweenScaleIdle>() is { } tween)

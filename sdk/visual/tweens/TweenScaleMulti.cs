@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Leads the scale of an object through several stages once: the squash and stretch of whatever is tapped or appears.</summary>
+/// <summary>Tweens the scale of an object through several stages once. It squashes and stretches things that are tapped or appear.</summary>
 public class TweenScaleMulti : TweenScaleStages
 {
     /// <summary>Restarts the tween with stages that are multiples of the base scale. Returns null without stages.</summary>

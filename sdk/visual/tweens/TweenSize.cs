@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Moves the size of a rectangle, gently at both ends.</summary>
+/// <summary>Tweens the size of a rectangle, easing in and out.</summary>
 public class TweenSize : TweenBase
 {
     public Vector2 from, to;

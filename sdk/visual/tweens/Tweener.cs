@@ -17,7 +17,7 @@ public abstract class Tweener : SceneComponent
     /// <summary>False while a run is under way.</summary>
     public bool done { get; protected set; } = true;
 
-    /// <summary>True towards the end value.</summary>
+    /// <summary>True while it runs towards the end value.</summary>
     public bool direction { get; protected set; }
 
     protected override void WhenCreated()

@@ -39,7 +39,7 @@ public partial class GameCamera
 
     public void DynamicFPSInit() => TargetFPS = PlayerPrefs.GetInt(FrameRateKey, targetFPS);
 
-    /// <summary>Lets the game run as fast as it can for a while, then settles for the rate that it can keep.</summary>
+    /// <summary>Runs the game as fast as possible for a while, and then selects a frame rate that it can sustain.</summary>
     IEnumerator SetFPSRoutine()
     {
         yield return Yield.Seconds(10);

@@ -50,7 +50,7 @@ public partial class GameCamera
     static bool AreClicksAllowed => (_currentRestrictions & Restrictions.Clicks) == 0;
     static bool IsMoveAllowed => (_currentRestrictions & Restrictions.Move) == 0;
 
-    /// <summary>Whether the interface takes a press at the pointer. Without a pointer hub it takes all.</summary>
+    /// <summary>Whether the pointer is over the interface. Without a pointer hub this is always true.</summary>
     public static bool IsPointerOverUIObject()
     {
         if (PointerHub.Current == null)
@@ -76,9 +76,9 @@ public partial class GameCamera
         }
     }
 
-    /// <summary>Scrolls towards the edge of the screen near which the pointer is. Call it every frame.</summary>
-    /// <param name="area">How near that is, as a share of the screen.</param>
-    /// <param name="speed">How quickly it gets to full speed.</param>
+    /// <summary>Scrolls towards the screen edge that the pointer is near. Call it in every frame.</summary>
+    /// <param name="area">The width of that zone, as a fraction of the screen.</param>
+    /// <param name="speed">How quickly it reaches full speed.</param>
     public void DoScreenBorderScroll(float area, float speed)
     {
         var fromMiddle = ExCamera.MouseViewport(Camera) - new Vector2(0.5f);
@@ -186,9 +186,9 @@ public partial class GameCamera
             StartCoroutine(ScrollVelocity(scrollVelocity));
     }
 
-    /// <summary>Puts the ground point that was gripped back under the pointer.</summary>
-    /// <param name="dragOrigin">That point; null to grip the one that is there now.</param>
-    /// <param name="dragOffset">Where the view would be without a border: what that takes back is no speed of the hand.</param>
+    /// <summary>Moves the view so that the grabbed ground point stays under the pointer.</summary>
+    /// <param name="dragOrigin">That point, or null to grab the current one.</param>
+    /// <param name="dragOffset">The position of the view without the border, so that the border's correction does not count as drag speed.</param>
     void Drag(ref Vector3? dragOrigin, ref Vector3 dragOffset, ref Vector3 scrollVelocity)
     {
         if (!IsMoveAllowed)

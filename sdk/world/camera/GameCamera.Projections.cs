@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 /// </summary>
 public partial class GameCamera
 {
-    /// <summary>How far a thing seems to move over the ground for each unit that it rises.</summary>
+    /// <summary>The apparent shift along the ground for each unit of height.</summary>
     static Vector3 _heightPerCell;
     static Camera _guiCamera;
 
@@ -45,7 +45,7 @@ public partial class GameCamera
     public static Vector3 PointViewport2World(Vector2 viewportPoint, Camera camera = null) =>
         PointRaycast((camera == null ? Camera : camera).ViewportRay(viewportPoint.RoundClamp())).SetY(0);
 
-    /// <summary>As a camera with these matrices would see it.</summary>
+    /// <summary>Converts a viewport point to the world for a camera with these matrices.</summary>
     public static Vector3 PointViewport2World(Vector2 viewportPoint, Matrix4x4 projection, Matrix4x4 cameraMatrix) =>
         PointRaycast(ViewportPointToRay(viewportPoint.RoundClamp(), projection, cameraMatrix)).SetY(0);
 

@@ -38,7 +38,7 @@ public partial class GameCamera
 
     static Restrictions _currentRestrictions;
 
-    /// <summary>The objects that stay allowed, whatever is blocked.</summary>
+    /// <summary>The objects that stay usable during any block.</summary>
     public static readonly HashSet<SceneObject> AllowedTotal = [];
 
     public static event Action OnUpdateRestrictions;
@@ -68,8 +68,8 @@ public partial class GameCamera
         UpdateRestrictions();
     }
 
-    /// <summary>Blocks in the camera's own name.</summary>
-    /// <param name="isForced">Nobody else blocks anything any more.</param>
+    /// <summary>Blocks with the camera itself as the owner.</summary>
+    /// <param name="isForced">Removes the blocks of all other owners.</param>
     public static void Block(Restrictions restrictions, bool isForced = false)
     {
         var hadOwn = GotRestictions(Instance);
@@ -102,7 +102,9 @@ public partial class GameCamera
         UpdateRestrictions();
     }
 
-    /// <summary>Replaces what the owner permits: lifted restrictions, and objects that stay allowed under those of others.</summary>
+    /// <summary>
+    /// Replaces the owner's permissions: the restrictions that it lifts, and the objects that stay usable under other owners' restrictions.
+    /// </summary>
     public static void Allow(object owner, Restrictions permissions, IEnumerable<SceneObject> allowedStatic, IEnumerable<IObjectGetter> allowedDynamic)
     {
         if (owner == null)
@@ -129,7 +131,7 @@ public partial class GameCamera
             UpdateRestrictions();
     }
 
-    /// <summary>For owners whose allowed objects have changed.</summary>
+    /// <summary>Call this when an owner's allowed objects have changed.</summary>
     public static void UpdateRestrictions(object owner)
     {
         if (GotPermissions(owner))
@@ -193,8 +195,8 @@ public partial class GameCamera
         return true;
     }
 
-    /// <summary>Whether an object of the interface is none of those allowed.</summary>
-    /// <param name="checkChildObjects">What stands below an allowed object is allowed too.</param>
+    /// <summary>Whether an interface object is blocked, because it is not among the allowed ones.</summary>
+    /// <param name="checkChildObjects">Also allows the descendants of an allowed object.</param>
     public static bool CheckUIClickBlocked(SceneObject obj, bool checkChildObjects)
     {
         if (obj == null)

@@ -6,10 +6,10 @@ public partial class GameCamera
     Vector3 _shakeOffset;
     Coroutine _shakeRoutine;
 
-    /// <summary>Jolts of one strength, in world units.</summary>
+    /// <summary>Shakes with jolts of constant strength, in world units.</summary>
     public void ShakeUniform(float force, float duration) => Shake(ShakeRoutine(force, duration));
 
-    /// <summary>A soft sway, the quicker the greater the force.</summary>
+    /// <summary>Shakes with a soft sway. A greater force makes it faster.</summary>
     public void ShakePerlin(float force, float duration) => Shake(CameraShake(force, duration));
 
     public void ShakeStop()

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Points the view at things on request: glides there, jumps there, or keeps something that moves in view.</summary>
+/// <summary>Moves the view on request: it glides or jumps to a point, or follows a moving object.</summary>
 public partial class GameCamera
 {
     /// <summary>Owner of the restriction while a show moves the rig.</summary>
@@ -11,7 +11,7 @@ public partial class GameCamera
     /// <summary>What the camera keeps in view right now.</summary>
     public static readonly List<Transform> CurrentShowTargets = [];
 
-    // Reused, since a camera track takes over a state every frame.
+    // Reused, because a camera track applies a state in every frame.
     static readonly CameraState[] tempSyndCameraInfo = new CameraState[1];
 
     [Stored, Description("the fraction of the distance covered at each fraction of the time")]
@@ -139,7 +139,7 @@ public partial class GameCamera
         OnStopFollow?.Invoke();
     }
 
-    /// <summary>Puts the rig somewhere and takes the scroll position and the zoom from it.</summary>
+    /// <summary>Moves the rig, and derives the scroll position and the zoom from its new position.</summary>
     public void MoveTo(Vector3 position, bool finaliseZoom)
     {
         CurrentShowTargets.Clear();
@@ -193,9 +193,9 @@ public partial class GameCamera
     public float ShowDuration(Vector3 point) => showDuration
         + (float)showDurationAdd.Evaluate(new Expression.Arg("D", Vector3.Distance(PointFlattenHeight(point) + _cameraOffset, Rig.Position)));
 
-    /// <summary>Where the view has to be for a point to be in its middle.</summary>
-    /// <param name="flatten">The point may be above the ground.</param>
-    /// <param name="clamp">Stay within the border.</param>
+    /// <summary>Returns the scroll position that centres the view on a point.</summary>
+    /// <param name="flatten">Set this if the point may be above the ground.</param>
+    /// <param name="clamp">Keeps the view within the border.</param>
     public Vector3 TransformToScrollOffset(Vector3 point, bool flatten, bool clamp)
     {
         if (flatten)
@@ -213,8 +213,8 @@ public partial class GameCamera
 
     public static bool IsValidTarget(Transform target) => target != null && target.SceneObject.ActiveSelf;
 
-    /// <summary>Whether an object is partly out of view, and the point that the view has to centre to show it all.</summary>
-    /// <param name="padding">Room to keep free at the edges, as shares of the screen.</param>
+    /// <summary>Returns whether an object is partly out of view, and the point to centre on to show all of it.</summary>
+    /// <param name="padding">The margins to keep free, as fractions of the screen.</param>
     public bool GetVisibleObjectCameraPosition(Vector3 position, Vector3 size, out Vector3 clampedPosition, Vector2 padding = default)
     {
         var radius = new Vector2(size.X, size.Z).Length() / 2;

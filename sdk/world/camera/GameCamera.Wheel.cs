@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>The wheel of a mouse zooms as two fingers do, around the ground point under the pointer.</summary>
 public partial class GameCamera
 {
-    /// <summary>One step is as if two fingers moved apart by this factor.</summary>
+    /// <summary>One step of the wheel zooms like a pinch by this factor.</summary>
     const float WheelStep = 1.2f;
 
-    /// <summary>How quickly the zoom follows the wheel, a second.</summary>
+    /// <summary>How quickly the zoom follows the wheel, per second.</summary>
     const float WheelSpeed = 14;
 
     Coroutine _wheelRoutine;

@@ -48,7 +48,7 @@ public partial class GameCamera
 
     public static event Action<float> OnZoom;
 
-    /// <summary>Cannot be written while zooming is restricted.</summary>
+    /// <summary>The zoom. Setting it has no effect while zooming is restricted.</summary>
     public float zoom
     {
         get => _zoom;
@@ -191,7 +191,7 @@ public partial class GameCamera
         _zoomRoutine = null;
     }
 
-    /// <summary>Opens a scene from a little farther away.</summary>
+    /// <summary>The opening zoom of a scene, which starts a little farther away.</summary>
     IEnumerator ZoomStart()
     {
         var from = DefaultZoom + 0.25f;

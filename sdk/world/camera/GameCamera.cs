@@ -33,7 +33,7 @@ public partial class GameCamera : SceneComponent
     /// <summary>The ground point in the middle of the view, unless a show moves the rig.</summary>
     Vector3 _scrollOffset;
 
-    /// <summary>From that point to the rig.</summary>
+    /// <summary>The offset from that point to the rig.</summary>
     Vector3 _cameraOffset;
 
     /// <summary>The rig's position since the last frame, to which the pointer's ground points refer.</summary>
@@ -96,8 +96,8 @@ public partial class GameCamera : SceneComponent
             _scrollOffset = clamped;
     }
 
-    /// <summary>The nearest point that may be in the middle of the view.</summary>
-    /// <param name="instantSoft">Keeps out of the soft margin at once, instead of being pushed out of it bit by bit.</param>
+    /// <summary>Returns the nearest point on which the view may be centred.</summary>
+    /// <param name="instantSoft">Leaves the soft margin at once instead of gradually.</param>
     public Vector3 GetPointClampedInBorder(Vector3 scrollValue, bool instantSoft) => Border == null ? scrollValue
         : Border.LimitWorldPosition(scrollValue, instantSoft ? GameCameraBorder.SoftBorderMode.Instant : GameCameraBorder.SoftBorderMode.Enable);
 
@@ -184,7 +184,7 @@ public partial class GameCamera : SceneComponent
 
     protected override void WhenDestroyed() => ClearRestrictions();
 
-    /// <summary>The ground point in the middle of the view as the rig stands.</summary>
+    /// <summary>The ground point in the middle of the view, computed from the rig's current position.</summary>
     Vector3 ScrollOfRig => Rig.Position - _cameraOffset - _shakeOffset;
 
     void PlaceRig()
@@ -216,7 +216,7 @@ public partial class GameCamera : SceneComponent
     /// <summary>What the camera needs to know of a scene.</summary>
     public class SerializeData
     {
-        /// <summary>The view stays inside; none for no limit.</summary>
+        /// <summary>The border that the view stays inside, or null for no limit.</summary>
         public GameCameraBorder Border;
 
         /// <summary>The ground point in the middle of the view at the start.</summary>

@@ -3,12 +3,12 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The rectangle of ground that the view may show, around the object's own point and turned with it. At its edges lies a soft margin: the
-/// player can pull the view into it, and it comes back.
+/// The rectangle of ground that the view may show, centred on the object and rotated with it. It has a soft margin at its edges: the player can drag
+/// the view into the margin, and the view then springs back.
 /// </summary>
 public class GameCameraBorder : SceneComponent
 {
-    /// <summary>How the soft margin counts.</summary>
+    /// <summary>How the soft margin is applied.</summary>
     public enum SoftBorderMode
     {
         Disable = 0,
@@ -53,7 +53,7 @@ public class GameCameraBorder : SceneComponent
 
     protected override void WhenCreated() => (trans, halfSize) = (Transform, Size * 0.5f);
 
-    /// <summary>The nearest point that the view may have in its middle.</summary>
+    /// <summary>Returns the nearest point on which the view may be centred.</summary>
     public Vector3 LimitWorldPosition(Vector3 pos, SoftBorderMode softBorder)
     {
         var center = LimitWithingShape(ToPlane(pos), GetViewLocalBorders(), softBorder);
@@ -97,7 +97,7 @@ public class GameCameraBorder : SceneComponent
         return BorderPointsTemp3D;
     }
 
-    /// <summary>The corners of the view as seen from its middle, wherever it is.</summary>
+    /// <summary>Returns the corners of the view relative to its centre.</summary>
     Vector2[] GetViewLocalBorders()
     {
         var center = ToPlane(GameCamera.PointViewport2World(new(0.5f, 0.5f)));

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A layer far behind or before the ground, such as clouds: moves less, or more, than the ground when the view does, and may drift.</summary>
+/// <summary>A parallax layer above or below the ground, such as clouds. It moves more or less than the ground when the view moves, and may drift.</summary>
 public class Paralax : SceneComponent
 {
     [Description("the fraction of the view's movement by which the layer moves the opposite way, horizontally and vertically")]

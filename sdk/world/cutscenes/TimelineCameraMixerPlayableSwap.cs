@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows the game through the camera of the strongest clip.</summary>
+/// <summary>Shows the game through the camera of the clip with the greatest weight.</summary>
 public class TimelineCameraMixerPlayableSwap(bool resetToOriginalState = false, bool disableCameraBounds = false) : TrackBehaviour
 {
     Camera sourceCamera, currentCamera;

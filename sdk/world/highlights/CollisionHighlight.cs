@@ -3,9 +3,9 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The cells below the object that the player moves: free ones in one colour, others in another. A mesh of 10 × 10 cells is made once; only its
-/// colours and pictures change. Its texture has four fields: at the upper left a corner cell, rounded at its own upper left, beside it any
-/// other cell, below it a single cell.
+/// Highlights the cells below the object that the player moves, with one colour for free cells and another for the rest. Its mesh of 10 × 10 cells is
+/// built once, and only colours and texture coordinates change. The texture has four quadrants: the upper left one is a rounded corner cell, the one
+/// beside it a normal cell, and the one below it a single cell.
 /// </summary>
 [Needs(typeof(MeshPainter))]
 public class CollisionHighlight : SceneComponent

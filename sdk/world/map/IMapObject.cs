@@ -13,7 +13,7 @@ public interface IMapObject : IClickable, IClickChargeable, IIsClickable
     /// <summary>Whether the object moves around. It then occupies no cell and is tapped through its own shape.</summary>
     bool IsDynamic { get; }
 
-    /// <summary>Width, height and depth.</summary>
-    /// <param name="applyFlip">As it stands, and not as it was made.</param>
+    /// <summary>Returns the width, height and depth.</summary>
+    /// <param name="applyFlip">Swaps width and depth if the object is flipped.</param>
     Vector3 GetSize(bool applyFlip);
 }

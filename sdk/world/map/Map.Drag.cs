@@ -34,7 +34,7 @@ public partial class Map
 
     Action onDragConfirm, onDragCancel;
 
-    /// <summary>May exchange the object before a drag begins.</summary>
+    /// <summary>A handler may replace the object before a drag begins.</summary>
     public static event OnValidateDragObjectDelegate OnValidateDragObject;
 
     /// <summary>Raised when a drag starts, and when a drag that waited for confirmation resumes.</summary>
@@ -67,9 +67,9 @@ public partial class Map
 
     public void StartDrag(IMapObject obj) => StartDrag(obj, onDragConfirm, onDragCancel);
 
-    /// <summary>Lets the held pointer move an object.</summary>
-    /// <param name="onDragConfirm">Runs when the object has come to rest.</param>
-    /// <param name="onDragCancel">Runs when it went back.</param>
+    /// <summary>Starts dragging an object with the held pointer.</summary>
+    /// <param name="onDragConfirm">Runs when the object was placed.</param>
+    /// <param name="onDragCancel">Runs when it was put back.</param>
     public void StartDrag(IMapObject obj, Action onDragConfirm, Action onDragCancel)
     {
         OnValidateDragObject?.Invoke(ref obj);
@@ -100,7 +100,7 @@ public partial class Map
         StartCoroutine(ObjectDragRoutine());
     }
 
-    /// <summary>Brings the dragged object to rest, in a free place nearby if need be; back where it came from if there is none.</summary>
+    /// <summary>Places the dragged object, in a free place nearby if necessary. If there is none, puts it back.</summary>
     /// <returns>False when the drag goes on.</returns>
     public bool DragAccept(bool forced)
     {

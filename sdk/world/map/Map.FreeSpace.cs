@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Where an object may stand. The map itself forbids nothing: the object's own rules and those of the game decide about each cell.</summary>
+/// <summary>Decides where an object may stand. The map itself forbids nothing: the object's rules and those of the game decide about each cell.</summary>
 public partial class Map
 {
     public delegate bool IsNodeAvailableDelegate(IMapObject obj, Node node);
@@ -42,8 +42,8 @@ public partial class Map
         EngineObject.IsAlive(obj) && CheckFreeSpace(obj, Instance.GetNodesInArea(GetBoundingBox(obj, position)));
 
     /// <summary>Looks for a free place at a position and in rings around it.</summary>
-    /// <param name="result">The place, or the nearest one on the grid when none is free.</param>
-    /// <param name="radius">How many rings; below 1 as many as suit the object's size.</param>
+    /// <param name="result">The free place, or the nearest place on the grid if none is free.</param>
+    /// <param name="radius">The number of rings. Below 1, it depends on the object's size.</param>
     public static bool FindFreeSpace(IMapObject obj, Vector3 position, ref Vector3 result, int radius)
     {
         var size = obj.GetSize(true);

@@ -51,7 +51,7 @@ public partial class Map
     public static bool IsWithinMapBorders(IMapObject obj) =>
         EngineObject.IsAlive(obj) && IsWithinMapBorders(obj.transform.Position, obj.GetSize(false), obj.IsFlipped);
 
-    /// <summary>Enters an object on the cells where it stands now. To be called whenever it has moved, turned or changed its size.</summary>
+    /// <summary>Registers an object on the cells where it stands now. Call it whenever the object has moved, turned or changed its size.</summary>
     public void ObjectPut(IMapObject obj, int baseDepth = 0)
     {
         if (!EngineObject.IsAlive(obj))
@@ -85,7 +85,7 @@ public partial class Map
         return true;
     }
 
-    /// <summary>Enters an object on one more cell.</summary>
+    /// <summary>Registers an object on one more cell.</summary>
     public void ObjectAdd(IMapObject obj, Node node, int depth, Func<Vector3, bool> checker)
     {
         if (!EngineObject.IsAlive(obj) || node == null || !CanAddObject.Execute(obj, ExGenericDelegates.FuncMode.All, true))

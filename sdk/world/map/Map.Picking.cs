@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>What is under the pointer: shapes of the world first, then objects on the cells. Repeated taps go down through a stack.</summary>
+/// <summary>Finds what is under the pointer: first hit shapes, then objects on the cells. Repeated taps cycle through overlapping objects.</summary>
 public partial class Map
 {
     const float DoubleClickTime = 0.4f;
@@ -133,7 +133,7 @@ public partial class Map
     public static ReadOnlySpan<Hit> RaycastAll(Ray ray, int layerMask) =>
         RaycastResults.AsSpan(0, Picking.Raycast(ray, RaycastResults, MaxRaycastDistance, layerMask));
 
-    /// <summary>Whether an object, or something below it, is under the pointer, be it hidden by others or not.</summary>
+    /// <summary>Whether an object or one of its descendants is under the pointer, even if others hide it.</summary>
     public static bool PointRayContainsObject(SceneObject obj)
     {
         if (obj == null)

@@ -27,7 +27,7 @@ public partial class Map
     IClickChargeable longPressTarget;
     BubbleFill progressBubbleInstance;
 
-    /// <summary>Every click, with what is under it or null, before anything else happens.</summary>
+    /// <summary>Raised first for every click, with the object under it or null.</summary>
     public static event OnClickDelegate OnClick;
     public static event MapObjectEventHandler OnObjectClick, OnObjectSelect, OnObjectDeselect;
 

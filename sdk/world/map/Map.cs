@@ -37,10 +37,10 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     Bounds sceneBounds = new(halfGrid, Vector3.Zero);
     Node[] mapGrid = [];
 
-    /// <summary>The tangent of the camera's pitch, and how high a thing is whose top is seen one cell behind it.</summary>
+    /// <summary>The tangent of the camera's pitch, and the height at which a point appears one cell farther back.</summary>
     float cameraXKoef, heightPerCell;
 
-    /// <summary>How far a thing seems to move over the ground for each unit that it rises.</summary>
+    /// <summary>The apparent shift along the ground for each unit of height.</summary>
     Vector3 flatHeightOffset;
 
     /// <summary>To the right of the screen, on the ground.</summary>
@@ -71,7 +71,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     public List<Region> Regions => regions;
     public Vector3 Center => Transform.Position + halfGrid;
 
-    /// <summary>The middle of the first cell.</summary>
+    /// <summary>The centre of the first cell.</summary>
     Vector3 Origin => sceneBounds.Min;
 
     /// <summary>Returns null outside the grid, as do the members below.</summary>
@@ -120,7 +120,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
                     yield return node;
     }
 
-    /// <summary>The cells that touch the area from outside. Those at its corners come twice.</summary>
+    /// <summary>Returns the cells that border the area. Those at its corners are returned twice.</summary>
     public IEnumerable<Node> GetNodesAroundArea(Bounds area)
     {
         int minX = int.MaxValue, minY = int.MaxValue, maxX = int.MinValue, maxY = int.MinValue;
@@ -146,15 +146,15 @@ public partial class Map : SceneComponent, IEnumerable<Node>
         }
     }
 
-    /// <summary>The object that takes a tap on a ground point.</summary>
-    /// <param name="depth">So many of those that lie on top are skipped.</param>
+    /// <summary>Returns the object that receives a tap at a ground point.</summary>
+    /// <param name="depth">The number of topmost objects to skip.</param>
     public IMapObject GetObject(Vector3 position, int depth = 0) => this[position]?.GetObject(position, depth);
 
     public List<IMapObject> GetObjects(Vector3 position, int depth = 0) => this[position]?.GetObjects(position, depth, true) ?? [];
 
     public void CalculateSceneBounds() => sceneBounds = new(Center, new(size.X, 2, size.Y));
 
-    /// <summary>Makes the cells anew, for how the camera stands now.</summary>
+    /// <summary>Rebuilds the cells for the camera's current orientation.</summary>
     public void GridInit()
     {
         CalculateSceneBounds();
@@ -179,7 +179,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
             mapGrid[i] = new(Index2Map(i));
     }
 
-    /// <summary>Gives the cells the kinds of ground that the regions say.</summary>
+    /// <summary>Applies the regions' ground types to the cells.</summary>
     public void RegionsBake()
     {
         foreach (var node in mapGrid)

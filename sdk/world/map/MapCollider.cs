@@ -106,7 +106,7 @@ public partial class MapCollider : SceneComponent, IMapObject, IPositionDefine, 
         RootFlip = scaleRoot != null ? IEditableBounds.RootFlipMode.Scale : IEditableBounds.RootFlipMode.None,
     };
 
-    /// <summary>Takes over a footprint.</summary>
+    /// <summary>Applies the size of a footprint.</summary>
     public virtual void SetSize(IEditableBounds.SizeInfo _info)
     {
         size = _info.Size;

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 public partial class Node
 {
-    /// <summary>A kind of ground. Numbers without a name are kinds too.</summary>
+    /// <summary>A type of ground. Numbers without a name are valid too.</summary>
     public struct Tag(int value) : IEnum<int>, IMadeFromText, IEquatable<Tag>
     {
         public static readonly Tag Normal = 0;
@@ -17,7 +17,7 @@ public partial class Node
         public readonly int Value => value;
         public readonly string GetDefinitionLine => value.ToString();
 
-        /// <summary>Fails with an invalid cast for what is neither a tag nor a number.</summary>
+        /// <summary>Throws an InvalidCastException if the value is neither a tag nor a number.</summary>
         public static Tag FromObject(object _value) => _value is Tag tag ? tag
             : ExSystemObject.TryCast(_value, out int number) ? number
             : throw new InvalidCastException($"'{_value}' is no kind of ground.");

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A cell of the <see cref="Map"/>: what kind of ground it is, and which objects are tapped through it.</summary>
+/// <summary>A cell of the <see cref="Map"/>, with its type of ground and the objects that a tap on it can hit.</summary>
 public partial class Node : TiledAreaBase.ITile
 {
     Tag tags;
@@ -126,7 +126,7 @@ public partial class Node : TiledAreaBase.ITile
         return index < Objects.Count;
     }
 
-    /// <summary>An object that is tapped through a cell.</summary>
+    /// <summary>An object that a tap on a cell can hit.</summary>
     public readonly record struct NodeElement(IMapObject Object, int Priority, Func<Vector3, bool> CollisionChecker)
     {
         public bool IsGroundLevel => Priority == 0;

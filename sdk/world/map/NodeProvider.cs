@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Names cells of the map, for a place.</summary>
+/// <summary>Provides a set of map cells for a position.</summary>
 public abstract class NodeProvider
 {
     public abstract List<Int2> GetNodes(Transform transform);

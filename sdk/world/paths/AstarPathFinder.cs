@@ -9,7 +9,7 @@ public static class AstarPathFinder
     {
         Full = 0,
 
-        /// <summary>The target cannot be reached; the way ends as near to it as possible.</summary>
+        /// <summary>The target cannot be reached, so the path ends as near to it as possible.</summary>
         Partial = 1,
         Failed = 2,
     }
@@ -24,8 +24,8 @@ public static class AstarPathFinder
     static readonly Dictionary<Node, GetMoveCost> Costs = [];
     static double _heuristicScalePerLength;
 
-    /// <summary>The way from start to target, both included; empty when there is none.</summary>
-    /// <param name="allowPartial">A way that ends as near to the target as possible will do.</param>
+    /// <summary>Returns the path from start to target, inclusive, or an empty array.</summary>
+    /// <param name="allowPartial">Accepts a path that ends as near to the target as possible.</param>
     public static Node[] Calculate(Node start, Node target, IEnumerable<Node> obstacles, IEnumerable<(Node, GetMoveCost)> costs, bool allowPartial) =>
         GenerateNodes(start, target, obstacles, costs, out var node) is var result
         && (result == PathResult.Full || (result == PathResult.Partial && allowPartial)) ? node.GetPath() : [];

@@ -27,16 +27,16 @@ public class PathNode : IEnumerable<PathNode>
     /// <summary>Null at the start.</summary>
     public PathNode Parent { get; }
 
-    /// <summary>From the start to here.</summary>
+    /// <summary>The cost from the start to this node.</summary>
     public double PathCost { get; }
 
     /// <summary>The path cost plus an estimate of the remaining cost.</summary>
     public double ApproximatedFinalCost { get; }
 
-    /// <summary>In cells, along the sides.</summary>
+    /// <summary>The Manhattan distance to the target, in cells.</summary>
     public int TargetDistance { get; }
 
-    /// <summary>How many cells the way has so far.</summary>
+    /// <summary>The number of cells in the path so far.</summary>
     public int Length { get; }
 
     public static int GetHeuristicPathLength(Int2 from, Int2 to) => Math.Abs(from.X - to.X) + Math.Abs(from.Y - to.Y);
@@ -48,7 +48,7 @@ public class PathNode : IEnumerable<PathNode>
                 yield return neighbour;
     }
 
-    /// <summary>The way, from the start to here.</summary>
+    /// <summary>Returns the path from the start to this node.</summary>
     public Node[] GetPath()
     {
         var path = new Node[Length];

@@ -70,7 +70,7 @@ public class ScrollPanelTests
         panel.ScrollTo(4);
         Assert.Equal(shown, Shown(panel));
         Assert.True(panel.SceneObject.GetAllBelow<Row>(true).Count < 8);
-        // The last one does not leave its end behind.
+        // Scrolling to the last element stops at the end of the content.
         panel.ScrollTo(4999);
         Assert.EndsWith(direction == "Down" ? "4999@125,250" : "4999@250,125", Shown(panel));
     }

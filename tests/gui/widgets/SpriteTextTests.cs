@@ -42,7 +42,7 @@ public class SpriteTextTests
     public void Names_become_pictures()
     {
         var text = Open("Give 2 :coin: and :egg: for :coin:");
-        // Signs are given out in the order of the list.
+        // Placeholder characters are assigned in the order of the list.
         Assert.Equal("Give 2 ◇ and ◆ for ◇", text.text);
         Assert.Equal(3, Pictures(text));
         var copy = text.SceneObject.Clone(text.Transform.Parent).Get<SpriteText>();

@@ -63,7 +63,7 @@ public class ValueSliderTests
             GameLoop.Frame(0.01f);
         Assert.Equal(("601/1 000", 600.6, 1), (bar.Count.text, bar.Value, ended));
 
-        // Below nothing is nothing, and has an end, too.
+        // A negative value is shown as zero, and its animation ends too.
         bar.Value = -5;
         Play.Wait(1);
         Assert.Equal(("0/1 000", 2), (bar.Count.text, ended));

@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class PlayerConditionTests
 {
-    /// <summary>Stands for what only the game itself can unlock.</summary>
+    /// <summary>A condition that only the test's code can unlock.</summary>
     public class Latch : UnlockConditionPlayer
     {
         public static Latch Last;
@@ -48,7 +48,7 @@ public class PlayerConditionTests
         var (after, feast) = (AssetStore.Load<SceneObject>("mill").Clone(null), AssetStore.Load<SceneObject>("feast").Clone(null));
         Assert.Equal((false, false, true), (before.ActiveInTree, after.ActiveInTree, feast.ActiveInTree));
 
-        // What a friend has reached counts for nothing.
+        // A friend's progress does not count.
         Player.Create().Load(Profile(30));
         Play.Frames(8);
         Assert.Equal((false, true), (before.ActiveInTree, feast.ActiveInTree));

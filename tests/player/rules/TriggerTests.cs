@@ -52,7 +52,7 @@ public class TriggerTests
         Player.Current.Save(true);
         Restart();
         Assert.Equal(2ul, Count("Clover"));
-        // The count of a trigger that is gone waits for its return.
+        // The count of an unknown trigger is kept, in case the trigger returns.
         Assert.Equal("""{"900":2,"17":2}""", PlayerTriggers.Current.Serialize().ToJson());
         Assert.Equal("", Content.Told);
     }

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>Somebody who moves: a rig with joints, in clothes and colours of their own. At rest they look to the lower right, along -z.</summary>
+/// <summary>An animated figure: a rig with joints, clothes and colours. At rest it faces the lower right, along -z.</summary>
 sealed class Figure(DataNode node, Kits kits)
 {
-    // All but the joints: the words that describe a movement itself.
+    // The keys that describe a movement itself. All other keys name joints.
     static readonly HashSet<string> own = ["frames", "delay", "hop", "sides"];
 
     readonly PartText text = new(node);
@@ -57,7 +57,7 @@ sealed class Figure(DataNode node, Kits kits)
         }
     }
 
-    /// <summary>Heads turn a little towards who looks at them; from behind less, or the eyes would stick out.</summary>
+    /// <summary>Heads turn a little towards the viewer. They turn less when seen from behind, or the eyes would stick out.</summary>
     void TurnHead(Dictionary<string, Matrix4x4> pose, float degrees)
     {
         var (sin, cos) = MathF.SinCos((45 - degrees) * MathF.PI / 180);

@@ -17,7 +17,7 @@ sealed class FigureWorkshop(string content) : IWorkshop
                 foreach (var (side, degrees) in SidesOf(new PartText(move.Value)))
                     strips.Add(($"{name}-{move.Key}{side}", PoseAll(figure, move.Key!, (int)new PartText(move.Value).Number("frames", 8), degrees)));
 
-        // One for all: with a volume each, the light would flicker from frame to frame.
+        // All frames share one volume, because otherwise the light would flicker from frame to frame.
         var volume = Volume.Around(strips.SelectMany(strip => strip.Frames));
         foreach (var (strip, frames) in strips)
         {

@@ -12,7 +12,7 @@ sealed class GroundText
     public GroundText(DataNode node)
     {
         this.node = node;
-        // All is read once: it is asked for at some million points.
+        // The values are parsed once, because they are read for millions of points.
         foreach (var entry in node.Entries)
             if (entry.Value.Text is { Length: 6 } text && int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int color))
                 colors[entry.Key!] = new Vector3(color >> 16, color >> 8 & 255, color & 255) / 255;

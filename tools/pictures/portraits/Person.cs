@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>One person in one mood, as the texts describe them. What a person does not say comes from the face they have.</summary>
+/// <summary>One person in one mood, as the texts describe them. Values that the person leaves out come from their face.</summary>
 sealed class Person
 {
     readonly DataNode text;
@@ -23,7 +23,7 @@ sealed class Person
     public string Mood(string key) => mood.Find(key)?.Text ?? throw new InvalidDataException($"{mood}: the mood lacks '{key}'");
     public float MoodNumber(string key) => float.Parse(Mood(key), CultureInfo.InvariantCulture);
 
-    /// <summary>The far brow may say something else than the near one.</summary>
+    /// <summary>The far brow may differ from the near one.</summary>
     public string Brow(bool isFar) => isFar ? mood.Find("farbrow")?.Text ?? Mood("brows") : Mood("brows");
 
     public string? Find(string key) => text.Find(key)?.Text ?? parts.Attribute(Face, key);

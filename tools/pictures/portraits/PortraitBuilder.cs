@@ -96,7 +96,10 @@ sealed partial class PortraitBuilder
     void Add(string drawing, float[] place, float width, float height, float gaze = 0) =>
         svg.Append(Text($"<g transform=\"translate({place[0]} {place[1]}) scale({width} {height})\">{parts.Get(drawing).Replace("@g", Text($"{gaze:0.##}"))}</g>"));
 
-    /// <summary>Fills in what drawings leave open: @m, by how much tips rise, and $skin0, colours of the person. Adds what they refer to.</summary>
+    /// <summary>
+    /// Replaces the placeholders in the drawings: @m, by how much tips rise, and $skin0, the person's colours. Adds the definitions that they refer
+    /// to.
+    /// </summary>
     string Finish()
     {
         float tips = person.MoodNumber("tips");

@@ -35,7 +35,7 @@ sealed class PortraitParts
     public string? Find(string id) => drawings.TryGetValue(id, out var found) ? found.Text : null;
     public string Get(string id) => Find(id) ?? throw new InvalidDataException($"there is no drawing '{id}' for portraits");
 
-    /// <summary>A measure that a drawing brings along.</summary>
+    /// <summary>Returns an attribute of a drawing.</summary>
     public string? Attribute(string id, string name) => drawings.TryGetValue(id, out var found) ? found.Drawing.Attribute(name)?.Value : null;
 
     public Ramp? Color(string name) => colors.GetValueOrDefault(name);

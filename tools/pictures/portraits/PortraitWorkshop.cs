@@ -45,7 +45,7 @@ sealed class PortraitWorkshop(string content) : IWorkshop
     {
         using var drawing = new SKSvg();
         var picture = drawing.FromSvg(svg) ?? throw new InvalidDataException("a portrait cannot be drawn");
-        // Drawn twice as fine: the filters of SVG know no smooth edges.
+        // It is drawn at twice the size, because SVG filters have no anti-aliasing.
         using var surface = SKSurface.Create(new SKImageInfo(width * 2, height * 2, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(2);
         prepare(surface.Canvas);

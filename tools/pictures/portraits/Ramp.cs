@@ -1,11 +1,11 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>A colour in the light, as it is, and in the shade: `FFE9D0 FFD0A6 F2A27A`.</summary>
+/// <summary>The light, base and shade tones of a colour: `FFE9D0 FFD0A6 F2A27A`.</summary>
 sealed class Ramp(string text)
 {
     readonly string[] colors = text.Split(' ');
 
-    /// <summary>0 light, 1 as it is, 2 deep, 3 for lines at its edge, 4 for warm shadows on it.</summary>
+    /// <summary>The tones by index: 0 light, 1 base, 2 shade, 3 for outlines, 4 for warm shadows.</summary>
     public string this[int index] => index switch
     {
         3 => Mix(colors[1], (r, g, b) => (0.775f * r - 0.25f * g - 0.025f * b, -0.06f * r + 0.48f * g - 0.02f * b, -0.058f * r - 0.195f * g + 0.64f * b)),

@@ -22,7 +22,7 @@ sealed class DepthMap
     /// <summary>-1 where there is none.</summary>
     public int[]? Triangle { get; }
 
-    /// <summary>Corners hold the place in the picture and, as z, the nearness.</summary>
+    /// <summary>Each corner holds its position in the picture, and its nearness as z.</summary>
     public void Draw(ReadOnlySpan<Vector3> corners)
     {
         for (int i = 0; i + 2 < corners.Length; i += 3) Draw(corners[i], corners[i + 1], corners[i + 2], i / 3);
@@ -35,7 +35,7 @@ sealed class DepthMap
         int top = Math.Max(0, (int)MathF.Ceiling(low.Y - 0.5f)), bottom = Math.Min(Height - 1, (int)MathF.Floor(high.Y - 0.5f));
         float area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
         if (left > right || top > bottom || MathF.Abs(area) < 1e-6f) return;
-        // Shares of b and c at a point, and how they change to the right and downwards.
+        // The barycentric weights of b and c, and their change per pixel to the right and downwards.
         float uRight = (c.Y - a.Y) / area, uDown = -(c.X - a.X) / area, vRight = -(b.Y - a.Y) / area, vDown = (b.X - a.X) / area;
         float depthU = b.Z - a.Z, depthV = c.Z - a.Z;
         for (int y = top; y <= bottom; y++)

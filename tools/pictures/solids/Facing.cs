@@ -3,8 +3,8 @@ namespace Cloverfold.Pictures;
 static class Facing
 {
     /// <summary>
-    /// Turns what faces -x towards the eye. So are parts drawn that the game turns itself, like sails: laid into their plane in the
-    /// world, the camera shortens them as it should.
+    /// Rotates a part that faces -x towards the viewer. It is for parts that the game rotates itself, such as sails, which the camera then
+    /// foreshortens correctly.
     /// </summary>
     public static readonly Matrix4x4 Eye = Find();
 

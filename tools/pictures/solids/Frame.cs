@@ -1,6 +1,6 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>Where the points of the world lie in a picture that just holds the model and, if wanted, its shadow.</summary>
+/// <summary>Maps world points to a picture that just fits the model, and optionally its shadow.</summary>
 readonly struct Frame
 {
     readonly float cell;

@@ -1,6 +1,8 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>What models share: colours, parts, and the movements of figures. Notes what a model takes, for it must be drawn anew when that changes.</summary>
+/// <summary>
+/// The colours, parts and movements that models share. It records which of them a model uses, so that the model is redrawn when they change.
+/// </summary>
 sealed class Kits
 {
     readonly Dictionary<(string Kind, string Name), (DataNode Node, string File)> entries = [];
@@ -24,10 +26,10 @@ sealed class Kits
 
     public DataNode Print(string name, PartText user) => Find("prints", name) ?? throw user.Problem($"there is no print '{name}'");
 
-    /// <summary>The movements of all who have a rig.</summary>
+    /// <summary>Returns the movements of a rig.</summary>
     public DataNode Moves(string rig, PartText user) => Find("moves", rig) ?? throw user.Problem($"the rig '{rig}' has no movements");
 
-    /// <summary>What was taken since the last call: files with the names of their entries.</summary>
+    /// <summary>Returns the files and entries that were used since the last call.</summary>
     public string[] TakeNotes()
     {
         var notes = new List<string>();

@@ -1,6 +1,9 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>The sun and the sky as many small lights, each with its own shadows: soft, and cheap since a point asks only some of them.</summary>
+/// <summary>
+/// The sun and the sky as many small lights with their own shadow maps. This gives soft shadows cheaply, because each point samples only some of the
+/// lights.
+/// </summary>
 sealed class Lamps
 {
     const int SunCount = 16, Groups = 16;
@@ -32,7 +35,7 @@ sealed class Lamps
         });
     }
 
-    /// <summary>How much of the sun and the sky a point sees, asked of one group of lights; neighbouring points ask different ones.</summary>
+    /// <summary>Returns how much sun and sky reach a point, sampled from one group of lights. Neighbouring points use different groups.</summary>
     public (float Sun, float Sky) At(Vector3 point, Vector3 normal, int group)
     {
         float light = 0, count = 0;

@@ -1,6 +1,6 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>A sunny afternoon: where light comes from and where one looks from. All colours are in linear light.</summary>
+/// <summary>The light and the view direction of a sunny afternoon. All colours are in linear light.</summary>
 static class Light
 {
     /// <summary>Pixels on the screen of one unit of height, in widths of a cell.</summary>
@@ -22,7 +22,7 @@ static class Light
     public static Vector3 Reflect(Surface surface, Vector3 color, Vector3 normal, float height, float sunSeen, float skySeen)
     {
         float facing = Vector3.Dot(normal, Sun);
-        // Less than 1, so that walls in slanting light stay bright.
+        // The exponent is below 1, so that walls in slanting light stay bright.
         float sun = facing > 0 ? MathF.Pow(facing, 0.52f) * sunSeen : 0;
         float near = MathF.Min(1, 0.45f + height * 1.3f), open = 0.35f + 0.65f * MathF.Min(1, skySeen * 1.8f);
         var light = sunColor * sun + skyColor * skySeen + groundColor * ((0.55f - 0.45f * normal.Y) * near * open)
@@ -41,7 +41,7 @@ static class Light
     public static Vector3 ToScreen(Vector3 light, float line = 0)
     {
         light *= 0.9f;
-        // Bright colours bend by their brightest part: bent part by part, they would turn neon.
+        // Bright colours are compressed by their brightest channel. Compressing each channel separately would make them neon.
         float brightest = MathF.Max(0.001f, MathF.Max(light.X, MathF.Max(light.Y, light.Z)));
         var color = Vector3.Lerp(new Vector3(Bend(light.X), Bend(light.Y), Bend(light.Z)), light * (Bend(brightest) / brightest), 0.65f);
         color = Saturate(new Vector3(Gamma(color.X), Gamma(color.Y), Gamma(color.Z)), 1.05f);

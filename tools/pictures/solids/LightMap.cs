@@ -1,6 +1,6 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>What light from one direction reaches: the model as seen from there.</summary>
+/// <summary>A shadow map: the depth of the model as seen from one light direction.</summary>
 sealed class LightMap
 {
     [ThreadStatic] static Vector3[]? corners;

@@ -8,10 +8,10 @@ sealed class Mesh
     public List<Triangle> Triangles { get; } = [];
     public List<Surface> Surfaces { get; } = [];
 
-    /// <summary>Where the joints of a figure came to lie.</summary>
+    /// <summary>The positions of a figure's joints.</summary>
     public Dictionary<string, Vector3> Joints { get; } = [];
 
-    /// <summary>Always begins alike, so that a model looks the same each time.</summary>
+    /// <summary>It always has the same seed, so that a model looks the same each time.</summary>
     public Random Random { get; init; } = new(7);
 
     /// <summary>Round shapes get more corners: figures are small, but looked at closely.</summary>
@@ -73,7 +73,7 @@ sealed class Mesh
         (triangle.PatternA, triangle.PatternB, triangle.PatternC) = (Lay(a), Lay(b), Lay(c));
         if (isWound)
         {
-            // The triangle in which the pattern closes its circle would else hold all of it, squeezed and backwards.
+            // Without this, the triangle at the pattern's seam would show the whole pattern, squeezed and backwards.
             float around = MathF.Tau * radius;
             triangle.PatternB.X = Near(triangle.PatternB.X, triangle.PatternA.X, around);
             triangle.PatternC.X = Near(triangle.PatternC.X, triangle.PatternA.X, around);

@@ -28,7 +28,7 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
                 AddRepeated(part, Matrix4x4.CreateScale(-1, 1, 1) * parent, palette, tone);
                 isMirrored = false;
             }
-            // All of it may have been skipped by chance.
+            // Random skipping may have left out every copy.
             if (count > before) part.ExpectAllRead();
         }
     }

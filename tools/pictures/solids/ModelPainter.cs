@@ -89,7 +89,7 @@ sealed class ModelPainter
         colors[at] = Light.Reflect(surface, color, normal, point.Y, sun, sky);
     }
 
-    /// <summary>How much each corner of a triangle counts at a point of the picture.</summary>
+    /// <summary>Returns the barycentric weights of a triangle's corners at a point of the picture.</summary>
     public static (float A, float B, float C) SharesAt(Vector3[] corners, int triangle, Vector2 place)
     {
         Vector3 a = corners[3 * triangle], b = corners[3 * triangle + 1] - a, c = corners[3 * triangle + 2] - a;
@@ -98,7 +98,7 @@ sealed class ModelPainter
         return (1 - shareB - shareC, shareB, shareC);
     }
 
-    /// <summary>The relief of a pattern turns the normal, as if it were there.</summary>
+    /// <summary>Tilts the normal by the relief of the pattern, as a bump map does.</summary>
     static Vector3 Tilt(Vector3 normal, in Triangle triangle, Surface surface, Vector2 at, float relief)
     {
         const float Step = 0.004f;
@@ -134,7 +134,10 @@ sealed class ModelPainter
         return ToBitmap(pixels, width, height);
     }
 
-    /// <summary>The strength of the line through a point: around the whole, where depth jumps and where parts meet. Negative for the light rim inside it.</summary>
+    /// <summary>
+    /// Returns the strength of the outline at a pixel. Outlines run around the model, at jumps in depth and where parts meet. The value is negative
+    /// for the light rim inside them.
+    /// </summary>
     float LineAt(int x, int y, int at)
     {
         ref readonly var triangle = ref triangles[depths.Triangle![at]];

@@ -1,9 +1,9 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>Chance that is always the same at the same place.</summary>
+/// <summary>Deterministic noise: the same position always gives the same value.</summary>
 static class Noise
 {
-    /// <summary>0 to 1 for a whole-numbered place.</summary>
+    /// <summary>Returns a value from 0 to 1 for an integer position.</summary>
     public static float At(int x, int y)
     {
         uint hash = (uint)x * 374761393u + (uint)y * 668265263u;
@@ -11,7 +11,7 @@ static class Noise
         return ((hash ^ hash >> 16) & 0xffffff) / 16777216f;
     }
 
-    /// <summary>Soft hills between whole-numbered places. With a period it joins itself after so many.</summary>
+    /// <summary>Returns smooth noise between integer positions. With a period, it tiles after that many units.</summary>
     public static float Soft(float x, float y, int period = 0)
     {
         int i = (int)MathF.Floor(x), j = (int)MathF.Floor(y);

@@ -61,7 +61,7 @@ sealed class PartText(DataNode node)
 
     public InvalidDataException Problem(string what) => new($"{node}: {what}");
 
-    /// <summary>Call when all is built: a word that nobody asked for is a slip of the pen.</summary>
+    /// <summary>Call this after building. A key that was never read is reported as a typing error.</summary>
     public void ExpectAllRead()
     {
         foreach (var entry in node.Entries)

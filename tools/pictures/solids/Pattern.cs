@@ -6,7 +6,7 @@ readonly record struct Pattern(float Relief, float Value, float Mix)
     public static readonly HashSet<string> Names =
         ["planks", "vplanks", "grain", "vgrain", "bricks", "stone", "plaster", "straw", "soil", "stripes", "glass", "spots", "weave"];
 
-    /// <summary>These only colour: their relief need not be measured.</summary>
+    /// <summary>Whether a pattern only changes the colour and has no relief.</summary>
     public static bool IsFlat(string name) => name is "stripes" or "glass" or "spots";
 
     /// <summary>A v before the name turns planks and grain upright.</summary>
@@ -57,7 +57,7 @@ readonly record struct Pattern(float Relief, float Value, float Mix)
         return new Pattern(joint * 0.010f * scale, 0.90f + 0.22f * Noise.At(i, j), 1 - joint);
     }
 
-    /// <summary>Each point belongs to the nearest of scattered middles; joints run where two are equally near.</summary>
+    /// <summary>A Voronoi pattern: each point belongs to the nearest of some scattered centres, and joints run where two are equally near.</summary>
     static Pattern Stones(float u, float v, float scale)
     {
         float x = u / 0.2f + 100, y = v / 0.15f + 100, nearest = 9, second = 9;

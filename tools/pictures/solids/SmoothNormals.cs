@@ -1,6 +1,8 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>Normals of a heap of triangles: corners that touch share theirs where the faces meet at less than the crease angle.</summary>
+/// <summary>
+/// Computes smooth normals for unconnected triangles. Touching corners share a normal where their faces meet at less than the crease angle.
+/// </summary>
 sealed class SmoothNormals
 {
     readonly Vector3[] faces;

@@ -25,6 +25,8 @@ sealed class Surface
     /// <summary>The size of the slabs into which a rock is broken; zero for all else.</summary>
     public Vector3 Slabs;
 
-    /// <summary>How far above the surface light is measured: far for foliage, whose leaves would else spot each other with shadows.</summary>
+    /// <summary>
+    /// How far above the surface the light is sampled. It is large for foliage, whose leaves would otherwise speckle each other with shadows.
+    /// </summary>
     public float LightDistance = 0.014f;
 }

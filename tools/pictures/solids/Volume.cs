@@ -1,6 +1,6 @@
 namespace Cloverfold.Pictures;
 
-/// <summary>A ball around all that is lit together, and how tall that is.</summary>
+/// <summary>A sphere around everything that is lit together, and the height of its contents.</summary>
 readonly record struct Volume(Vector3 Center, float Radius, float Height)
 {
     public static Volume Around(Triangle[] triangles)
@@ -14,7 +14,7 @@ readonly record struct Volume(Vector3 Center, float Radius, float Height)
         return new Volume((low + high) / 2, (high - low).Length() / 2 + 0.02f, high.Y);
     }
 
-    /// <summary>One for all frames of a figure: with one each they would flicker.</summary>
+    /// <summary>Returns one volume for all frames of a figure, because separate ones would make the light flicker.</summary>
     public static Volume Around(IEnumerable<Mesh> frames)
     {
         float reach = 0, height = 0;

@@ -95,7 +95,7 @@ public partial class UIDialog
         public IItem RecievedItem;
         public Action OnWatched;
 
-        /// <summary>The name under which the advertisements know the video.</summary>
+        /// <summary>The name by which the ad system identifies the video.</summary>
         public string ActionID;
 
         public Sprite Icon;
@@ -113,7 +113,7 @@ public partial class UIDialog
         return records;
     }
 
-    /// <summary>Null for what the dialog does not show.</summary>
+    /// <summary>Returns null for an element that the dialog does not show.</summary>
     static Data Convert(GUIController.DialogElement element) => element switch
     {
         GUIController.BackgroundAlt => new BackgroundAlt(),

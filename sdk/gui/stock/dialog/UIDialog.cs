@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// The one window for all dialogs. It turns each element of a request into a record and shows that with a part made from a template;
-/// parts are used again. A newer request covers the one shown, which comes back after it.
+/// The window for all dialogs. It converts each element of a request to a record and shows that with a pooled part. A newer request covers the
+/// current one, which is shown again afterwards.
 /// </summary>
 public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
 {
@@ -60,7 +60,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
         SetActive(_request);
     }
 
-    /// <summary>Ends the request in success, then goes on. Buttons call it.</summary>
+    /// <summary>Completes the request successfully and then runs the action. Buttons call it.</summary>
     public void CompleteRequest(Action continueAction)
     {
         if (requestActive == null)
@@ -174,7 +174,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
         _ => characterPanel != null && IsCharacter(record) ? characterPanel : elementPanel,
     };
 
-    /// <summary>Takes a part for a record: an idle one made for exactly that kind, else a new one.</summary>
+    /// <summary>Gets a part for a record: an idle one of exactly that kind, or else a new one.</summary>
     void Pull(Data record)
     {
         var kind = record.GetType();

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Ends the dialog in success, then runs its action.</summary>
+/// <summary>A button that completes the dialog successfully and then runs its action.</summary>
 public class UIDialogButton : UIDialogPart
 {
     [Stored] Button Button;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Lets something on a list that scrolls sideways shrink as it nears the edges of the view.</summary>
+/// <summary>Shrinks an item of a horizontal list as it nears the edges of the view.</summary>
 public class ScrollbarEdgeScaling : SceneComponent
 {
     [Description("the nearest one above if not set")]

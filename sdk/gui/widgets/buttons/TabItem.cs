@@ -26,7 +26,7 @@ public class TabItem : GUIItem, IViewModel
     public BDEnum<SelectedState> Selected { get; } = new();
     public BDEnum<CountOfNewState> CountState { get; } = new();
 
-    /// <summary>The number of what it stands for.</summary>
+    /// <summary>The number of the category that the tab selects.</summary>
     public int CatNo { get; private set; }
 
     public enum SelectedState

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>An entry of a <see cref="GUIList"/>. It is used again and again: <see cref="Init"/> begins each use, <see cref="Deinit"/> ends it.</summary>
+/// <summary>An entry of a <see cref="GUIList"/>. Entries are reused: <see cref="Init"/> begins each use and <see cref="Deinit"/> ends it.</summary>
 public class GUIItem : SceneComponent
 {
     public event Action<GUIItem> OnInit;
@@ -41,11 +41,11 @@ public class GUIItem : SceneComponent
         OnDeInit?.Invoke(this);
     }
 
-    /// <summary>The colour of rim and shadow for a text of that colour.</summary>
+    /// <summary>Returns the outline and shadow colour for a text of that colour.</summary>
     internal static Color OutlineFor(Color _color) => BDColor.IsSame(_color, BadColor) ? BadOutlineColor
         : BDColor.IsSame(_color, GoodColor) ? GoodOutlineColor : StandartOutlineColor;
 
-    /// <summary>Colours a text with its rim and shadow.</summary>
+    /// <summary>Sets the colour of a text together with its outline and shadow.</summary>
     protected void ExtendedChangeColor(Color _color, Text _text)
     {
         if (_text == null)

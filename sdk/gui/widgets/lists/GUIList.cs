@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A list of entries made from one template and used again: `GUIList: { prefab: windows/cells/good }`. To fill it, clear it, ask
-/// for the entries 0, 1, 2 and so on, and initialise each.
+/// A list of reusable entries made from one template: `GUIList: { prefab: windows/cells/good }`. To fill it, clear it, get the entries 0, 1, 2 and so
+/// on, and initialise each.
 /// </summary>
 public class GUIList : SceneComponent, IEnumerable<GUIItem>
 {
@@ -22,7 +22,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
     /// <summary>Null beyond the entries made so far.</summary>
     public GUIItem this[int _index] => _index >= 0 && _index < entries.Count ? entries[_index] : null;
 
-    /// <summary>How many are switched on.</summary>
+    /// <summary>The number of active entries.</summary>
     public int Count
     {
         get
@@ -39,7 +39,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
 
     public void Clear() => Clear(0, false);
 
-    /// <summary>Keeps the first entries, switched on; with <paramref name="_addLacking"/> there will be that many.</summary>
+    /// <summary>Keeps the first entries active. With <paramref name="_addLacking"/>, creates entries until there are that many.</summary>
     public void Clear(int _amount, bool _addLacking)
     {
         ClearNulls();
@@ -54,14 +54,14 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
         while (_addLacking && entries.Count < _amount && AddItemObject() != null) { }
     }
 
-    /// <summary>The entry at a position, switched on. A new one goes to the end.</summary>
+    /// <summary>Activates and returns the entry at a position. A new entry is added at the end.</summary>
     public GUIItem GetItem(int _position, bool _createIfNotExists = true)
     {
         ClearNulls();
         return GiveOut(this[_position], _createIfNotExists, _position);
     }
 
-    /// <summary>The first entry that fits, or without a condition the first one not in use, switched on.</summary>
+    /// <summary>Activates and returns the first entry that matches, or without a condition the first unused one.</summary>
     public GUIItem GetItem(Predicate<GUIItem> _condition, bool _createIfNotExists = true)
     {
         ClearNulls();
@@ -75,7 +75,7 @@ public class GUIList : SceneComponent, IEnumerable<GUIItem>
 
     public GUIItem getElement(int _position) => GetItem(_position);
 
-    /// <summary>Switches an entry off and puts it behind all others, where it waits for its next use.</summary>
+    /// <summary>Deactivates an entry and moves it to the end of the list for reuse.</summary>
     public void RemoveItem(GUIItem _item)
     {
         if (_item == null)

@@ -8,7 +8,7 @@ public class GUIListDelayed : GUIList
     [Stored, Description("seconds for all of them")]
     float presentTime = 0.8f;
 
-    /// <summary>Shows an entry for each pack of values, by the method of T that takes them.</summary>
+    /// <summary>Shows an entry for each array of arguments, by calling the named method of T with them.</summary>
     public void InitPack<T>(IList<object[]> _packs, string _methodName) where T : GUIItem
     {
         Clear();

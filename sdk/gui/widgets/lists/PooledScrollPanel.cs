@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>
-/// A list of any length on a scroll view: only what is in view has a cell, and cells that leave it are used again. Give it its data with
-/// <see cref="Set"/>: `interface/scroll-panel`. It is empty again when it is switched off.
+/// A list of any length in a scroll view (`interface/scroll-panel`). Only visible elements have cells, and cells that leave the view are reused. Fill
+/// it with <see cref="Set"/>. It is cleared when it is disabled.
 /// </summary>
 public class PooledScrollPanel : SceneComponent
 {
@@ -62,7 +62,7 @@ public class PooledScrollPanel : SceneComponent
     float lastViewSize;
     readonly List<IPooledScrollPanelItem> prefabsPool = [];
 
-    /// <summary>Data, and the cell that shows them now.</summary>
+    /// <summary>An element's data and the cell that currently shows it.</summary>
     protected class ItemLink
     {
         public object Data;
@@ -71,7 +71,7 @@ public class PooledScrollPanel : SceneComponent
 
     protected float viewSizeX => Vector2.Dot(contentDirectionXAbs, viewTransform.Size);
 
-    /// <summary>Lines from the first to the last one, along the way of scrolling.</summary>
+    /// <summary>The number of lines in the direction of scrolling.</summary>
     protected virtual int LineCount => (elements.Count + numColumns - 1) / numColumns;
 
     /// <summary>The last place that may have cells.</summary>
@@ -100,7 +100,7 @@ public class PooledScrollPanel : SceneComponent
             ScrollTo(0);
     }
 
-    /// <summary>Shows other data; cells of data that stay move to their new places.</summary>
+    /// <summary>Replaces the data. The cells of elements that remain move to their new positions.</summary>
     public void Replace<T>(IEnumerable<T> _data)
     {
         Prepare();
@@ -162,7 +162,7 @@ public class PooledScrollPanel : SceneComponent
             elements.Add(new());
     }
 
-    /// <summary>All data in order, none for each of the <see cref="ForcedItems"/>.</summary>
+    /// <summary>Returns all data in order, with null for each of the <see cref="ForcedItems"/>.</summary>
     public List<object> GetDataList() => elements.ConvertAll(link => link.Data);
 
     /// <summary>Moves the line with that element to the start of the view, or as near as the content's end allows.</summary>
@@ -229,7 +229,7 @@ public class PooledScrollPanel : SceneComponent
         OnViewMove();
     }
 
-    /// <summary>Takes the directions from the settings, and the measures from the template.</summary>
+    /// <summary>Reads the directions from the settings and the sizes from the template.</summary>
     protected virtual void CalculateValues()
     {
         contentRectTransform = Scroller.Content;
@@ -287,7 +287,7 @@ public class PooledScrollPanel : SceneComponent
         CheckVisibility();
     }
 
-    /// <summary>Gives cells to what has come into view, and takes them from the rest.</summary>
+    /// <summary>Gives cells to the elements that have come into view, and releases the other cells.</summary>
     protected virtual void CheckVisibility()
     {
         var (first, last) = VisibleLines();

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Shelves that scroll sideways together: fills the first row from end to end before the next one begins.</summary>
+/// <summary>A horizontal list with several rows. It fills the first row completely before it starts the next.</summary>
 public class RowPooledScrollPanel : PooledScrollPanel
 {
     [Stored, Description("no row is shorter")]
@@ -41,7 +41,7 @@ public class RowPooledScrollPanel : PooledScrollPanel
     {
         if (currentCnt != elements.Count)
         {
-            // Longer rows begin with other elements.
+            // When the rows get longer, later rows start with different elements.
             currentCnt = elements.Count;
             top = bottom = -1;
             ResetPositions();

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shares a row between a full and an empty part.</summary>
+/// <summary>Divides a row into a full and an empty part.</summary>
 public class PartedSlider : Slider
 {
     const float Multiplier = 10000;

@@ -10,10 +10,10 @@ public class UIMultistageItem : GUIItem
 
     double value, sliderValue;
 
-    /// <summary>The bar went back behind it.</summary>
+    /// <summary>Raised when the bar falls back below this mark.</summary>
     public event Action OnStageCompleted;
 
-    /// <summary>Tapped: with the button and the value.</summary>
+    /// <summary>Raised on a tap, with the button and the value.</summary>
     public event Action<Transform, float> OnClick;
     public event Action<Transform, double> OnClicked;
 
@@ -27,7 +27,7 @@ public class UIMultistageItem : GUIItem
         }
     }
 
-    /// <summary>How far the bar is.</summary>
+    /// <summary>The current value of the bar.</summary>
     public double SliderValue
     {
         get => sliderValue;

@@ -22,11 +22,11 @@ public class UIMultistageSlider : UIValueSlider
     /// <summary>Raised when a mark is tapped, with its value.</summary>
     public event Action<Transform, double> OnDelimiterClicked;
 
-    /// <param name="_stages">Parts of the maximum. What lies beyond it stands at the start.</param>
+    /// <param name="_stages">Fractions of the maximum. A mark beyond the maximum is placed at the start.</param>
     public void SetStages(float[] _stages) =>
         SetStages(Array.ConvertAll(_stages, stage => stage is >= 0 and <= 1 ? maxValue * stage : 0));
 
-    /// <param name="_stages">Values. What lies beyond the maximum stands at the start.</param>
+    /// <param name="_stages">Absolute values. A mark beyond the maximum is placed at the start.</param>
     public void SetStages(IList<double> _stages)
     {
         stages = new double[_stages.Count];

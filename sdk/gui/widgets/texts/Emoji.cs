@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>A small picture that stands in texts.</summary>
+/// <summary>A small picture that can appear inside a text.</summary>
 public class Emoji
 {
     [Stored, Description("as it is written in texts")]

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>The colours of texts that tell good from bad, and of the rims that go with them.</summary>
+/// <summary>The text colours for good and bad values, and the matching outline colours.</summary>
 public class FontColorSettings : DataAssetInstance<FontColorSettings>
 {
     // These defaults are used when the content has no such asset.

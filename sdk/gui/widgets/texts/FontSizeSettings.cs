@@ -13,7 +13,7 @@ public class FontSizeSettings : SceneComponent
         public int[] AllowedSizes = [];
     }
 
-    /// <summary>None for a font that may have any size.</summary>
+    /// <summary>Returns null for a font that may have any size.</summary>
     public Setting GetSettings(Font _font) => Array.Find(Settings, setting => setting.Font == _font);
 
     /// <summary>Gives a text the allowed size nearest to its own.</summary>

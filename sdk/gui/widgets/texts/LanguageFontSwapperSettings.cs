@@ -7,10 +7,10 @@ public class LanguageFontSwapperSettings : DataAssetInstance<LanguageFontSwapper
 {
     [Stored] SwapInfo[] swappers = [];
 
-    /// <summary>None without such an asset.</summary>
+    /// <summary>Empty if the content has no such asset.</summary>
     public static SwapInfo[] Swappers => Instance == null ? null : Instance.swappers;
 
-    /// <summary>None for a language that keeps the usual fonts.</summary>
+    /// <summary>Returns null for a language that uses the normal fonts.</summary>
     public static SwapInfo GetInfo(LanguageCode _code) => Swappers is { } known ? Array.Find(known, info => info.Code == _code) : null;
 
     public class SwapInfo

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A text with small pictures in its lines: "Costs 5 :coin:". Known names become single characters, which the text lays out as usual; the
-/// pictures are then drawn in place of their glyphs. <see cref="EmojiData"/> knows the names.
+/// A text with small inline pictures: "Costs 5 :coin:". Each known name is replaced by one character and laid out as usual, and the picture is then
+/// drawn in place of its glyph. The names are in <see cref="EmojiData"/>.
 /// </summary>
 public class SpriteText : Text
 {
@@ -107,7 +107,7 @@ public class SpriteText : Text
         return value;
     }
 
-    /// <summary>There is a glyph for each character but a space.</summary>
+    /// <summary>Every character except a space has a glyph.</summary>
     void FindPlaces()
     {
         prevTextValue = text;
@@ -134,7 +134,7 @@ public class SpriteText : Text
             pictures.Add((emoji, Rect.FromCorners(from.Position.X, to.Position.Y, to.Position.X, from.Position.Y), new(255, 255, 255, from.Color.A)));
     }
 
-    /// <summary>As high as the glyph, and in its middle.</summary>
+    /// <summary>Adds a picture that is as high as the glyph and centred on it.</summary>
     static void AddPicture((Emoji Emoji, Rect Place, Color32 Light) picture)
     {
         var part = EmojiData.Instance.GetRect(picture.Emoji);
