@@ -37,7 +37,7 @@ public class ConversionTests
     class Leaf : Node;
 
     [Fact]
-    public void Copies_graphs()
+    public void A_deep_copy_keeps_shared_objects_and_cycles()
     {
         var list = new List<int> { 1, 2 };
         var original = new Node { A = list, B = list, Next = new Leaf() };

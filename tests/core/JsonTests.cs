@@ -103,7 +103,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Prints_for_people()
+    public void A_document_is_printed_with_indentation()
     {
         var text = JsonObject.FromJson("""{"a":[1,2],"b":{"c":"no unit"}}""").ToString();
         Assert.Equal("{\n  \"a\": [\n    1, 2\n  ],\n  \"b\": {\n    \"c\": \"no unit\"\n  }\n}", text);

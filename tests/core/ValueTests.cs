@@ -17,7 +17,7 @@ public class ValueTests
     }
 
     [PlayTest]
-    public void Texts_for_servers()
+    public void Numbers_and_texts_are_formatted_as_servers_expect()
     {
         Assert.Equal("1 234", DoubleShortenedAttribute.SpacedNumber(1234.9));
         Assert.Equal("9 223 372 036 854 775 808", DoubleShortenedAttribute.SpacedNumber(9223372036854775808));
