@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Samples;
 
 /// <summary>An area that a tap on the ground widens or narrows by a block of cells. Dust rises, and chips fly.</summary>
@@ -5,8 +7,7 @@ public sealed class AreaSample : TiledAreaBase
 {
     const int Width = 16, Block = 2;
 
-    /// <summary>What flies where the ground was tapped.</summary>
-    public SceneObject Chip;
+    [Description("the template of the chips that fly where the ground was tapped")] public SceneObject Chip;
 
     readonly HashSet<Int2> blocks = [new(3, 3), new(4, 3), new(3, 4), new(5, 2), new(1, 4)];
 

@@ -1,13 +1,14 @@
+using System.ComponentModel;
+
 namespace Vantor.Samples;
 
 /// <summary>Opens a scene that must be downloaded first, from a server that can be switched off.</summary>
 public sealed class DownloadSample : SceneComponent
 {
     [Stored] string scene;
-    [Stored] ModeSwitcher server;
+    [Stored, Description("mode 0 while the server is reachable, mode 1 while it is not")] ModeSwitcher server;
 
-    /// <summary>Bytes a frame: slow enough to be watched.</summary>
-    [Stored] int speed;
+    [Stored, Description("bytes per frame")] int speed;
 
     Scene shown;
 

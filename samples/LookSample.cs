@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Samples;
 
 /// <summary>Cycles mode switchers through their modes and pictures through their materials, and slides a panel in and out.</summary>
@@ -5,13 +7,11 @@ public sealed class LookSample : SceneComponent
 {
     public ModeSwitcher[] Switchers = [];
 
-    /// <summary>Turns grey and back.</summary>
-    public Image[] Greyed = [];
+    [Description("the images that turn grey and back")] public Image[] Greyed = [];
 
     public CounterTextAnimated Counter;
 
-    /// <summary>Slides in from its place by half its width.</summary>
-    public RectTransform Drawer;
+    [Description("the panel that slides in and out")] public RectTransform Drawer;
 
     SpriteMode mode;
     FloatLinearTweener slide;

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.IO;
 
 namespace Vantor.Samples;
@@ -6,14 +7,11 @@ namespace Vantor.Samples;
 [UpdateOrder(-11)]
 public sealed class SampleMenu : SceneComponent
 {
-    /// <summary>Every scene in this folder gets a button.</summary>
-    public string Folder;
+    [Description("every scene in this folder gets a button")] public string Folder;
 
-    /// <summary>What is hidden while a sample is open.</summary>
-    public SceneObject Page;
+    [Description("it is hidden while a sample is open")] public SceneObject Page;
 
-    /// <summary>The button of the first sample; the others are copies beside it.</summary>
-    public SceneObject Entry;
+    [Description("the template of the buttons")] public SceneObject Entry;
 
     Scene open;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Samples;
 
 /// <summary>Moves its object along an ellipse.</summary>
 public sealed class SpotSample : SceneComponent
 {
-    public Vector2 Size = new(300, 120);
+    [Description("the two radii of the ellipse")] public Vector2 Size = new(300, 120);
     public float TurnsPerSecond = 0.15f;
 
     Vector3 middle;

@@ -29,7 +29,8 @@ public sealed class Canvas : DrawUnit
 
     public Canvas() => content = new(this);
 
-    [field: Stored] public CanvasMode Mode { get; set => ChangePlace(ref field, value); }
+    [field: Stored, Description("directly on the window, on a plane in front of a camera, or in the world")]
+    public CanvasMode Mode { get; set => ChangePlace(ref field, value); }
 
     [field: Stored, Description("the camera whose view it fills in the mode CanvasMode.Camera; without one it lies on the window")]
     public Camera? WorldCamera { get; set => ChangePlace(ref field, value); }

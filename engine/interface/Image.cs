@@ -6,8 +6,10 @@ namespace Vantor.Engine;
 public class Image : UiPainter
 {
     [field: Stored] public Sprite? Sprite { get; set => Change(ref field, value, andMaterial: true, andLayout: true); }
-    [field: Stored] public ImageMode Mode { get; set => Change(ref field, value, andLayout: true); } = ImageMode.Sliced;
-    [field: Stored] public FillKind FillKind { get; set => Change(ref field, value); }
+    [field: Stored, Description("stretched whole, stretched between the sprite's borders, repeated, or shown in part")]
+    public ImageMode Mode { get; set => Change(ref field, value, andLayout: true); } = ImageMode.Sliced;
+    [field: Stored, Description("the direction in which it grows in the mode Filled")]
+    public FillKind FillKind { get; set => Change(ref field, value); }
 
     [field: Stored, Description("the visible part in the mode ImageMode.Filled, from 0 to 1")]
     public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;

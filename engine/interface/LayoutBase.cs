@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -10,7 +12,7 @@ public abstract class LayoutBase : SceneComponent
     readonly List<RectTransform> _children = [];
     Vector3 _width, _height;
 
-    [field: Stored] public Padding Padding { get; set => Change(ref field, value); }
+    [field: Stored, Description("left, bottom, right, top")] public Padding Padding { get; set => Change(ref field, value); }
     [field: Stored] public Anchor ChildAlignment { get; set => Change(ref field, value); } = Anchor.TopLeft;
 
     /// <summary>The active children that take part, in sibling order; gathered by <see cref="InputHorizontal"/>.</summary>

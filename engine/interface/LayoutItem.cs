@@ -6,12 +6,14 @@ namespace Vantor.Engine;
 [Needs(typeof(RectTransform))]
 public class LayoutItem : SceneComponent
 {
-    [field: Stored] public virtual float minWidth { get; set => Change(ref field, value); } = -1;
-    [field: Stored] public virtual float minHeight { get; set => Change(ref field, value); } = -1;
-    [field: Stored] public virtual float preferredWidth { get; set => Change(ref field, value); } = -1;
-    [field: Stored] public virtual float preferredHeight { get; set => Change(ref field, value); } = -1;
-    [field: Stored] public virtual float flexibleWidth { get; set => Change(ref field, value); } = -1;
-    [field: Stored] public virtual float flexibleHeight { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("negative means not set")] public virtual float minWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("negative means not set")] public virtual float minHeight { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("negative means not set")] public virtual float preferredWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("negative means not set")] public virtual float preferredHeight { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("its share of the free space; negative means not set")]
+    public virtual float flexibleWidth { get; set => Change(ref field, value); } = -1;
+    [field: Stored, Description("its share of the free space; negative means not set")]
+    public virtual float flexibleHeight { get; set => Change(ref field, value); } = -1;
 
     [field: Stored, Description("the layout above leaves this rectangle alone")]
     public bool IgnoreLayout { get; set => Change(ref field, value); }

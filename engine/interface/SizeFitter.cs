@@ -1,11 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Gives its own rectangle the length that its content needs.</summary>
 [Needs(typeof(RectTransform))]
 public sealed class SizeFitter : SceneComponent
 {
-    [field: Stored] public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
-    [field: Stored] public bool Height { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+    [field: Stored, Description("makes the rectangle as wide as its content")]
+    public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+    [field: Stored, Description("makes the rectangle as high as its content")]
+    public bool Height { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
 
     internal bool Fits(int axis) => axis == 0 ? Width : Height;
 

@@ -1,10 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>A cutscene: parallel tracks, each with clips that run one after another or blend.</summary>
 public sealed class Timeline : DataAsset
 {
-    /// <summary>The length in seconds. With 0 it lasts until the last clip or signal.</summary>
-    [Stored("Duration")] float duration = 0;
+    [Stored("Duration"), Description("in seconds; with 0 it lasts until the last clip or signal")] float duration = 0;
     public List<Track> Tracks = [];
     public List<TimelineSignal> Signals = [];
 

@@ -9,7 +9,7 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
 
     [Stored("Asset")] Timeline? asset;
     public bool PlayWhenEnabled;
-    public TimelineWrap Wrap;
+    [Description("at its end it stops, starts again, or holds its last moment")] public TimelineWrap Wrap;
     [Description("what the tracks drive, by the tracks' names")]
     public Dictionary<string, EngineObject> Bindings = [];
     [Description("what clips refer to in the scene, by name")]

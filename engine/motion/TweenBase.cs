@@ -14,10 +14,10 @@ public abstract class TweenBase : SceneComponent, IMoving
     public float Delay;
     [Description("seconds from one end to the other")]
     public float Duration = 1;
-    public TweenStyle Style;
+    [Description("what it does at its end")] public TweenStyle Style;
     [Description("seconds that a ping-pong tween rests at its start between two rounds")]
     public float CycleDelay;
-    public TweenMethod Method;
+    [Description("the easing")] public TweenMethod Method;
     [Description("bends the way once more, after Method")]
     public Curve Curve = Curve.Linear();
     [Description("goes on while the game's time stands still")]

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Engine;
 
 /// <summary>Particles that come all at once: `12`, or `8..12@0.3` some seconds after the start.</summary>
 public struct ParticleBurst : IMadeFromText
 {
     public ParticleValue Count;
-    public float Time;
+    [Description("seconds after the start")] public float Time;
 
     void IMadeFromText.MakeFromText(string text)
     {

@@ -29,14 +29,18 @@ public sealed partial class Particles : Painter, IMoving
     public ParticleValue EmissionRate = 0;
     [Description("a factor for that")]
     public float Rate = 1;
-    public ParticleBurst[] Bursts = [];
-    public int MostParticles = 1000;
+    [Description("particles that come all at once: `12`, or `8..12@0.3` for a count at a time")] public ParticleBurst[] Bursts = [];
+    [Description("the most particles that live at once")] public int MostParticles = 1000;
 
-    public ParticleValue StartLifetime = 1, StartSpeed = 1, StartSize = 1, StartAngle = 0, Spin = 0;
+    [Description("in seconds")] public ParticleValue StartLifetime = 1;
+    [Description("units of the object per second")] public ParticleValue StartSpeed = 1;
+    [Description("the longer side, in units of the object")] public ParticleValue StartSize = 1;
+    [Description("in degrees")] public ParticleValue StartAngle = 0;
+    [Description("degrees per second")] public ParticleValue Spin = 0;
     public ParticleColor StartColor = Color.White;
 
     public ParticleShape Shape;
-    public Vector3 ShapeScale = Vector3.One;
+    [Description("the radius of a Circle or Ring, or the size of a Box")] public Vector3 ShapeScale = Vector3.One;
     [Description("where they fly: degrees from the object's right, 90 is up")]
     public float Direction = 90;
     [Description("they fly in the object's own x-y plane. Otherwise, and outside of canvases, in the one that the main camera sees")]
@@ -54,7 +58,7 @@ public sealed partial class Particles : Painter, IMoving
 
     [Description("they move with the object; otherwise they stay in the world where they are")]
     public bool Local;
-    public ParticleScaling Scaling;
+    [Description("whether the scale of its parents counts too, or only its own")] public ParticleScaling Scaling;
 
     Particle[] particles = new Particle[16];
     int count;

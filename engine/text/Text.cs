@@ -41,10 +41,13 @@ public class Text : UiPainter
 
     [field: Stored, Description("makes the font smaller, down to LeastSize, until the text fits into its rectangle")]
     public bool BestFit { get; set => Change(ref field, value); }
-    [field: Stored] public int LeastSize { get; set => Change(ref field, value); } = 12;
+    [field: Stored, Description("the smallest font size that BestFit may choose")]
+    public int LeastSize { get; set => Change(ref field, value); } = 12;
     [field: Stored] public Anchor Align { get; set => Change(ref field, value); } = Anchor.Center;
-    [field: Stored] public OverflowX OverflowX { get; set => Change(ref field, value, andLayout: true); }
-    [field: Stored] public OverflowY OverflowY { get; set => Change(ref field, value); }
+    [field: Stored, Description("whether long lines wrap or run past the side edges")]
+    public OverflowX OverflowX { get; set => Change(ref field, value, andLayout: true); }
+    [field: Stored, Description("whether lines that do not fit are shown or cut off")]
+    public OverflowY OverflowY { get; set => Change(ref field, value); }
 
     /// <summary>Returns a text from a player or a server in a form that can stand inside any other text without being read as tags.</summary>
     public static string Escape(string? typed) => (typed ?? "").Replace("<", "<\u200b").Replace(":", ":\u200b");

@@ -1,13 +1,15 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>Completes when a building of some kinds is finished.</summary>
 public class AchievementConditionBuild : TutorialCondition
 {
     [Category]
-    public int[] categories = [];
+    [Description("an entity counts if it is of one of these categories")] public int[] categories = [];
 
     [Id(typeof(EntityDatabase))]
-    public int[] entities = [];
+    [Description("entities of these types count too")] public int[] entities = [];
 
     protected override void Begin() => EntityBuilder.OnGlobalBuilt += OnBuilt;
     protected override void End() => EntityBuilder.OnGlobalBuilt -= OnBuilt;

@@ -1,13 +1,15 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>After each purchase of some kinds of entities, sets the steps to how many of them the player has, finished or not.</summary>
 public class AchievementConditionBuyEntity : AchievementCondition
 {
     [Category]
-    public int[] categories = [];
+    [Description("an entity counts if it is of one of these categories")] public int[] categories = [];
 
     [Id(typeof(EntityDatabase))]
-    public int[] entities = [];
+    [Description("entities of these types count too")] public int[] entities = [];
 
     public override bool IsIncremental => false;
 

@@ -1,3 +1,5 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>Counts the finished products that wait in some kinds of producers when the player collects there.</summary>
@@ -5,13 +7,13 @@ public class AchievementConditionCollectFrom : AchievementCondition
 {
     /// <summary>Only the first one counts. Without any, every product does.</summary>
     [Id(typeof(ItemDatabase))]
-    public int[] items = [];
+    [Description("only the first item is used; empty counts all products")] public int[] items = [];
 
     [Category]
-    public int[] categories = [];
+    [Description("an entity counts if it is of one of these categories")] public int[] categories = [];
 
     [Id(typeof(EntityDatabase))]
-    public int[] entities = [];
+    [Description("entities of these types count too")] public int[] entities = [];
 
     protected override void Begin() => EntityProducer.OnTryCollect += OnTryCollect;
     protected override void End() => EntityProducer.OnTryCollect -= OnTryCollect;

@@ -1,13 +1,15 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>Completes when something of some kinds is cleared away.</summary>
 public class AchievementConditionDestroy : TutorialCondition
 {
     [Category]
-    public int[] categories = [];
+    [Description("an entity counts if it is of one of these categories")] public int[] categories = [];
 
     [Id(typeof(EntityDatabase))]
-    public int[] entities = [];
+    [Description("entities of these types count too")] public int[] entities = [];
 
     protected override void Begin() => EntityCollectable.OnCollect += OnCollect;
     protected override void End() => EntityCollectable.OnCollect -= OnCollect;

@@ -1,13 +1,15 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>Completes when an order of some generators is filled.</summary>
 public class AchievementConditionFulfill : TutorialCondition
 {
     [Category]
-    public int[] categories = [];
+    [Description("an order counts if its generator is of one of these categories")] public int[] categories = [];
 
     [Id(typeof(TaskDatabase))]
-    public int[] tasks = [];
+    [Description("orders of these generators count too")] public int[] tasks = [];
 
     protected override void Begin() => Tasks.OnGlobalQuestComplete += OnQuestComplete;
     protected override void End() => Tasks.OnGlobalQuestComplete -= OnQuestComplete;

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.Game;
@@ -5,7 +6,7 @@ namespace Vantor.Game;
 /// <summary>True once the player has done one of the <see cref="Deeds"/> some times since the condition started.</summary>
 public class ConditionDeeds : ConditionProgressable
 {
-    public string deed = "";
+    [Description("the name of the deed that counts, such as `make wheat`")] public string deed = "";
     public int count = 1;
 
     int doneCount;

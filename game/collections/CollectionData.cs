@@ -12,7 +12,7 @@ public class CollectionData : DatabaseEntry<CollectionDatabase, CollectionData, 
     [Stored, Description("how many times it can be completed")]
     int maxCount = 5;
 
-    [Stored] List<Item> itemsGoal = [];
+    [Stored, Description("the items that make up the set")] List<Item> itemsGoal = [];
 
     [Stored, Description("completing it takes its items away")]
     bool removeItemsAtComplete;

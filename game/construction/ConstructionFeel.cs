@@ -5,7 +5,8 @@ namespace Vantor.Game;
 /// <summary>Plays the sounds and effects at the start and the end of building and repairing.</summary>
 public sealed class ConstructionFeel : SceneComponent
 {
-    [Stored, Sound] string start = "hammer", finish = "build-finished";
+    [Stored, Sound, Description("the sound when construction starts")] string start = "hammer";
+    [Stored, Sound, Description("the sound when construction ends")] string finish = "build-finished";
 
     [Stored, Description("names in content/effects")]
     string dust = "Puff", celebration = "Confetti";

@@ -155,7 +155,7 @@ public partial class ClickerManager
             Object = 1,
         }
 
-        public Mode ObjectMode;
+        [Description("has no effect")] public Mode ObjectMode;
 
         [Description("the template; left out, the manager's DefaultObject")]
         public ClickerObject Object;

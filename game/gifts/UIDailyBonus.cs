@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public class UIDailyBonus : EntityWindowBase
 {
     [Stored, Description("the further gifts")] GUIList oneTimeRewardsList;
-    [Stored] Slider oneTimeRewardsSlider;
+    [Stored, Description("shows the current day's progress towards the last one-time reward")] Slider oneTimeRewardsSlider;
     [Stored, Description("mode 1 when all further gifts have passed")] ModeSwitcher oneTimeRewardsModeSwitcher;
     [Stored] GUIList daysList, todayRewardsList;
     [Stored] Button takeButton;
@@ -16,9 +16,11 @@ public class UIDailyBonus : EntityWindowBase
     [Stored, Description("whether a further gift is first shown in uiBoxReward")] bool isUseRewardBox;
     [Stored] UIRewardBox uiBoxReward;
     [Stored, Description("without a box, the reward windows with these tags show a further gift")] string[] weeklyRewardsTag = [];
-    [Stored] bool disableDoubleRewardButtonAfterAds, collectAtClosing, autoOpen;
+    [Stored] bool disableDoubleRewardButtonAfterAds;
+    [Stored, Description("closing the window collects a reward that is still waiting")] bool collectAtClosing;
+    [Stored] bool autoOpen;
     [Stored] bool autoCloseOnCollect = true, autoCloseOnDoubleCollect = true;
-    [Stored] int autoOpenPriority = -1;
+    [Stored, Description("its priority in the queue of windows")] int autoOpenPriority = -1;
     [Stored, Description("seconds from the condition until the window is queued")] int autoOpenDelay = 3;
     [Stored] ICondition autoShowCondition;
 

@@ -25,7 +25,8 @@ public class UiDailyRewardPrefab : GUIItem
     [Stored] Text dayText;
     [Stored, Description("its modes are those of RewardPanelViewModes")] ModeSwitcher viewModeSwitcher;
     [Stored, Description("the key of a text in which {0} is the day")] string dayLocaleTag;
-    [Stored] bool drawRewards, drawAllRewards;
+    [Stored] bool drawRewards;
+    [Stored, Description("otherwise only one of the rewards is shown")] bool drawAllRewards;
     [Stored, Description("which item is drawn when not all are")] RewardIconSelector rewardIconSelector;
     [Stored, Description("whether infoButton shows a hint with the items")] bool isUseRewardHint;
     [Stored] Button infoButton;

@@ -13,7 +13,7 @@ public class CCLootboxForTasksCompletion : CustomComponent, ILegacyCusomComponen
     bool autoOpening = true;
 
     [Stored] LootboxLevel level = LootboxLevel.Normal;
-    [Stored] ProcessMethod addMethod = ProcessMethod.NoCheck;
+    [Stored, Description("what happens when the items do not fit into their storage")] ProcessMethod addMethod = ProcessMethod.NoCheck;
 
     [Stored, Description("the lootbox waits until other windows have closed")]
     bool openInQueue;

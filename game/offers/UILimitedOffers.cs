@@ -7,7 +7,7 @@ public class UILimitedOffers() : OfferWindow(playerMinLevel: 3), IViewModel
 {
     const int CloseDelay = 1;
 
-    [Stored] bool interceptBank = true;
+    [Stored, Description("it may answer requests to open the bank")] bool interceptBank = true;
     [Stored, Id(typeof(ItemDatabase)), Description("for these items the bank always opens")] int[] bannedInterceptItemIds = [];
     [Stored, Description("the new offers that open it")] LimitedOfferFilter autoOpenFilter = new();
     [Stored] LimitedOfferList viewList;

@@ -10,8 +10,9 @@ public class PostcardButton : SceneComponent
 
     [Stored, Description("the template that shows the picture in a TextureImage")] SceneObject card;
     [Stored] StringLocale title = new("postcard_title"), greeting = new("postcard_greeting");
-    [Stored] StringLocale saved = new("postcard_saved"), failed = new("postcard_failed");
-    [Stored, Sound] string shutter = "camera";
+    [Stored, Description("the message when the postcard was shared or saved")] StringLocale saved = new("postcard_saved");
+    [Stored, Description("the message when it was not")] StringLocale failed = new("postcard_failed");
+    [Stored, Sound, Description("the sound of taking the picture")] string shutter = "camera";
 
     bool isBusy;
 

@@ -15,7 +15,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     [Stored, Description("restarting and coming back to a left game have a price")] bool useRestartPrice;
     [Stored, Description("N is the level number")] ItemDynamic restartPrice = new();
     [Stored] string restartPaymentTag = "woods_restart";
-    [Stored] bool useCooldown;
+    [Stored, Description("the player must wait between games")] bool useCooldown;
     [Stored, Description("the cooldown in seconds")] int cooldownLevel = 600;
     [Stored, Description("the cooldown follows every n-th game")] int cooldownFrequency = 2;
     [Stored, Description("the text key of the notification at the end of the cooldown")] string notificationText = "notification_woods";

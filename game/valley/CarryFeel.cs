@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands.</summary>
@@ -9,8 +11,10 @@ public sealed class CarryFeel : SceneComponent
     /// <summary>The map object raises single pictures above the cells of the placement. This does the same for a group of pictures.</summary>
     const int GroupLift = 300;
 
-    [Stored, Sound] string lift = "item-pop", step = "tap", land = "build-placed";
-    [Stored] string dust = "DustSmall";
+    [Stored, Sound, Description("the sound when an object is lifted")] string lift = "item-pop";
+    [Stored, Sound, Description("the sound when a carried object moves on")] string step = "tap";
+    [Stored, Sound, Description("the sound when an object is put down")] string land = "build-placed";
+    [Stored, Description("the effect at the corners of an object that is put down")] string dust = "DustSmall";
 
     MapObject carried;
     SortGroup group;

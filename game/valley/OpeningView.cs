@@ -1,12 +1,13 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Shows the whole valley for a moment, then glides down to where the player lives.</summary>
 public sealed class OpeningView : SceneComponent
 {
-    [Stored] float pause = 0.5f;
+    [Stored, Description("seconds for which the whole valley is shown")] float pause = 0.5f;
 
-    /// <summary>A little farther than the normal zoom, so that the whole yard is in the picture.</summary>
-    [Stored] float zoom = 0.42f;
+    [Stored, Description("the zoom at which the glide ends")] float zoom = 0.42f;
 
     /// <summary>A narrow window zooms out until it shows a stretch of this width, which is that of the yard.</summary>
     [Stored] float leastWidth = 15.5f;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Shows how the next spin would be paid: mode 0 with chips, 1 with a video, 2 not at all.</summary>
 public class RouletteIndicator : SceneComponent
 {
     [Stored] EntityData casinoData;
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("mode 0: the player can pay for a spin; 1: a video is ready; 2: neither")] ModeSwitcher modeSwitcher;
 
     EntityCasino casino;
 

@@ -10,7 +10,7 @@ public class AchievementData : DatabaseEntry<AchievementDatabase, AchievementDat
     [Stored, Description("whether it stays a secret until its goal is met")] bool isHidden;
     [Stored, Description("whether it also counts while another player's profile is shown")] bool isMultiplayer;
     [Stored, Description("whether endlessSetting gives its levels")] bool isUnlimited;
-    [Stored] AchievementEndless endlessSetting;
+    [Stored, Description("the formulas of its levels when isUnlimited is set")] AchievementEndless endlessSetting;
     [Stored] AchievementLevel[] levels = [new()];
     [Stored, Description("the template with the AchievementObserver that counts its steps")] SceneObject holder;
 

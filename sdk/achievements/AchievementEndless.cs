@@ -1,9 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The formulas of an achievement without a last level. L is the index of the level, from 0.</summary>
 public class AchievementEndless
 {
-    [Stored] Expression goalExpression = new("0"), initExpression = new("0");
+    [Stored, Description("the goal as a formula of the level")] Expression goalExpression = new("0");
+    [Stored, Description("the steps with which a level begins, as a formula of the level")] Expression initExpression = new("0");
     [Stored] LevelExpressionItem[] rewards = [];
 
     public int GetGoal(int level) => Evaluate(goalExpression, level);

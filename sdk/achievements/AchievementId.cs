@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The ids of one level on the games services of the platforms.</summary>
@@ -5,7 +7,7 @@ public class AchievementId
 {
     public static readonly AchievementId Empty = new();
 
-    [Stored] Collation[] collations = [];
+    [Stored, Description("the achievement's id on each platform")] Collation[] collations = [];
 
     public int Count() => collations.Length;
 

@@ -7,7 +7,7 @@ public class AchievementLevel
     [Stored, Description("the steps that pass the level")] int goal;
     [Stored, Description("the steps from which it starts; the previous goal or more keeps the steps counted so far")] int initSteps;
     [Stored] Item[] reward = [];
-    [Stored] AchievementId socialId;
+    [Stored, Description("its id in the platform's own achievements")] AchievementId socialId;
 
     public AchievementLevel() { }
     public AchievementLevel(int goal, int initSteps) : this([], goal, initSteps) { }

@@ -23,7 +23,7 @@ public partial class Area : SceneComponent, ISizeDefine, IPositionDefine
     int index = -1;
 
     public Vector3 Size;
-    public AreaMode Mode;
+    [Description("nothing can be built on a Frozen area; a Blocker is not opened by the player")] public AreaMode Mode;
 
     [Description("a grouping for designers, named by the manager's Groups")]
     public uint GroupMask = 1;

@@ -18,7 +18,7 @@ public partial class AreaManager : AreaInfoController
     public string[] Groups = ["Default"];
 
     [Stored] bool disableDragFromLockedAreas;
-    [Stored] int maxID = -1;
+    [Stored, Description("the highest index of an area")] int maxID = -1;
 
     [Stored, Description("left out, all areas below this object")]
     List<Area> allAreas = [];
@@ -26,8 +26,8 @@ public partial class AreaManager : AreaInfoController
     [Stored, Description("those that can be opened and are saved; left out, all but the blockers")]
     List<Area> areas = [];
 
-    [Stored] List<Area> blockers = [];
-    [Stored] Area[] areasOrdered = [];
+    [Stored, Description("the areas whose mode is Blocker")] List<Area> blockers = [];
+    [Stored, Description("the areas by their index; it is filled at the start")] Area[] areasOrdered = [];
 
     /// <summary>For each area index, the cells on which nothing stands.</summary>
     List<Node>[] visibleNodes = [];

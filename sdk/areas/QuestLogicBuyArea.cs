@@ -13,7 +13,7 @@ public class QuestLogicBuyArea : QuestLogic
         Auto = 1,
     }
 
-    public SelectionKind Kind;
+    [Description("Manual uses AreaIndex; Auto takes the cheapest locked area below the player's level")] public SelectionKind Kind;
     public int AreaIndex = -1;
 
     [Description("added to the quest's reward for each coin that the area is worth")]

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -6,9 +8,9 @@ namespace Vantor.SDK;
 /// </summary>
 public partial class BoundValue<TValue, TBinding> : IBoundValue, IBindingDataType<TValue> where TBinding : class, IBindingDataType
 {
-    [Stored] SceneComponent owner;
-    [Stored] string key = "";
-    [Stored] BindingConverter converter;
+    [Stored, Description("the view model that has the value")] SceneComponent owner;
+    [Stored, Description("the name of a bindable property, or a path such as Sale/TimeRemaining")] string key = "";
+    [Stored, Description("changes the value before it is shown; may be left out")] BindingConverter converter;
 
     // The bindable values along the key path. When one of them changes, the path leads to another value.
     List<IBindingDataType> bindingDataQueue;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Loads the pictures of an issue from an atlas that may have to be downloaded.</summary>
 public class AddressableAtlasLoader : SceneComponent, IComicsIssueLoader
 {
     [Stored] AssetReferenceSpriteAtlas spriteAtlasReference = new();
-    [Stored] List<SpriteMapper> spriteTable = [];
+    [Stored, Description("which images get which sprites of the atlas")] List<SpriteMapper> spriteTable = [];
 
     public bool IsLoaded() => spriteAtlasReference.IsValid && spriteAtlasReference.Operation.IsDone;
 

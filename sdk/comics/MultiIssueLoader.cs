@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Runs several loaders side by side, the last one first.</summary>
 public class MultiIssueLoader : SceneComponent, IComicsIssueLoader
 {
-    [Stored] SceneComponent[] monoLoaders = [];
+    [Stored, Description("components that implement IComicsIssueLoader")] SceneComponent[] monoLoaders = [];
 
     public IComicsIssueLoader[] Loaders => field ??= Array.ConvertAll(monoLoaders, static loader => (IComicsIssueLoader)loader);
 

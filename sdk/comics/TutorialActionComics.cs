@@ -11,7 +11,7 @@ public class TutorialActionComics : TutorialAction
     [Description("seconds for which a tap at the end shows waitAlert instead of closing")]
     public int minShowTime;
 
-    public StringLocale waitAlert = new();
+    [Description("the message for a tap that comes too early to close the story")] public StringLocale waitAlert = new();
     public bool waitCompletion;
 
     protected override void Begin()

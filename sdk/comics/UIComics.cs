@@ -13,7 +13,7 @@ public class UIComics : WindowBase, IPointerClick
     [Stored, Description("a hand points when the player waits too long")]
     bool enableReminder;
 
-    [Stored] int reminderTimeout = 5;
+    [Stored, Description("seconds until the reminder shows")] int reminderTimeout = 5;
 
     [Stored, Description("where the hand points")]
     Transform reminderTransform;

@@ -18,11 +18,11 @@ public class RewardableContract : ISerializable<JsonObject>
     [Stored] string contractNameTag = "", contractDescriptionTag = "";
     [Stored, Description("L is the player's level")] Expression tasksCount = new("1");
     [Stored] RewardableContractType contractType;
-    [Stored] ContractDisplayMode displayMode;
+    [Stored, Description("AlwaysVisible lists the contract even while it is locked")] ContractDisplayMode displayMode;
     [Stored] ICondition unlockCondition = new ConditionList();
     [Stored, Description("deals new tasks, and drops those that are left")] IActionTrigger resetTrigger;
     [Stored] List<ItemDynamic> completeRewards = [];
-    [Stored] TasksGenerationMode tasksGenerationMode;
+    [Stored, Description("Auto draws random tasks; Manual uses contractTasksPreset")] TasksGenerationMode tasksGenerationMode;
     [Stored, Id(typeof(RewardableTasksDatabase)), Description("the tasks of the Manual mode")] int[] contractTasksPreset = [];
     [Stored, Category, Description("where the Auto mode and replacements take their tasks")] int[] includeTaskCategories = [];
     [Stored] string doubleRewardableContractRewardAdTag = "";

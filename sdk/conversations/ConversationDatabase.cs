@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 public class ConversationDatabase : Database<ConversationDatabase, ConversationData>
 {
     [Stored] string conversationsPath = "Assets/Conversations";
-    [Stored] string[] positions = ["Left", "Right"];
+    [Stored, Description("the names of the places at which speakers can stand")] string[] positions = ["Left", "Right"];
 
     [Stored, Description("a speaker keeps its mood when a phrase names none")]
     bool saveCustomAnimation;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
@@ -11,7 +13,7 @@ public abstract partial class DatabaseEntry<TDatabase, TEntry, TSettings>
     public new struct Reference : IReference, IEquatable<Reference>, IMadeFromText
     {
         // The id is stored as its complement, so that a reference that designers omit holds -1, which means none.
-        int complement;
+        [Description("the bitwise complement of the id, so that the default means no entry")] int complement;
 
         int Stored
         {

@@ -33,7 +33,7 @@ public partial class Event : Blackboard, IViewModel
     [Stored, Description("names the event in saved games and references; it never changes")]
     string guid = "";
 
-    [Stored] List<EventPage> pages = [];
+    [Stored, Description("the first page whose condition is true is the active one")] List<EventPage> pages = [];
 
     [Stored, Description("the last page whose condition holds wins, not the first")]
     bool rightPagesPriority;

@@ -14,7 +14,7 @@ public class EventPage : ISerializable<JsonObject>
     public string Title = "";
 
     public Event.EventFlags Flags = Event.EventFlags.Fixed | Event.EventFlags.Solid;
-    public Event.ActivationMethod Method;
+    [Description("what activates the page")] public Event.ActivationMethod Method;
 
     [Stored, Description("the page may be active while this holds, or always when there is none")]
     ICondition conditions;

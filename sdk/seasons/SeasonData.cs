@@ -9,7 +9,8 @@ public class SeasonData
     [Stored] string name = "";
     [Stored, Description("the build parameter that is present while the season is open")] string bundleParameter = "";
     [Stored, Description("free keys for other code")] string[] bonuses = [];
-    [Stored, Id(typeof(QuestDatabase))] int openingQuest = -1, closingQuest = -1;
+    [Stored, Id(typeof(QuestDatabase)), Description("the quest that begins when the season opens")] int openingQuest = -1;
+    [Stored, Id(typeof(QuestDatabase)), Description("the quest that begins when the season closes")] int closingQuest = -1;
     [Stored, Description("the default moment, in seconds since 1970")] long unixOpening, unixClosing;
     [Stored, Description("the key of the remote value that replaces the default moment")] string openingKey = "", closingKey = "";
 

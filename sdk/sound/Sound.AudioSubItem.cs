@@ -37,7 +37,7 @@ public partial class Sound
         [Description("by how many semitones the pitch may be higher or lower")]
         public float RandomPitch;
 
-        public float Delay;
+        [Description("in seconds")] public float Delay;
 
         [Description("up to so many seconds more")]
         public float RandomDelay;
@@ -51,7 +51,7 @@ public partial class Sound
         [Description("where it ends, in seconds; 0: at the recording's end")]
         public float ClipStopTime;
 
-        public float FadeIn;
+        [Description("in seconds")] public float FadeIn;
 
         [Description("how long it fades when it is stopped")]
         public float FadeOut;

@@ -15,7 +15,7 @@ public partial class SoundManager : SceneComponent
     string congrats = "";
 
     [Stored, Sound]
-    string purchase = "";
+    [Description("the name of the sound of a purchase")] string purchase = "";
 
     [Stored, Description("the music of the scene; left out, the first of the category")]
     Sound.Reference defaultMusicData;

@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Shows the character that a window asks for by its key.</summary>
 public class CustomMobUI : SceneComponent
 {
-    [Stored] List<IndexItem> index = [];
+    [Stored, Description("the character to show for each key")] List<IndexItem> index = [];
     [Stored] MobPrefabPool mobPrefabPool;
 
     [Stored, Description("a component that implements IUseUIMob")]

@@ -14,7 +14,7 @@ public class TownUnit : Unit
     [Description("it stays where it is when there is no way; otherwise it then walks straight")]
     public bool BreakMoveOnNoDestination;
 
-    public bool IncludeInAvoidanceList = true;
+    [Description("other walkers take it into account")] public bool IncludeInAvoidanceList = true;
 
     NavAgent navAgent;
     int originalObstacleAvoidance;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>True once the player has finished building a number of a type since the condition started.</summary>
 public class BuildEntityCondition : ConditionProgressable
 {
     public EntityData targetEntity;
-    public int requestBuildCount;
+    [Description("how many must be built")] public int requestBuildCount;
 
     int _buildCount;
 

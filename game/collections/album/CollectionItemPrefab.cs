@@ -15,7 +15,7 @@ public class CollectionItemPrefab : ItemPrefab
     [Stored, Description("shows the item's icon a second time, such as for a silhouette")]
     Image twin;
 
-    [Stored] ModeSwitcher modes;
+    [Stored, Description("its modes are None and Ready, in this order")] ModeSwitcher modes;
     [Stored] Button BuyButton;
 
     [Stored, Description("shows the price in gems; may be left out")]

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Raises the level of a converter. It changes nothing by itself: the converter's formulas read the level.</summary>
 public class UpgradeConverter : UpgradeData
 {
-    public int previewItemCount, previewPrice;
+    [Description("has no effect")] public int previewItemCount, previewPrice;
 
     /// <summary>The price of the goods that the description assumes for an empty converter.</summary>
     public int PreviewPrice => 100;

@@ -201,15 +201,15 @@ public class ComponentRepairableData : ComponentData<ComponentRepairable, Compon
         [Description("a character in the dialog says mobTag")]
         public bool useDialogMob;
 
-        public StringLocale mobTag = "repair_text";
+        [Description("the key of what the character in the dialog says")] public StringLocale mobTag = "repair_text";
 
         [Id(typeof(EntityDatabase))]
-        public int mobID;
+        [Description("the character in the dialog")] public int mobID;
 
         [Description("the mood of the character")]
         public string startAnimation = "hi";
 
-        public Item[] StartPrice = [];
+        [Description("paid when the repair begins")] public Item[] StartPrice = [];
 
         [Description("paid when the time has passed")]
         public Item[] FinalizePrice = [];

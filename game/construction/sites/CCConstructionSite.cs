@@ -8,8 +8,10 @@ namespace Vantor.Game;
 /// </summary>
 public partial class CCConstructionSite : CustomComponent, IConstructionSite, ILeveled
 {
-    [Stored] int buildDuration;
-    [Stored] List<Item> price = [], depositedItems = [], buildRewards = [];
+    [Stored, Description("in seconds")] int buildDuration;
+    [Stored] List<Item> price = [];
+    [Stored, Description("what the player has handed in so far")] List<Item> depositedItems = [];
+    [Stored] List<Item> buildRewards = [];
 
     [Stored, Description("the key of its help text")]
     string description;
@@ -19,8 +21,8 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
 
     [Stored] int neededPlayerLevel = 1;
     [Stored] ICondition additionalConditions;
-    [Stored] long endTime;
-    [Stored] bool underConstruction;
+    [Stored, Description("the second of the clock at which construction ends; the game sets it")] long endTime;
+    [Stored, Description("the game sets it while the timer runs")] bool underConstruction;
 
     [Stored, Description("the index of the shop pack with which the entity was bought")]
     int shopPackID = -1;

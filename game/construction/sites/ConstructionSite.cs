@@ -10,16 +10,16 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     [Stored, Description("names the payment for a speed-up in the statistics")]
     string paymentTag = "construct";
 
-    [Stored] ICondition additionConditions;
+    [Stored, Description("a further condition for building; may be left out")] ICondition additionConditions;
 
     SceneConstructionProcess process;
 
     /// <summary>Raised when it has read a profile.</summary>
     public event Action OnRestored;
 
-    [field: Stored] public int BuildDuration { get; private set; }
+    [field: Stored, Description("in seconds")] public int BuildDuration { get; private set; }
     [field: Stored] public List<Item> Price { get; private set; } = [];
-    [field: Stored] public List<Item> DepositedItems { get; private set; } = [];
+    [field: Stored, Description("what the player has handed in so far")] public List<Item> DepositedItems { get; private set; } = [];
     [field: Stored] public List<Item> BuildRewards { get; private set; } = [];
     [field: Stored] public string Description { get; private set; }
     [field: Stored] public int NeededPlayerLevel { get; private set; }

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The state of a building that was bought and stands under its tent. It is removed when the tent is opened.</summary>
 public class CCBuildingData : CustomComponent
 {
-    public long endTime;
-    public int buildTime;
+    [Description("the second of the clock at which construction ends; the game sets it")] public long endTime;
+    [Description("in seconds")] public int buildTime;
 
     /// <summary>What opening the tent costs; null or empty when it is free or paid.</summary>
     public Item[] price;

@@ -12,7 +12,7 @@ public class QuestLogicBuild : QuestLogic
     }
 
     public Kind SelectionType;
-    public EntityData Data;
+    [Description("the type to build, with ByKind")] public EntityData Data;
 
     [Vantor.SDK.Category]
     public int Category;

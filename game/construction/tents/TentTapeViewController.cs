@@ -12,10 +12,10 @@ public class TentTapeViewController : SceneComponent
         Z = 2,
     }
 
-    public float defaultScale = 2;
+    [Description("it is divided by the size to give the scale")] public float defaultScale = 2;
 
     [StoredAs("_scalePair")]
-    public ScalePair[] scalePair = [];
+    [Description("which axis of the scale follows which axis of the size")] public ScalePair[] scalePair = [];
 
     [Description("scales all axes alike, by the longest side of the tent; the pairs are then ignored")]
     public bool fixScale;

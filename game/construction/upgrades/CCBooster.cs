@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Gives the player permanent effects for as long as its entity stands finished on the map.</summary>
 public class CCBooster : CustomComponent
 {
     [Stored] EffectData.Reference[] effects = [];
-    [Stored] int power = 1;
+    [Stored, Description("the power of the effects")] int power = 1;
 
     bool isBoosted;
     Player player;

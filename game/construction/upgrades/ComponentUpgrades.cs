@@ -8,7 +8,7 @@ public class ComponentUpgrades : ComponentController<ComponentUpgradesSettings, 
     [Stored, Description("the premium price of a pack; l is its index, L the player's level")]
     Expression buyUpgradePrice = new("(l+2)*(l+1)");
 
-    [Stored, Id(typeof(ItemDatabase))] int buyUpgradeCurrency;
+    [Stored, Id(typeof(ItemDatabase)), Description("the item in which buyUpgradePrice is paid")] int buyUpgradeCurrency;
 
     public override string NameShort => "UPG";
     public override string NameFull => "Upgrades";

@@ -11,8 +11,8 @@ public class ClickerObjectAnimated : ClickerObject
     [Description("the seconds from the tap until it shrinks")]
     public float DestroyTimeout = 1;
 
-    public string SpawnAnims = "";
-    public string[] IdleAnims = ["Idle"], ClickAnims = ["Click"];
+    [Description("the animation that plays when it appears")] public string SpawnAnims = "";
+    [Description("one of them is chosen at random")] public string[] IdleAnims = ["Idle"], ClickAnims = ["Click"];
 
     [Stored, Description("left out, the first below it")]
     Animator animator;

@@ -9,7 +9,8 @@ public class TutorialPrefabCollectEntity : TutorialPrefab
     [Description("the tool")]
     public ItemData DragItem;
 
-    public StringLocale TextTap, TextSwap;
+    public StringLocale TextTap;
+    [Description("the line that asks for the swipe")] public StringLocale TextSwap;
 
     [Description("where TextTap is shown")]
     public Place TextPosition = Place.OverHead;

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Shows a teaching film and waits until the player closes it.</summary>
 public class TutorialActionShowAnimation : TutorialAction
 {
-    public TraningAnimationEnum typeAnim = TraningAnimationEnum.sowFields;
+    [Description("the teaching film to show")] public TraningAnimationEnum typeAnim = TraningAnimationEnum.sowFields;
 
     [Description("the film can be closed at once")]
     public bool CanSkip;

@@ -17,7 +17,7 @@ public class TutorialActionGiveItem : TutorialAction
         Max = 3,
     }
 
-    public ItemMode mode;
+    [Description("Add gives the amount, Set makes it the total, Remove takes it, Max tops up to it")] public ItemMode mode;
     public Item[] Items = [new()];
     public DisplayType Display;
 

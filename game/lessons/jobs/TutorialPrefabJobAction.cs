@@ -14,7 +14,9 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
     [Description("the product whose cell is dragged")]
     public ItemData Item;
 
-    public StringLocale TextTap, TextAction, TextFail;
+    public StringLocale TextTap;
+    [Description("the line that asks for the action")] public StringLocale TextAction;
+    [Description("the line after a wrong try")] public StringLocale TextFail;
 
     [Description("where TextTap and TextFail are shown")]
     public Place TextPosition = Place.OverHead;

@@ -26,6 +26,7 @@ public class QuestLogicCollect : QuestLogic, IQuestLogicItem
 
     const string NameBlank = "{2}";
 
+    [Description("Collect counts gains, Store what is owned, Bring also takes it, Spend counts losses, StoreOrCollect what is owned or was spent")]
     public Kind QuestKind;
     public Item Item = new();
 

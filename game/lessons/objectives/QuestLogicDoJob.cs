@@ -18,7 +18,7 @@ public class QuestLogicDoJob : QuestLogic<QuestLogicDoJob_Objective>
     [Description("the types of which one is picked")]
     public EntityDataList EntityList = new();
 
-    public JobKind Job = JobKind.CollectDrop;
+    [Description("whether started or collected jobs count")] public JobKind Job = JobKind.CollectDrop;
 
     [Description("whether a collection counts only during the building's bonus time")]
     public bool RequireBonusActive;

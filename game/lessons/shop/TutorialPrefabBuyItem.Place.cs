@@ -11,7 +11,7 @@ public partial class TutorialPrefabBuyItem
     [Description("the building is guided to PreferedPosition")]
     public bool UsePreferedPosition;
 
-    public Vector3 PreferedPosition;
+    [Description("the place to which the player is guided")] public Vector3 PreferedPosition;
 
     [Description("marks that place; without it one is made. It is destroyed when the stage ends")]
     public Transform preferedPositionTrans;

@@ -47,7 +47,7 @@ public partial class TutorialPrefabBuyItem : TutorialPrefab
     [Description("the shop closes when the stage ends")]
     public bool AutoCloseShop = true;
 
-    public OpenType AutoOpen;
+    [Description("CategorySelect turns the shop to the building's tab; OpenShop also opens the shop")] public OpenType AutoOpen;
 
     State state;
     EntityBase builder;

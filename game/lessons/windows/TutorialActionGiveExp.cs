@@ -18,7 +18,7 @@ public class TutorialActionGiveExp : TutorialAction
         ToExactValue = 4,
     }
 
-    public Type GiveType = Type.ToNextLevel;
+    [Description("an exact amount, or as much as reaches a level or a point of the level's bar")] public Type GiveType = Type.ToNextLevel;
 
     [Description("for ToLevel")]
     public int Level = -1;

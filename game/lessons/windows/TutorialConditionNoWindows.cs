@@ -11,7 +11,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("it does not wait until the interface can be used")]
     public bool IgnoreRestrictions = true;
 
-    public bool IgnoreWindows;
+    [Description("it does not wait for open windows to close")] public bool IgnoreWindows;
 
     QueueConditions mergedCondition;
 

@@ -6,8 +6,8 @@ namespace Vantor.Game;
 public class TutorialActionOpenLootbox : TutorialAction
 {
     [Lootbox] public int lootbox;
-    public LootboxLevel level;
-    public ProcessMethod addMethod = ProcessMethod.NoCheck;
+    [Description("chooses the picture of the box")] public LootboxLevel level;
+    [Description("what happens when the items do not fit into their storage")] public ProcessMethod addMethod = ProcessMethod.NoCheck;
 
     [Description("its content; empty lets the lootbox draw its own")]
     public List<Item> presetReward = [];

@@ -11,7 +11,7 @@ public class UIFunnel : UISubMergeElement
         WithItem = 1,
     }
 
-    [Stored] ModeSwitcher _modeSwitcher;
+    [Stored, Description("has a mode for the empty basket and one for a basket with a piece")] ModeSwitcher _modeSwitcher;
     [Stored, Description("a list of item cells")] GUIList icons;
     [Stored, Description("how many pieces are shown")] int poolSize = 1;
     [Stored, Sound] string sound = "";

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>When the player hesitates, lets two pieces that can merge pulse and lean towards each other.</summary>
 public class UIBoardPairFinder : UISubMergeElement
 {
-    [Stored] Vector3[] pulseScaleAnim = [Vector3.One];
+    [Stored, Description("the scales that it goes through, in order")] Vector3[] pulseScaleAnim = [Vector3.One];
     [Stored, Description("the seconds of one pulse")] float animDuration = 1;
     [Stored, Description("the seconds before the hint, and between its pulses")] float tipDelay = 3;
     [Stored, Description("the pieces also lean towards each other")] bool usePositionAnimation;

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public class BubbleSpawnerSettings
 {
     [Stored, Description("the lowest and the highest level of the merge result")] IntPair recipeLevelBubble = new(1, 3);
-    [Stored] int playerLevel = 1;
+    [Stored, Description("the player's level from which it applies")] int playerLevel = 1;
     [Stored, Description("the chance when an order wants the result")] float targetBubbleProbability = 0.5f;
     [Stored, Description("the chance otherwise")] float recipeBubbleProbability = 0.3f;
 

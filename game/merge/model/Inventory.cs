@@ -9,7 +9,7 @@ public class Inventory : IMergeCollection
     [Stored, Description("what cannot be parked")] List<ElementData> blackList = [];
     [Stored, Description("what a new inventory holds")] ElementData[] presetElements = [];
     [Stored, Description("while the player has this boost, bonusSize counts")] EffectData bonusEffect;
-    [Stored] UpgradeableValue bonusSize = new();
+    [Stored, Description("replaces size while bonusEffect is active")] UpgradeableValue bonusSize = new();
 
     readonly List<IElement> elements = [];
     readonly JsonArray unread = [];

@@ -16,7 +16,7 @@ public class MergeDeliveryOrdersItem : GUIItem, IViewModel
     [Stored, Description("a list of icon cells; may be left out")] GUIList rewards;
     [Stored] Button tryCompleteButton;
     [Stored, Sound, Description("is heard when the order becomes ready")] string notifySound = "";
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are NotReady and Ready, in this order")] ModeSwitcher modeSwitcher;
     [Stored, Description("the ad tag of the videos that change what the order asks for")] string adsTagSwapTask = "";
     [Stored, Description("lists the pieces by their level")] bool sortMergeItems;
 

@@ -13,7 +13,7 @@ public abstract class UndoDropControllerBase : UISubMergeElement
 
     [Stored] protected UISelectMergeItemPanel _owner;
     [Stored] Button undoButton;
-    [Stored] ModeSwitcher _modeSwitcher;
+    [Stored, Description("its modes are EmptyBuffer and HasItem, in this order")] ModeSwitcher _modeSwitcher;
     [Stored, Description("the message when the board is full")] StringLocale canNotText = "can_not_undo";
     [Stored, Description("the message when the price is spent")] StringLocale canNotPriceText = "need_money";
     [Stored, Description("how giving back the price is shown")] DisplayType displayType = DisplayType.DoNotShow;

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Sets how many taps each source among the targets has used.</summary>
 public class TutorialActionSetToolboxTaps : TutorialAction
 {
-    public int countTaps;
+    [Description("the number of taps that the source has left")] public int countTaps;
 
     protected override void Begin()
     {

@@ -5,9 +5,10 @@ namespace Vantor.Game;
 /// <summary>Lets a source that is ready pulse, and throws the pieces that it gives.</summary>
 public class ToolBoxStateView : StateView<ToolBoxState>
 {
-    [Stored] Vector3[] pulseScaleAnim = [Vector3.One];
+    [Stored, Description("the scales that it goes through, in order")] Vector3[] pulseScaleAnim = [Vector3.One];
     [Stored, Sound] string tapSound = "", fullSound = "";
-    [Stored] float animDuration = 0.2f, pulsePause = 1;
+    [Stored] float animDuration = 0.2f;
+    [Stored, Description("seconds between two pulses")] float pulsePause = 1;
     [Stored, Description("the message after a tap on a full board")] StringLocale fullText = new();
     [Stored, Description("mode 1 when a tap has a price")] ModeSwitcher priceMode;
 

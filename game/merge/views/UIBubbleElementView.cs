@@ -7,8 +7,9 @@ public class UIBubbleElementView : UIBoardElementComponent
 {
     const float FirstPause = 0.5f;
 
-    [Stored] Vector3[] pulseScaleAnim = [Vector3.One];
-    [Stored] float animDuration = 0.2f, pulsePause = 1;
+    [Stored, Description("the scales that it goes through, in order")] Vector3[] pulseScaleAnim = [Vector3.One];
+    [Stored] float animDuration = 0.2f;
+    [Stored, Description("seconds between two pulses")] float pulsePause = 1;
     [Stored, Description("shows the bubble itself")] Image image;
     [Stored, Description("the picture of the content")] Transform item;
     [Stored] Vector3 itemScaleInBubble = Vector3.One;

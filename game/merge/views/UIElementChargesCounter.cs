@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Shows the charges of a tool that has more than one.</summary>
 public class UIElementChargesCounter : UIBoardElementComponent
 {
-    public ModeSwitcher ViewSwitcher;
+    [Description("switched on while the piece has two or more charges")] public ModeSwitcher ViewSwitcher;
     [Stored] Text chargesText;
 
     protected override void OnInitialize()

@@ -7,7 +7,7 @@ public class UIElementOnHover : UIBoardElementComponent
 {
     [Stored, Description("the pieces that light up")] List<ElementData> elementData = [];
     [Stored, Description("a tool lights up only over a piece that it can convert")] bool checkForLevelConverterAvailibilityToConvert;
-    [Stored] ModeSwitcher switcher;
+    [Stored, Description("switched on while another piece is held over this one")] ModeSwitcher switcher;
 
     protected override void OnInitialize()
     {

@@ -19,7 +19,7 @@ public class MergeItemHintWindow : WindowBase, IPriceProvider
     [Stored] Text titleText;
     [Stored, Description("a list of MergeHintItem")] GUIList recipeList;
     [Stored, Description("lists of item cells")] GUIList howToGetList, toolBoxItemList;
-    [Stored] ModeSwitcher windowSwitcher;
+    [Stored, Description("its modes follow the order of HintMode")] ModeSwitcher windowSwitcher;
     [Stored, Description("mode 1 in buy mode")] ModeSwitcher buyModeSwitcher;
     [Stored] ItemPrefab priceItem;
     [Stored] Button buyButton;

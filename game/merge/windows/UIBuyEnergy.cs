@@ -11,7 +11,8 @@ public class UIBuyEnergy : WindowBase
     [Stored, Description("the cells of the two offers; the first is hidden without a video")] ItemPrefab adsEnergy, rubyEnergy;
     [Stored] Button adsButton, rubyButton;
     [Stored] Text priceText;
-    [Stored] int energyForAds = 20, energyForRuby = 100;
+    [Stored, Description("the energy that a video gives")] int energyForAds = 20;
+    [Stored, Description("the energy that a purchase gives")] int energyForRuby = 100;
     [Stored, Description("the price in gems; C is the number of today's purchases")] Expression expressionRubyPrice = new();
     [Stored, Description("the ad tag of the video, and the name of the purchase in the statistics")] string adTag = "energy";
 

@@ -9,8 +9,8 @@ public class MoneyBoxVariety
     [Stored] BundleBySpendingTag.Filter spendingFilter = new();
     [Stored, Description("what a new box holds")] double initCount;
     [Stored, Description("from here on it can be bought")] double minCount;
-    [Stored] double maxCount;
-    [Stored] double fillMultiplier = 1;
+    [Stored, Description("the capacity of the box")] double maxCount;
+    [Stored, Description("multiplies every amount that is added")] double fillMultiplier = 1;
     [Stored] List<MoneyBoxReward> rewards = [];
 
     public string Name => bundle;

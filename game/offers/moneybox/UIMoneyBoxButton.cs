@@ -9,7 +9,9 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
 
     [Stored] UIValueSlider slider;
     [Stored, Description("one item flies in, whatever the amount")] bool refillSingleItem;
-    [Stored] DisplayType refillType, withdrawnType, rewardedType;
+    [Stored, Description("how items that go into the box are shown")] DisplayType refillType;
+    [Stored, Description("how the withdrawn currency is shown")] DisplayType withdrawnType;
+    [Stored, Description("how the rewards are shown")] DisplayType rewardedType;
     [Stored] Animator animator;
     [Stored] string refillTrigger = "Refill", filledTrigger = "Filled", rewardedTrigger = "Rewarded", withdrawnTrigger = "Withdrawn";
     [Stored, Sound] string refillSound = "";

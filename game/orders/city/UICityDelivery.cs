@@ -22,7 +22,7 @@ public class UICityDelivery : DeliveryWindowBase, IUIQuestBoard
     [Stored, Description("is added to the middle of the targets")] Vector3 cameraOffset;
     [Stored, Description("the zoom by the screen's width divided by its height")] Curve cameraZoomCurve = Curve.Constant(1);
     [Stored, Description("the seconds until the first pin")] float transitionDuration = 1;
-    [Stored] bool waitTransition = true;
+    [Stored, Description("the pins appear only after transitionDuration")] bool waitTransition = true;
 
     readonly Dictionary<string, DeliveryTargetObserver> tagObservers = [];
     float prevZoom;

@@ -62,7 +62,7 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     [Stored, Lootbox, Description("the lootbox that opens after every tasksToBonus rewards; -1 for none")]
     int bonusLootbox = -1;
 
-    [Stored] Expression tasksToBonus = new("5");
+    [Stored, Description("the number of rewards after which the bonus lootbox opens")] Expression tasksToBonus = new("5");
 
     [Stored, Description("the character that presents the lootbox")]
     string characterTag;

@@ -42,8 +42,8 @@ public partial class TaskData
     public class TagItem : IMadeFromText
     {
         [Stored("Item")] ItemData.Reference item;
-        [ItemTagMask] public int TagMask = -1;
-        [ItemTagMask] public int TagMaskNegate;
+        [ItemTagMask, Description("items with these tags are included")] public int TagMask = -1;
+        [ItemTagMask, Description("items with these tags are left out")] public int TagMaskNegate;
 
         public ItemData Item
         {

@@ -88,8 +88,8 @@ public partial class TaskData
         public class Limitation
         {
             [Description("the most draws; L is the player's level")] public ExpressionSavedArgs MaxCount = new("1");
-            [ItemTagMask] public int TagMask = -1;
-            [ItemTagMask] public int TagMaskNegate;
+            [ItemTagMask, Description("items with these tags are included")] public int TagMask = -1;
+            [ItemTagMask, Description("items with these tags are left out")] public int TagMaskNegate;
             [Description("the item databases in which tags are searched; empty means the game's own")] public string[] generateFrom = [];
 
             public List<ItemData> GetItems() => ItemDatabase.GetByTagFrom(generateFrom, TagMask, TagMaskNegate);

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public class OnTaskState : TutorialCondition
 {
     [Description("the generator")] public TaskData.Reference TaskID;
-    public List<QuestState> States = [QuestState.Pending];
+    [Description("it completes when an order enters one of these states")] public List<QuestState> States = [QuestState.Pending];
 
     protected override void Begin() => QuestInfo.OnStateChange += CheckState;
     protected override void End() => QuestInfo.OnStateChange -= CheckState;

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Completes when the building's generator has premade orders with these numbers. Otherwise it stays open for good.</summary>
 public class TutorialActionCompletePremade : DeliveryTutorialAction
 {
-    public int[] id = [];
+    [Description("the numbers of the premade orders")] public int[] id = [];
     [Description("one of them is enough")] public bool completeOnAny;
 
     protected override void Begin(EntityDelivery building)

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Lets a generator offer all its premade orders again.</summary>
 public class TutorialActionResetPremades : TutorialAction
 {
-    public TaskData Data;
+    [Description("the generator whose premade orders are reset")] public TaskData Data;
 
     protected override void Begin()
     {

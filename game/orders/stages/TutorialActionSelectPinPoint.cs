@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public class TutorialActionSelectPinPoint : TutorialAction
 {
     [Id(typeof(TaskDatabase)), Description("the generator of the target's orders")] public int taskId = -1;
-    public bool waitSelected;
+    [Description("the stage waits until the pin is selected")] public bool waitSelected;
     [Description("the path of the list of pins, from a root object of the scene")] public string pinListPath = "";
 
     GUIList pinList;

@@ -16,7 +16,7 @@ public class TutorialConditionTasksActive : TutorialCondition
 
     [Id(typeof(TaskDatabase)), Description("their generator; left out, any")] public int TaskID = -1;
     public Kind checkType = Kind.Equal;
-    public int value;
+    [Description("the number that the count is compared with")] public int value;
 
     protected override void Begin()
     {

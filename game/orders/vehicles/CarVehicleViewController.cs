@@ -19,7 +19,7 @@ public class CarVehicleViewController : VehicleViewController
     [Stored, Description("how far the wheels turn into a bend")] float wheelKAcceleration = 20;
     [Stored, Description("the speed from which the animators get isFastFlag")] float fastSpeed = 50;
     [Stored] Animator[] animators = [];
-    [Stored] string isFastFlag = "";
+    [Stored, Description("the name of the animators' flag that is set from fastSpeed on")] string isFastFlag = "";
 
     Quaternion[] baseWheelAngles;
     bool isParticle;

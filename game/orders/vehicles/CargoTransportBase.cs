@@ -9,7 +9,7 @@ public abstract class CargoTransportBase : SceneComponent, ICargoTransport, ICli
     [Description("it unloads as soon as it is back; otherwise when the reward is taken")] public bool UnloadOnReturn = true;
     [Description("it jumps to the start of its way out when it is sent")] public bool WarpOnSend;
     [Stored, Description("its first point is the park")] VehiclePath _pathOut;
-    [Stored] VehiclePath _pathIn;
+    [Stored, Description("the path on which the vehicle comes home")] VehiclePath _pathIn;
 
     VehiclePath _customPathOut, _customPathIn;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Shows a vehicle beside a broken building, from the end of a quest until the repair.</summary>
 public class CutsceneCarViewController : SceneComponent, IEntityView
 {
-    [Stored, Id(typeof(QuestDatabase))] int carIntroQuest = -1;
+    [Stored, Id(typeof(QuestDatabase)), Description("the car shows once this quest is complete")] int carIntroQuest = -1;
     [Stored] SceneObject car;
 
     EntityBase owner;

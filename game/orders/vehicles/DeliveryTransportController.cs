@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Sends a delivery building's vehicle on its way.</summary>
@@ -18,8 +20,8 @@ public static class DeliveryTransportController
 
     public struct Routes(VehiclePath pathOut, VehiclePath pathIn)
     {
-        [Stored] VehiclePath pathOut = pathOut;
-        [Stored] VehiclePath pathIn = pathIn;
+        [Stored, Description("the path on which the vehicle leaves")] VehiclePath pathOut = pathOut;
+        [Stored, Description("the path on which it comes home")] VehiclePath pathIn = pathIn;
 
         public readonly VehiclePath PathOut => pathOut;
         public readonly VehiclePath PathIn => pathIn;

@@ -15,7 +15,7 @@ public class UITaskDetailPanel : SceneComponent
     [Stored, Description("an IHaveTaskUser")]
     SceneComponent ownerUI;
 
-    [Stored] ModeSwitcher _viewMode;
+    [Stored, Description("its modes are Preparing, Transfer and HasReward, in this order")] ModeSwitcher _viewMode;
 
     ITaskUserEx taskUser;
 

@@ -9,7 +9,7 @@ public class MetricSettings
     [Stored] int max = 100;
     [Stored, Description("strokes fill it instead of items")] bool isSwipeType;
     [Stored, Description("the need is full when their sum reaches max")] ItemSettings[] items = [];
-    [Stored] ResetMode mode;
+    [Stored, Description("FullReset always resets the need, RandomReset with the chance resetChance")] ResetMode mode;
     [Stored, Description("the chance that RandomReset empties a meter")] float resetChance = 0.5f;
 
     int current;

@@ -10,7 +10,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
 
     [Stored] GUIList metricsList;
     [Stored, Description("one for each need, in their order")] Sprite[] icons = [];
-    [Stored] Sprite swipeTool;
+    [Stored, Description("the picture of the tool for strokes")] Sprite swipeTool;
     [Stored] Text nameText;
     [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
     [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;

@@ -14,7 +14,7 @@ public class EntityPlant : EntityCollectable
     [Stored, Id(typeof(ItemDatabase)), Description("the tool that clears the dead plant; left out, none is needed")]
     int itemRequired;
 
-    [Stored] double itemCount = 1;
+    [Stored, Description("how many of itemRequired it costs")] double itemCount = 1;
 
     [Stored, Description("it never dies")]
     bool unlimitedLives;

@@ -13,7 +13,7 @@ public class ProducerViewController : SceneComponent, IEntityView
     [Stored, Description("shows a bubble while the producer has nothing to do")]
     bool useFreeBubble = true;
 
-    [Stored] BubbleType FreeBubbleType = BubbleType.Zzz;
+    [Stored, Description("the bubble that shows while it is idle")] BubbleType FreeBubbleType = BubbleType.Zzz;
 
     EntityProducer owner;
     Bubble freeBubble;

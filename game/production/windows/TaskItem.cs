@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>One cell of a <see cref="TaskPanel"/>.</summary>
@@ -14,9 +16,10 @@ public class TaskItem : GUIItem
 
     [Stored] Text emptyText, priceText;
     [Stored] Image iconImage;
-    [Stored] SceneObject dropObject;
+    [Stored, Description("shown while the product waits to be collected")] SceneObject dropObject;
     [Stored] Button claimButton, unlockButton;
-    [Stored] ModeSwitcher priceMode, stateSwitcher;
+    [Stored, Description("mode 0 shows a price, mode 1 means free")] ModeSwitcher priceMode;
+    [Stored, Description("its modes are Empty, Queue, Drop and Locked, in this order")] ModeSwitcher stateSwitcher;
 
     Action onClaim, onUnlock;
 

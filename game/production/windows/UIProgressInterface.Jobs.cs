@@ -230,6 +230,6 @@ public partial class UIProgressInterface
     public class SpeedupOverride
     {
         [Category] public int EntitytCategory;
-        public int MaxAddSpeedup;
+        [Description("replaces maxAddSpeedup for this category")] public int MaxAddSpeedup;
     }
 }

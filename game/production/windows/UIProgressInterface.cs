@@ -24,14 +24,16 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     [Stored] Button speedUpButton;
     [Stored] SceneObject priceIcon;
     [Stored] Text priceText;
-    [Stored] string freePriceTag = "free", skippAddTag = "ads_skipped";
-    [Stored] RectTransform massSpeedupPanel;
+    [Stored] string freePriceTag = "free";
+    [Stored, Description("the key of the message after a skipped video")] string skippAddTag = "ads_skipped";
+    [Stored, Description("the offer to speed up several at once")] RectTransform massSpeedupPanel;
 
     [Stored, Description("its modes are: no offer, a free offer, a paid offer")]
     ModeSwitcher buttonSwitcher;
 
     [Stored] Image massSpeedupIcon;
-    [Stored] Text massSpeedupCount, massPriceText, labelOffText;
+    [Stored] Text massSpeedupCount, massPriceText;
+    [Stored, Description("shows the discount for speeding up several at once")] Text labelOffText;
     [Stored] Button massSpeedUpButton, freeSpeedUpButton, videoSpeedUpButton;
     [Stored] string adsTag = "speedup";
 

@@ -13,7 +13,7 @@ public class YardViewController : SceneComponent, IEntityView
     [Stored, Description("shows a bubble while all animals are hungry")]
     bool useBubble;
 
-    [Stored] BubbleType FreeBubbleType = BubbleType.Zzz;
+    [Stored, Description("the bubble that shows while it is idle")] BubbleType FreeBubbleType = BubbleType.Zzz;
 
     EntityYard owner;
     Bubble freeBubble;

@@ -31,13 +31,13 @@ public class RoomData : DatabaseEntry<RoomDatabase, RoomData, RoomDatabase.Categ
     public bool is3DRoom;
     [Description("the places in the picture, from back to front")]
     public RoomSlot[] slots = [];
-    public RoomItem[] items = [];
+    [Description("the things in the room, with their looks")] public RoomItem[] items = [];
     [Description("the name of the worn look that every item has at first")]
     public string defaultVariant;
-    public List<RoomItemGroup> itemGroups = [];
+    [Description("the groups of things that one bubble changes")] public List<RoomItemGroup> itemGroups = [];
     [Description("how many stages are offered at once")]
     public int stepChoice = 2;
-    public List<RoomStage> stages = [];
+    [Description("the steps of the renovation, with their prices")] public List<RoomStage> stages = [];
     [Description("paid when so many stages are finished, whichever they are")]
     public RoomReward[] rewards = [];
 

@@ -24,8 +24,8 @@ public class RoomItemGroup
     }
 
     public string name;
-    public List<string> itemList = [];
-    public List<ItemLevel> levels = [];
+    [Description("the names of the room's items that belong to it")] public List<string> itemList = [];
+    [Description("what changes at each level of the group")] public List<ItemLevel> levels = [];
     [Description("looks that cost items or a video; the swipe gives the first of them for the stage's price")]
     public LockedStepVariant[] lockedVariants = [];
     [Description("where its bubble stands, from the picture's lower left corner")]
@@ -72,8 +72,8 @@ public class RoomItemGroup
     public class ItemUpgrade
     {
         public string item;
-        public ItemState change;
-        public string forcedVariant = "";
+        [Description("Repaired gives the first look that is not the default, Upgraded the look that the player chooses")] public ItemState change;
+        [Description("the name of the look, for the change ForcedVariant")] public string forcedVariant = "";
 
         /// <summary>Returns the look that the item takes when the player chooses <paramref name="chosen"/>. It is empty for none.</summary>
         public string GetVariant(RoomData room, string chosen) => change switch

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 public class RoomStage
 {
     public string name = "";
-    public int level = 1;
+    [Description("the level of the group with this stage's name")] public int level = 1;
     [Description("the key of its title")]
     public string nameTag = "";
     [Description("the game does not read it")]
@@ -16,7 +16,7 @@ public class RoomStage
     public float delayOnComplete;
     [Description("it completes by itself after the stage that completedStagePrerequisite names")]
     public bool skippableStage;
-    public string completedStagePrerequisite = "";
+    [Description("the name of the stage after which a skippable stage completes by itself")] public string completedStagePrerequisite = "";
     public Item[] price = [];
     [Description("the game does not read it; rewards belong to the room")]
     public Item[] stepReward = [];

@@ -35,10 +35,10 @@ public class SlotEffects
         public bool useColors = true;
         public Color startColor = new(0, 0, 0, 1), endColor = new(0.37f, 0.37f, 0.37f, 1);
         public SpriteMode mode = SpriteMode.Additive;
-        public bool useSize = true;
+        [Description("plays the slot's scale tweens")] public bool useSize = true;
         [Description("the scale to which the part grows")]
         public Vector2 size = Vector2.One;
-        public bool useSlide = true;
+        [Description("plays the slot's position tweens")] public bool useSlide = true;
         [Description("the offset from which the part slides into its place")]
         public Vector2 slide;
     }

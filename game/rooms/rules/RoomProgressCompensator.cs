@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Works out what a player's progress in rooms that have been remade is worth.</summary>
 public class RoomProgressCompensator : SceneComponent
 {
-    [Stored] RoomInfo[] legacyRooms = [];
+    [Stored, Description("the rooms as they were before the update")] RoomInfo[] legacyRooms = [];
     [Stored, Description("paid for a step, a look or a room that has no price of its own")] Item[] videoPrice = [];
 
     readonly List<Item> compensation = [];

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Makes a room the background when it is unlocked, as soon as the player is not busy.</summary>
 public class InteriorViewLoader : SceneComponent
 {
-    [Stored] List<RoomData> checkedRooms = [];
+    [Stored, Description("a room of this list becomes the background when it is unlocked")] List<RoomData> checkedRooms = [];
 
     protected override void WhenStarted() => IRoom.OnUnlocked += OnUnlocked;
 

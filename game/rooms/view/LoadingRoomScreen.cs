@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Covers a view while it loads.</summary>
@@ -9,7 +11,7 @@ public class LoadingRoomScreen : SceneComponent
         Hide = 1,
     }
 
-    [Stored] ModeSwitcher _modeSwitcher;
+    [Stored, Description("its modes are Show and Hide, in this order")] ModeSwitcher _modeSwitcher;
     [Stored] InteriorView owner;
 
     public Mode mode { get => (Mode)_modeSwitcher.Mode; set => _modeSwitcher.Mode = (int)value; }

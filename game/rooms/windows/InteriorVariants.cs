@@ -21,7 +21,8 @@ public class InteriorVariants : SceneComponent
     [Stored, Description("its modes are those of PriceMode")] ModeSwitcher priceSwitcher;
     [Stored, Description("what a look costs when its video cannot be shown")] int adsPriceInGems = 3;
     [Stored] Button confirm, back;
-    [Stored] string unlockAdTag = "room_variant", statTag = "room_variant";
+    [Stored] string unlockAdTag = "room_variant";
+    [Stored, Description("the tag of its payments in the statistics")] string statTag = "room_variant";
     [Stored, Description("title and text of the dialog for a video that had nothing left to unlock")]
     string notLoadedTitleTag = "ad_wait_title", notLoadedTag = "ad_wait";
     [Stored, Description("an unfinished step takes the offered look at once")] bool setDefaultVariant;

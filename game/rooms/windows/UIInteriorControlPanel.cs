@@ -16,7 +16,7 @@ public class UIInteriorControlPanel : SceneComponent
 
     [Stored] InteriorVariants variants;
     [Stored, Description("without it a step is paid when its look is confirmed")] UISwapElement swapUIBuyElement;
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are AllHide, Swipe and Variants, in this order")] ModeSwitcher modeSwitcher;
     [Stored, Description("mode 1 while every look is free; may be left out")] ModeSwitcher effectsModeSwitcher;
 
     IRoom _currentRoom;

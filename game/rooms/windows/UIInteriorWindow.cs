@@ -15,7 +15,7 @@ public class UIInteriorWindow : RoomWindowBase, IPriceProvider
 
     [Stored] InteriorView roomView;
     [Stored] InteriorBubbles bubbles;
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are AllHide, Bubbles and Repeat, in this order")] ModeSwitcher modeSwitcher;
     [Stored] UIProgressPanel _progressPanel;
     [Stored] RoomEffectsSpawner _effectsSpawner;
     [Stored, Description("switches between the next steps and the finished ones")] Button remake;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The board of one level. It turns touches into moves, watches for free holes and reports when the last plate has gone.</summary>
@@ -5,7 +7,7 @@ public class BoltsLevel : SceneComponent
 {
     const float SameHole = 0.1f;
 
-    public List<Iron> irons = [];
+    [Description("the plates")] public List<Iron> irons = [];
     public List<Hole> holes = [];
     [NonSerialized] public List<Screw> screws = [];
 

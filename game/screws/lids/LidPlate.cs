@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>One plate of a lid, written as its kind, its metal and its points: `bar brass c7 k7`.</summary>
@@ -23,8 +25,7 @@ public class LidPlate : IMadeFromText
     public Metals Metal;
     public Vector2[] Points = [];
 
-    /// <summary>How far the plate reaches beyond its points.</summary>
-    public float Rounding;
+    [Description("how far the plate reaches beyond its points")] public float Rounding;
 
     public bool IsFilled => Kind == Kinds.Slab;
 

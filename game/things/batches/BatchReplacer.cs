@@ -109,7 +109,7 @@ public class BatchReplacer : BatchAnimatorBase
     public class Step
     {
         public StepKind Kind;
-        public Transform TargetA;
+        [Description("the object that is enabled, disabled or replaced")] public Transform TargetA;
 
         [Description("what replaces TargetA")]
         public Transform TargetB;

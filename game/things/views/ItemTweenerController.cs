@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>Plays tweens forward and back on a fixed beat while the player owns an item.</summary>
 public class ItemTweenerController : SceneComponent
 {
-    [Stored, Id(typeof(ItemDatabase))] int itemID = -1;
+    [Stored, Id(typeof(ItemDatabase)), Description("the tweens run while the player owns this item")] int itemID = -1;
     [Stored] TweenBase[] _tweeners = [];
 
     [Stored, Description("the duration of the tweens")]

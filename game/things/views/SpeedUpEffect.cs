@@ -11,8 +11,8 @@ public class SpeedUpEffect : SceneComponent
     [Stored, Description("a name in content/effects")]
     string effectName = "";
 
-    [Stored] string[] adTags = [];
-    [Stored] TypeSerialized[] windows = [];
+    [Stored, Description("the effect plays after a video with one of these tags")] string[] adTags = [];
+    [Stored, Description("the effect plays when a job ends in a building that one of these windows shows")] TypeSerialized[] windows = [];
 
     Type[] windowTypes;
 

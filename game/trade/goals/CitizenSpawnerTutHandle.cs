@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Lets the neighbours come out, or removes them.</summary>
 public class CitizenSpawnerTutHandle : TutorialAction
 {
-    public bool IsEnabled = true;
+    [Description("whether neighbours are spawned from now on")] public bool IsEnabled = true;
 
     protected override void Begin()
     {

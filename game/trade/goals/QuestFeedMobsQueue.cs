@@ -7,7 +7,7 @@ public class QuestFeedMobsQueue : QuestLogicCounted
 {
     const int IconGeneratorID = 2;
 
-    public EntityData[] MobQueue = [];
+    [Description("the characters to serve, one after another")] public EntityData[] MobQueue = [];
 
     [Description("where each character appears")]
     public Vector3 Position;

@@ -5,7 +5,7 @@ namespace Vantor.Game;
 /// <summary>The objective to serve some orders of the characters that use one generator.</summary>
 public class QuestLogicCompleteTasks : QuestLogicCounted
 {
-    public TaskData Target;
+    [Description("orders of this generator count, and those of the generators filed directly below it")] public TaskData Target;
     public int Count = 1;
 
     [Description("a character that was served asks again at once")]

@@ -26,7 +26,7 @@ public class UICustomerIcon : GUIItem
     [Stored, Description("shown when the customer has been served often enough for its bonus")]
     SceneObject dailyTasksCompleted;
 
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are Quest, MoveIn, Queue and Away, in this order")] ModeSwitcher modeSwitcher;
 
     EntityCustomer owner;
     bool isSelected;

@@ -8,7 +8,7 @@ public partial class EntityTrader
     [Id(typeof(TaskDatabase)), Description("the generator whose orders become the offers")]
     public int StockGenerator;
 
-    public TimeMode timeMode;
+    [Description("it restocks at fixed hours, or after a cooldown")] public TimeMode timeMode;
 
     [Description("the hours of the day at which the stock is renewed, with ByHours")]
     public int[] RestockHours = [];
@@ -19,7 +19,7 @@ public partial class EntityTrader
     [Description("the number of offers without paid slots; L is the player's level")]
     public Expression buyItems = new("2 + L * 0.25");
 
-    public PriceGeneratingMode priceMode;
+    [Description("prices come from a factor, or from a table")] public PriceGeneratingMode priceMode;
 
     [Description("the range of the factor on the basic price, with Coefficient")]
     public FloatPair buyKoef = new(1, 1.2f);
@@ -36,7 +36,7 @@ public partial class EntityTrader
     [Description("the gems for one more offer in every stock; C is the number bought so far")]
     public Expression buyPaidSlotPrice = new("C * 2 + 1");
 
-    public BuyingMode buyingMode;
+    [Description("a purchase takes the whole offer, or one piece")] public BuyingMode buyingMode;
 
     /// <summary>Raised when offers were added or replaced.</summary>
     public event Action OnGenerateItems;

@@ -1,15 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The signpost in a locked area. It shows the level that is still needed, and from that level on the price.</summary>
 public sealed class AreaSign : AreaPrefabTag, __ILanguageReciever
 {
-    /// <summary>Has the modes level, neighbours, price and hidden.</summary>
-    [Stored] ModeSwitcher looks;
+    [Stored, Description("has the modes level, neighbours, price and hidden")] ModeSwitcher looks;
 
     [Stored] Text level, coins;
 
-    /// <summary>Show what else the area costs.</summary>
-    [Stored] Image[] materials = [];
+    [Stored, Description("the icons of what else the area costs")] Image[] materials = [];
 
     public override void Apply()
     {

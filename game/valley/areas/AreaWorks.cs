@@ -1,12 +1,13 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>Lets dust and leaves fly here and there over an area that is being opened.</summary>
 public sealed class AreaWorks : ZoneProgressAnimation
 {
-    [Stored] string[] effects = [];
+    [Stored, Description("names of effects, of which a random one plays each time")] string[] effects = [];
 
-    /// <summary>Seconds between two effects.</summary>
-    [Stored] float pause = 0.22f;
+    [Stored, Description("seconds between two effects")] float pause = 0.22f;
 
     public override void Init(Area area)
     {

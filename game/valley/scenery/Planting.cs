@@ -40,8 +40,8 @@ public sealed class Planting
     [Description("from 0 for an even spread to 1 for a few thick drifts")]
     public float drifts;
 
-    public Habitat on;
-    public Season when;
+    [Description("the kind of ground on which it is scattered")] public Habitat on;
+    [Description("whether it shows always, or only while its area is closed or open")] public Season when;
 
     [Description("the least and the largest size")]
     public Vector2 size = new(0.85f, 1.15f);

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>A reward chest that stands on the map from the end of a quest until the player has opened it, also after a restart.</summary>
 public class QuestChest : SceneComponent
 {
-    [Stored] string quest = "";
+    [Stored, Description("the name of the quest after which the chest appears")] string quest = "";
     [Stored] Item[] rewards = [];
     [Stored] ChestRewardViewController chest;
 

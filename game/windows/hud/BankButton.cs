@@ -1,11 +1,13 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The plus on a counter, which opens the bank at its item. It shows from a level on, and only in a scene that has a bank.</summary>
 [Needs(typeof(Button))]
 public class BankButton : SceneComponent
 {
-    [Stored] ItemData.Reference item;
-    [Stored] int level = 5;
+    [Stored, Description("the currency at whose page the bank opens")] ItemData.Reference item;
+    [Stored, Description("the player's level from which the button shows")] int level = 5;
 
     protected override void WhenCreated()
     {

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>While no quest runs, it tells at which level the next one comes, and leads to where stars are earned.</summary>
 public class NextQuestHint : SceneComponent, IViewModel
 {
-    [Stored] EntityData starSource;
+    [Stored, Description("the type of building that the camera shows as a source of stars")] EntityData starSource;
 
     /// <summary>0 while a quest runs, or when no quest waits for a level.</summary>
     public BDNumber Level { get; } = new();

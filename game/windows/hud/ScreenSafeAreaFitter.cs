@@ -9,7 +9,7 @@ public class ScreenSafeAreaFitter : SceneComponent
     bool allowCheckInUpdate;
 
     [Stored] bool resizeMainInterface = true;
-    [Stored] UIMainInterface link;
+    [Stored, Description("the main interface that resizeMainInterface resizes")] UIMainInterface link;
     [Stored] List<WindowBase> windowsToResize = [];
     [Stored] List<RectTransform> rectTransformsToResize = [];
 

@@ -18,15 +18,15 @@ public partial class UIMainInterface
 
         public RectTransform Transform;
 
-        public Mode ShowIfMode;
+        [Description("whether any or all of the parts in ShowIf must be visible")] public Mode ShowIfMode;
         [UIPart, Description("the piece shows only while any or all of these parts are visible")] public List<string> ShowIf = [];
 
-        public Mode HideIfMode;
+        [Description("whether any or all of the parts in HideIf hide it")] public Mode HideIfMode;
         [UIPart, Description("the piece hides while any or all of these parts are visible")] public List<string> HideIf = [];
 
         [Description("the properties that move")] public Change affect = Change.Position | Change.Pivot;
-        public Vector2 HiddenPivot = new(-1, -1);
-        public Vector2 HiddenAnchoredPosition;
+        [Description("the pivot that it slides to when it is hidden")] public Vector2 HiddenPivot = new(-1, -1);
+        [Description("the position that it slides to when it is hidden")] public Vector2 HiddenAnchoredPosition;
         [Description("the size of the rectangle while it is hidden")] public Vector2 hiddenScale;
         [Description("in seconds, at most 1")] public float animationTime = 1;
         [Description("switches the object off once it is hidden")] public bool DisableOnHide;

@@ -10,7 +10,7 @@ public class DoubleButton : SceneComponent
     [Stored] ItemPrefabCustom owner;
     [Stored] Button button;
     [Stored, Description("the window around it names the ad tag")] bool getAdTagFromParent;
-    [Stored] string adTag = "double_reward";
+    [Stored, Description("the video's tag, unless the chosen reward has its own")] string adTag = "double_reward";
     [Stored, Description("the cell's mode after the video")] string mode = "";
 
     bool isUsed;

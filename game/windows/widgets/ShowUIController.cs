@@ -11,13 +11,13 @@ public class ShowUIController : SceneComponent
     public bool closeAllWindows;
 
     [TypeSerialisedFilter(typeof(WindowBase))]
-    public TypeSerialized Target = new();
+    [Description("the class of the window to open")] public TypeSerialized Target = new();
 
     [Description("opens the bank at ItemID instead")]
     public bool BankPage;
 
     [Id(typeof(ItemDatabase))]
-    public int ItemID;
+    [Description("the item at whose page the bank opens")] public int ItemID;
 
     [Id(typeof(EntityDatabase)), Description("an entity window opens for the player's entity of this type")]
     public int entityID;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Counts the gains of some items.</summary>
 public class AchievementConditionCollect : AchievementCondition
 {
     [Id(typeof(ItemDatabase))]
-    public int[] items = [];
+    [Description("the items whose gains count")] public int[] items = [];
 
     protected override void Begin() => PlayerItems.Current.ItemsUpdatedEvent += OnItemsUpdated;
 

@@ -8,7 +8,9 @@ namespace Vantor.SDK;
 /// </summary>
 public class AchievementObserver : SceneComponent, ITutorialStageController
 {
-    [Stored] AchievementLinear preparatoryActions, successConditions, failureConditions;
+    [Stored, Description("stages that run before the conditions are watched")] AchievementLinear preparatoryActions;
+    [Stored, Description("the stages that complete on a success")] AchievementLinear successConditions;
+    [Stored, Description("the stages that complete on a failure")] AchievementLinear failureConditions;
     [Stored, Description("the stage that runs the success and the failure list")] TutorialParallel conditionsParallel;
     [Stored, Description("the preparatory actions and the parallel stage")] List<TutorialStage> stages = [];
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Changes an achievement from outside its observer.</summary>
@@ -15,7 +17,7 @@ public class TutorialActionAchievement : TutorialAction
     public int id = -1;
 
     public ActionType action;
-    public int steps;
+    [Description("the amount for Increment and Set")] public int steps;
 
     protected override void Begin()
     {

@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 public class AchievementBubble : SceneComponent
 {
     [Stored, Description("left out, the node of this object")] BubbleNode bubbleNode;
-    [Stored] string groupKey = "achievementsBubble";
+    [Stored, Description("the key of its group among the object's bubbles")] string groupKey = "achievementsBubble";
     [Stored, Description("the medal of each level")] Sprite[] levelSprites = new Sprite[3];
 
     int currentLevel = -1;

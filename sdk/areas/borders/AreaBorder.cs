@@ -18,7 +18,7 @@ public class AreaBorder : AreaBorderBase
         float minSizePercentage = 0.8f;
 
         [Stored] int priority;
-        [Stored] float weight = 1;
+        [Stored, Description("its relative chance")] float weight = 1;
 
         public float Pivot => pivot;
         public float MinSizePercentage => minSizePercentage;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>One piece of the border along an edge of an area.</summary>
@@ -27,7 +29,7 @@ public class AreaBorderBase : SceneComponent
     }
 
     public SpritePainter Renderer;
-    public Arrange ArrangeType;
+    [Description("has no effect")] public Arrange ArrangeType;
 
     protected static bool IsEastOrWest(Side side) => side is Side.East or Side.West;
 

@@ -1,8 +1,10 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Describes a fence that looks different from the front and from behind.</summary>
 public class AreaBorderFence : AreaBorderBase
 {
     public Sprite FenceFront, FenceBack;
-    public float Gap = 1.5f;
+    [Description("has no effect")] public float Gap = 1.5f;
 }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows or hides its object by the state of some areas. The object has to be active at first, or it never hears of them.</summary>
@@ -22,7 +24,7 @@ public class AreaDecorElement : SceneComponent
         HideWhenAllSameUnlockedState = -7,
     }
 
-    public Area[] Dependencies = [];
+    [Description("the areas whose state shows or hides the object")] public Area[] Dependencies = [];
     public ShowMode Mode = ShowMode.ShowWhenAnyClosed;
 
     public void Check(bool _) => Check();

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Chooses mode 0 while an area is locked and mode 1 when it is open.</summary>
 public class ModeSwitcherArea : SceneComponent
 {
-    public ModeSwitcher Switcher;
+    [Description("mode 0 while the area is locked, mode 1 when it is open")] public ModeSwitcher Switcher;
     public Area Area;
 
     public void OnUnlock(bool unlocked) => Switcher.Mode = unlocked ? 1 : 0;

@@ -14,7 +14,7 @@ public class BankItem : GUIItem
     [Stored, Description("takes the mode named like the bundle, or else 'default'")] ModeSwitcher modeSwitcher;
     [Stored, Description("shows the items after the first")] GUIList addItemsList;
     [Stored, Description("its argument is the profit in percent")] UILocale profitLocale;
-    [Stored] float showProfitThreshold = 0.1f;
+    [Stored, Description("the least profit for which the profit label shows")] float showProfitThreshold = 0.1f;
 
     GoodsData good;
     SceneObject itemObject, currentBadge;

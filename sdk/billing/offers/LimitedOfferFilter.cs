@@ -1,11 +1,14 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Selects offers by their kind, category and entry. What is left out accepts all.</summary>
 public class LimitedOfferFilter
 {
-    [Stored, TypeSerialisedFilter(typeof(ILimitedOffer))] TypeSerialized type = new();
-    [Stored, Category] int[] categories = [];
-    [Stored, Id(typeof(OfferDatabase))] int[] entries = [];
+    [Stored, TypeSerialisedFilter(typeof(ILimitedOffer)), Description("only offers of this class pass; left out, all do")]
+    TypeSerialized type = new();
+    [Stored, Category, Description("only offers of these categories pass; left empty, all do")] int[] categories = [];
+    [Stored, Id(typeof(OfferDatabase)), Description("only these offers pass; left empty, all do")] int[] entries = [];
 
     public LimitedOfferFilter() { }
 

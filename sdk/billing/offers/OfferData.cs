@@ -8,9 +8,9 @@ public class OfferData : DatabaseEntry<OfferDatabase, OfferData, OfferSettings>,
     [Stored, Description("the key of its title; left out, its name")] string title = "";
     [Stored, Description("the key of its description")] string description = "";
     [Stored, Description("switched off, it never starts")] bool isActive = true;
-    [Stored] int priority;
+    [Stored, Description("offers with a higher priority come first")] int priority;
     [Stored, Description("it starts as soon as its condition becomes true")] bool autoStart;
-    [Stored] ICondition condition = new ConditionList();
+    [Stored, Description("the offer can start only while this is true")] ICondition condition = new ConditionList();
     [Stored, Description("their class decides the kind of offer")] LimitedOfferOptions options;
 
     public string Title => string.IsNullOrEmpty(title) ? ObjectName : title;

@@ -9,7 +9,7 @@ public class OfferSettings : Database.Settings
     int id = -1;
 
     [Stored, Description("offers of a lower priority start only when none of a higher one can")] bool usePriorityGrouping;
-    [Stored] Expression minOfferCount = new("1");
+    [Stored, Description("new offers start until this many are active")] Expression minOfferCount = new("1");
     [Stored, Description("0 means no limit")] Expression maxOfferCount = new("0");
     [Stored, Description("so many offers that ended last are not picked")] Expression uniqueSequenceCount = new("0");
     [Stored, Description("seconds from the end of one offer to the next")] int cooldownTime = 86400;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -7,9 +9,9 @@ namespace Vantor.SDK;
 public abstract class BindLabel<TValue, TComponent, TBinding> : BindLabelBase<TComponent>, IStored
     where TComponent : EngineObject where TBinding : class, IBindingDataType
 {
-    [Stored] SceneComponent owner;
-    [Stored] string key = "";
-    [Stored] BindingConverter converter;
+    [Stored, Description("the view model that has the value")] SceneComponent owner;
+    [Stored, Description("the name of a bindable property, or a path such as Sale/TimeRemaining")] string key = "";
+    [Stored, Description("changes the value before it is shown; may be left out")] BindingConverter converter;
 
     BoundValue<TValue, TBinding> boundValue = new();
     IBindingDataType lastRememberedBindingData;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -8,8 +10,7 @@ public abstract class BindLabelBase<TComponent> : SceneComponent, IBinder, ITemp
 {
     public const string ComponentMenuPath = "Bindings/";
 
-    /// <summary>Designers set it only when the target is not on the binder's own object.</summary>
-    [Stored] protected TComponent target;
+    [Stored, Description("what it shows the value in; left out, the one on its own object")] protected TComponent target;
 
     /// <summary>Returns all values that the binder reads, always in the same order.</summary>
     protected abstract IEnumerable<IBoundValue> GetDefinedValues();

@@ -21,8 +21,8 @@ public class BindModeSwitcher : BindLabel<Union<int, string>, ModeSwitcher>
 
     public class ManualBinding
     {
-        public int From;
-        public int To;
+        [Description("the bound value, or the mask, that selects the mode")] public int From;
+        [Description("the index of the mode")] public int To;
     }
 
     /// <summary>Returns false if the value matches no mode. The switcher then keeps its current mode.</summary>

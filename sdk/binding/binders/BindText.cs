@@ -8,7 +8,7 @@ namespace Vantor.SDK;
 /// </summary>
 public class BindText : BindLabel<string, Text>, __ILanguageReciever
 {
-    [Stored] protected LocaleMode isLocaleTag = LocaleMode.LocaleTag;
+    [Stored, Description("whether the value, the pattern or both are localisation keys")] protected LocaleMode isLocaleTag = LocaleMode.LocaleTag;
 
     [Stored, Description("what stands around {0}, or the key of that text")]
     protected string pattern = "";

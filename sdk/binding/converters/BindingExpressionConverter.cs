@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Calculates with the value: `!BindingExpressionConverter { Expression: x * 100 }`.</summary>
@@ -8,7 +10,7 @@ public class BindingExpressionConverter : BindingConverter
         typeof(decimal), typeof(byte), typeof(sbyte), typeof(short), typeof(ushort), typeof(int), typeof(float), typeof(double),
     ];
 
-    public Expression Expression = new("x");
+    [Description("a formula of the value x")] public Expression Expression = new("x");
 
     public override bool CanConvertFrom(Type _type) => NumericTypes.Contains(_type);
 

@@ -9,7 +9,7 @@ public class BindingNumberToString : BindingConverter
     [Description("shows nothing for 1, as for a single piece")]
     public bool hideOne;
     public bool shorten = true;
-    public string format = "";
+    [Description("a number format such as 0.0; it is used when shorten is off")] public string format = "";
 
     public override bool CanConvertFrom(Type _type) =>
         _type == typeof(int) || _type == typeof(double) || _type == typeof(float) || _type == typeof(short);

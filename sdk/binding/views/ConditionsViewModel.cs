@@ -8,7 +8,7 @@ namespace Vantor.SDK;
 /// </summary>
 public class ConditionsViewModel : SceneComponent, IViewModel
 {
-    public ConditionalIndex[] Indexes = [];
+    [Description("the first entry whose condition is true gives the value")] public ConditionalIndex[] Indexes = [];
 
     public BDNumber Index { get; } = new(-1);
 

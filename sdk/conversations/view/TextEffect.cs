@@ -15,7 +15,7 @@ public class TextEffect
     [Stored, Description("seconds for the whole text, or for each character with durationPerChar")]
     float duration = 1;
 
-    [Stored] bool durationPerChar;
+    [Stored, Description("the duration is for each character, not for the whole text")] bool durationPerChar;
 
     [Stored, Description("typing starts from an empty text, not from the old one")]
     bool autoClear;

@@ -19,7 +19,7 @@ public class UIConversation : TalkWindow, IConversationView
     [Stored] UIConversationHolder phraseHolder;
     [Stored] TextEffect phraseEffect = new();
     [Stored] Button skipButton, nextButton;
-    [Stored] bool hideNextOnEnding;
+    [Stored, Description("hides the next button on the last line")] bool hideNextOnEnding;
     [Stored] GUIList answerList;
 
     [Stored, Description("draws the speakers")]

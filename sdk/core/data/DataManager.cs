@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -14,7 +16,7 @@ public class DataManager : DataAsset
     static readonly Dictionary<Type, EngineObject> cachedAssets = [];
     static readonly Dictionary<Type, int> searchedIn = [];
 
-    [Stored] List<EngineObject> allAssets = [];
+    [Stored, Description("where several assets have one class, the first in this list is used")] List<EngineObject> allAssets = [];
 
     /// <summary>What the registry lists; null without a registry.</summary>
     public static List<EngineObject> AllAssets

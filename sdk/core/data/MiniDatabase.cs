@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A component that holds a short list of records with numbers, such as the styles of buttons.</summary>
@@ -9,8 +11,8 @@ public abstract class MiniDatabase : SceneComponent
 
 public abstract class MiniDatabase<T> : MiniDatabase where T : MiniDatabaseSettings, new()
 {
-    [Stored] int maxID = -1;
-    public List<T> AllSettings = [];
+    [Stored, Description("the highest Index of a record")] int maxID = -1;
+    [Description("the records")] public List<T> AllSettings = [];
     T[] OrderedSettings;
 
     /// <summary>The most recently created instance.</summary>

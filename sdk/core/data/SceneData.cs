@@ -16,7 +16,7 @@ public class SceneData : SceneComponent
     [Stored, Description("unique among scenes. Players lose what they did in the scene when it changes")]
     string key = "";
 
-    [Stored] DataDictionary serializedData = new();
+    [Stored, Description("the scene's data for each module, by the module's key")] DataDictionary serializedData = new();
 
     /// <summary>Raised with the new main instance, or with null.</summary>
     public static event SceneDataDelegate OnInstanceMainChanged;

@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Keeps a text of the interface in the current language.</summary>
 public class UILocale : LanguageReciever
 {
-    [Stored] string tag = "";
+    [Stored, Description("the localisation key")] string tag = "";
 
     [Stored, Description("begins with a capital. Only for texts without values, as the next one")]
     bool capital;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A range that includes both ends.</summary>
 public class FloatPair : _Pair
 {
-    public float Left;
-    public float Right;
+    [Description("the lower end, included")] public float Left;
+    [Description("the upper end, included")] public float Right;
 
     public FloatPair() { }
 

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A range that includes both ends.</summary>
 public class IntPair : _Pair
 {
-    public int Left;
-    public int Right;
+    [Description("the lower end, included")] public int Left;
+    [Description("the upper end, included")] public int Right;
 
     public IntPair() { }
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A preset of the <see cref="NodeSettings"/>. Designers write `!ActorPositionDefault left`. An unknown name reads as the middle of the lower edge.</summary>
@@ -5,7 +7,7 @@ public class ActorPositionDefault : IDialogueActorPosition, IMadeFromText
 {
     static readonly ActorPosition Fallback = new();
 
-    [Stored] string sourceName = "";
+    [Stored, Description("the name of a position in NodeSettings")] string sourceName = "";
 
     ActorPosition _source;
 

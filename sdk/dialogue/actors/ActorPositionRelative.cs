@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A position that differs from another one by given amounts.</summary>
@@ -5,7 +7,7 @@ public class ActorPositionRelative : IDialogueActorPosition
 {
     public IDialogueActorPosition BasePosition = new ActorPositionDefault();
     public Vector2 AnchorAdd, OffsetAdd;
-    public Vector2 ScaleMlt = Vector2.One;
+    [Description("multiplies the scale of the base position")] public Vector2 ScaleMlt = Vector2.One;
     public Vector2 PivotAdd;
     public int OrderAdd;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Says that an option costs a video. It never hides the option; the option's tag names the video.</summary>
@@ -11,6 +13,7 @@ public class AdRequired : GraphCondition
         RepeatedChoice = 2,
     }
 
+    [Description("Watch always needs a video, Skip never does, and RepeatedChoice is free the first time")]
     public GraphValue<Mode> Required = Mode.Watch;
 
     public override string info => $"Ad: {Required}";

@@ -46,7 +46,7 @@ public class CharacterPrefabs : SceneComponent
     public class DisplayCharacter(EntityData entity)
     {
         public EntityData Entity = entity;
-        public bool IsStaticPrefab;
+        [Description("shows the character's StaticPrefab instead of its Prefab")] public bool IsStaticPrefab;
         public string Animation = "Static";
 
         public DisplayCharacter() : this(null) { }

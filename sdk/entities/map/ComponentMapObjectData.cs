@@ -10,7 +10,7 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
     [Description("width in cells, height, depth in cells")]
     public Vector3 Size;
 
-    public bool IsUsedTentHeight;
+    [Description("its tent is tentHeight high, instead of as high as the object")] public bool IsUsedTentHeight;
 
     [Description("its height while it is being built")]
     public float tentHeight;

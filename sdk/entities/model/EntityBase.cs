@@ -9,7 +9,7 @@ namespace Vantor.SDK;
 /// </summary>
 public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositionDefine, IObjectGetter, ISizeDefine, IGotID
 {
-    public EntityType entityType;
+    [Description("has no effect")] public EntityType entityType;
 
     [Stored, Description("is never saved")]
     bool isTemporary;

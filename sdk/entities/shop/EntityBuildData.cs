@@ -30,7 +30,7 @@ public class EntityBuildData
     [Description("a type of which the player must own minParentCount completed entities")]
     public EntityData Parent;
 
-    public int minParentCount;
+    [Description("how many completed entities of the type Parent the player must own")] public int minParentCount;
 
     /// <summary>The designers' pack that this one stands for.</summary>
     protected virtual EntityBuildData Original => this;

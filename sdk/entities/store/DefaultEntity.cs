@@ -28,7 +28,7 @@ public sealed class DefaultEntity : SceneComponent
     [Description("where it stands in games that were saved by `legacyVersion` or an earlier one")]
     public Vector3? legacyPosition;
 
-    public GameVersion legacyVersion;
+    [Description("the last version of the game whose saves use the legacy position")] public GameVersion legacyVersion;
 
     internal PlayerEntities.EntityDefaultCache MakeRecord(List<DefaultEntity> all, bool isGlobal) => new()
     {

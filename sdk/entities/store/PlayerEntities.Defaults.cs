@@ -87,7 +87,7 @@ public partial class PlayerEntities
         [Description("games that were begun before this version do not get it")]
         public GameVersion OnlyFromVersion;
 
-        public bool UseLegacyPosition;
+        [Description("saves of LegacyPositionVersion or earlier use LegacyPosition")] public bool UseLegacyPosition;
 
         [Description("games saved by this version or an earlier one use LegacyPosition")]
         public GameVersion LegacyPositionVersion;
@@ -113,7 +113,7 @@ public partial class PlayerEntities
     /// <summary>A set of default entities. That of a scene stands in its <see cref="SceneData"/> under the key "en".</summary>
     public class EntitiesData(bool isGlobal)
     {
-        [Stored] ushort maxId = START_ID;
+        [Stored, Description("the next free id")] ushort maxId = START_ID;
         [Stored] bool isGlobal = isGlobal;
         [Stored] EntityDefaultCache[] entities = [];
 

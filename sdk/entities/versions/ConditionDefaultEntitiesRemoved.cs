@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>True when enough of the listed default entities are gone.</summary>
 public class ConditionDefaultEntitiesRemoved : Condition
 {
     [Stored, EntityDefault] ushort[] defaultEntities = [];
-    [Stored] int minAmount = 1;
+    [Stored, Description("how many of them must be gone")] int minAmount = 1;
 
     public ushort[] DefaultEntities => defaultEntities;
     public int MinAmount => minAmount;

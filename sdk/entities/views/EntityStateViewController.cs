@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Switches a view to the mode that is named like the state of its entity, such as BROKEN.</summary>
 public class EntityStateViewController : SceneComponent, IEntityView
 {
-    [Stored] ModeSwitcher _modeSwitcher;
+    [Stored, Description("its modes are named like the entity's states")] ModeSwitcher _modeSwitcher;
 
     [Stored, Description("a state without a mode of its own shows the first mode")]
     bool useDefaultMode = true;

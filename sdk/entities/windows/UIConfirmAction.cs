@@ -16,7 +16,7 @@ public partial class UIConfirmAction : WindowBase, IViewModel
         Bindings = 2,
     }
 
-    [Stored] Modes dataMode = Modes.Bindings;
+    [Stored, Description("shown with fixed fields, as bubbles, or through bindings")] Modes dataMode = Modes.Bindings;
 
     [Stored, Description("only for the mode Fields")]
     Button confirmButton, cancelButton;

@@ -25,7 +25,7 @@ public class EventAppearance : SceneComponent, IEventAppearance, IGotNavigationP
     [Stored, Description("without one the object is switched directly")]
     IAnimation animation;
 
-    [Stored] float interactionDistance = 1;
+    [Stored, Description("how far from the object a visitor stands")] float interactionDistance = 1;
 
     [Stored, Description("degrees from the object's forward to the side where figures stand")]
     float forwardDirection;

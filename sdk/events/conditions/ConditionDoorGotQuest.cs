@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>True while the way to the scene of some current objective leads through a scene.</summary>
 public class ConditionDoorGotQuest : Condition
 {
-    public string Scene = "";
+    [Description("it is true when the way to a quest's scene leads through this one")] public string Scene = "";
 
     public bool NeedPath(string currentScene)
     {

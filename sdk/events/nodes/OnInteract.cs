@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Starts a flow whenever the event that runs its graph is activated.</summary>
 public class OnInteract : FlowEventNode
 {
-    public bool AllowInteractionButton = true;
+    [Description("has no effect")] public bool AllowInteractionButton = true;
 
     SceneObject activator;
     FlowOutput activated;

@@ -10,7 +10,7 @@ public class EventQuestHandle : GotQuest
     [Description("the player is asked before items are handed over")]
     public bool ShowConfirmation;
 
-    public List<TypeSerialized> PreferredHandlers = [];
+    [Description("the classes of request handlers that are asked first")] public List<TypeSerialized> PreferredHandlers = [];
 
     FlowOutput onComplete, onFailed, onCancelled;
 

@@ -45,8 +45,8 @@ public partial class QuestLogicEvent : QuestLogic, IQuestLogicItem, IQuestLogicS
     SceneIndicatorShow showSceneIndicator = SceneIndicatorShow.CurrentStage;
 
     // Older content has these in place of eventRef and task.
-    [Stored] EventReference eventRefOld;
-    [Stored] Item itemRequest;
+    [Stored, Description("the former form of eventRef, for older content")] EventReference eventRefOld;
+    [Stored, Description("the former form of task, for older content")] Item itemRequest;
 
     bool isObjectiveComplete, isConditionInitialized;
 

@@ -10,9 +10,9 @@ public class EntityDaily : EntityBase
     // A gift that was taken further in the future than this was taken by a wrong clock, and no longer holds back the next one.
     const int MostDaysAhead = 30;
 
-    [Stored] ItemDynamic[] guaranteedEverydayList = [];
+    [Stored, Description("given on every day")] ItemDynamic[] guaranteedEverydayList = [];
     [Stored, Description("while it is active, bonusList is given too")] EffectData bonusEffect;
-    [Stored] ItemDynamic[] bonusList = [];
+    [Stored, Description("given too while bonusEffect is active")] ItemDynamic[] bonusList = [];
     [Stored, Description("while it is active, the days give their alternative rewards")] EffectData alternativeBonusEffect;
     [Stored, Description("the cycle of days")] DailyReward[] dailyRewards = [];
     [Stored, Description("further gifts on exact values of the counter")] DailyReward[] weeklyRewards = [];

@@ -11,7 +11,7 @@ public class EntityDailyView : SceneComponent, IEntityView
     [Stored, Description("seconds until they fly")] float dropTimeout = 0.5f;
     [Stored, Description("mode 1 when the gift has been taken")] ModeSwitcher viewModeSwitcher;
     [Stored, Description("whether the bubble shows staticBubbleSprite instead of one of the items")] bool staticBubbleIcon;
-    [Stored] Sprite staticBubbleSprite;
+    [Stored, Description("shown in the bubble when staticBubbleIcon is set")] Sprite staticBubbleSprite;
 
     EntityDaily entity;
     BubbleIcon bubble;

@@ -14,7 +14,7 @@ public class BubbleShowAction : GraphAction<BubbleNode>
     public bool AutoDestroy = true;
 
     public BubbleFactory Factory;
-    public GraphValue<BubbleHandle> Handle = new();
+    [Description("a variable that receives the handle by which the bubble is removed")] public GraphValue<BubbleHandle> Handle = new();
 
     public void OnOwnerFinished(bool isSuccess)
     {

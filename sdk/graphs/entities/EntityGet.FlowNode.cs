@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.FlowNodes;
 
 /// <summary>Gives the first and all of the player's entities of one type.</summary>
 public class EntityGet : FlowNode
 {
     [Id(typeof(EntityDatabase))]
-    public int id = -1;
+    [Description("the entity type")] public int id = -1;
 
     public override string name => "Get: " + SDK.EntityGet.TypeName(id);
 

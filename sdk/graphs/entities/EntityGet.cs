@@ -14,8 +14,9 @@ public class EntityGet : GraphAction
     [Category]
     public GraphValue<int[]> Category = new([]);
 
-    public GraphValue<EntityBase> GetFirst = new(), GetRandom = new();
-    public GraphValue<List<EntityBase>> GetAll = new();
+    [Description("a variable that receives the first entity found")] public GraphValue<EntityBase> GetFirst = new();
+    [Description("a variable that receives a random one of the entities found")] public GraphValue<EntityBase> GetRandom = new();
+    [Description("a variable that receives all entities found")] public GraphValue<List<EntityBase>> GetAll = new();
 
     public override string info
     {

@@ -1,11 +1,15 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Gives the game's camera other limits while the screen is in portrait orientation.</summary>
 [Needs(typeof(GameCamera)), UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class CameraForPortrait : SceneComponent
 {
-    [Stored] float minZoomForPortrait, maxZoomForPortrait, ZoomClosePortrait;
-    [Stored] float minZoomForLandscape, maxZoomForLandscape, ZoomCloselandscape;
+    [Stored] float minZoomForPortrait, maxZoomForPortrait;
+    [Stored, Description("the zoom level Close in portrait orientation")] float ZoomClosePortrait;
+    [Stored] float minZoomForLandscape, maxZoomForLandscape;
+    [Stored, Description("the zoom level Close in landscape orientation")] float ZoomCloselandscape;
     bool? applied;
 
     protected override void WhenCreated()

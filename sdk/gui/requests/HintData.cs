@@ -24,5 +24,5 @@ public struct HintData
     public string timerDescription;
     public List<Item> purchasePrice;
     public Action purchaseAction;
-    public HintDispalyOption forceViewType;
+    [Description("places the hint beside its target, or above or below it; None lets the hint choose")] public HintDispalyOption forceViewType;
 }

@@ -28,12 +28,13 @@ public class UIHint : WindowBase, IHintView
 
     [Stored, Description("it may also stand above or below")]
     bool useVerticalHint;
-    [Stored] Vector2 verticalCursorOffset = new(8, 8);
+    [Stored, Description("the gap between the target and a hint that stands above or below it")] Vector2 verticalCursorOffset = new(8, 8);
 
     [Stored, Description("points down, at a target below")]
     RectTransform verticalArrow;
-    [Stored] Vector2 up = new(0, 22.8f), down = new(0, -22.8f);
-    [Stored] bool verticalForAllCases;
+    [Stored, Description("the offset of the arrow at the hint's upper edge")] Vector2 up = new(0, 22.8f);
+    [Stored, Description("the offset of the arrow at the hint's lower edge")] Vector2 down = new(0, -22.8f);
+    [Stored, Description("with useVerticalHint, it is vertical whichever window is open")] bool verticalForAllCases;
 
     [Stored, Description("while one of these is open, it stands above or below")]
     TypeSerialized[] WindowWithVerticalView = [];

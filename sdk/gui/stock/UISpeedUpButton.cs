@@ -10,7 +10,7 @@ public class UISpeedUpButton : SceneComponent
 
     [Description("the windows whose targets the button concerns; all windows above it when none are set")]
     public WindowBase[] TargetWindows = [];
-    public bool IsSecondary;
+    [Description("lessons find it among the secondary speed-up buttons, not the main ones")] public bool IsSecondary;
 
     /// <summary>Raised a moment after a button became visible.</summary>
     public static event Action OnShow;

@@ -5,12 +5,12 @@ namespace Vantor.SDK;
 /// <summary>Keeps a window closed until a condition holds, and tells the player why.</summary>
 public class WindowBlocker : SceneComponent
 {
-    [Stored] UnlockCondition condition;
+    [Stored, Description("the window may open only once this is unlocked")] UnlockCondition condition;
     [Stored, TypeSerialisedFilter(typeof(WindowBase))] TypeSerialized windowType = new();
 
     [Description("shows messageTag instead of the condition's own message")]
     [Stored] bool useCustomMessage;
-    [Stored] string messageTag = "";
+    [Stored, Description("the key of the message when the window is refused")] string messageTag = "";
 
     WindowBase window;
 

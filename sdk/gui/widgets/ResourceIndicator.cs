@@ -12,7 +12,7 @@ public class ResourceIndicator : GUIItem
 
     [Stored] protected UIValueSlider slider;
     [Stored] protected Text label;
-    [Stored] protected bool shortForm = true;
+    [Stored, Description("large numbers are shortened, as in 1.5M")] protected bool shortForm = true;
 
     [Stored, Description("the smallest number in the short form")]
     protected int minShort;
@@ -28,7 +28,8 @@ public class ResourceIndicator : GUIItem
     [Stored, Description("hits use the colours below, and only the last hit uses the tween's own colours")]
     protected bool isCustom;
 
-    [Stored] protected Color defaultColor = new(0, 0, 0), targetColor = new(0.37f, 0.37f, 0.37f);
+    [Stored, Description("the icon's colour at rest")] protected Color defaultColor = new(0, 0, 0);
+    [Stored, Description("the icon's colour at the height of a flash")] protected Color targetColor = new(0.37f, 0.37f, 0.37f);
 
     protected double Value, TargetValue;
     protected int StepsToTargetValue;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -14,8 +16,8 @@ public partial class GUIManager
     static readonly HashSet<string> tempPartsList = [];
     static Coroutine delayCoroutine;
 
-    [Stored] string[] uiParts = ["Main", "Bubbles"];
-    [UIPart, Stored] string[] hiddenByDefault = [];
+    [Stored, Description("the names of all parts of the main interface")] string[] uiParts = ["Main", "Bubbles"];
+    [UIPart, Stored, Description("the parts that show only when something asks for them")] string[] hiddenByDefault = [];
     string[] uiPartsAlwaysVisible = [];
 
     /// <summary>Raised at the end of a frame with the parts that are now shown or hidden.</summary>

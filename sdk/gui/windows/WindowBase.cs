@@ -17,12 +17,13 @@ public abstract class WindowBase : GUIElement<WindowBase>
     static int windowIndexCounter = -1;
     static Transform topTransform;
 
-    [Stored] WindowSettings settings;
+    [Stored, Description("how it behaves towards other windows, the background and the main interface")] WindowSettings settings;
 
     [Description("parts of the main interface that stay visible while the window is open, or that are hidden if the window does not hide the rest")]
     [UIPart, Stored] string[] remainingUIParts = [];
 
-    [UIPart, Stored] string[] forceEnableParts = [], forceHideParts = [];
+    [UIPart, Stored, Description("parts of the main interface that show while it is open")] string[] forceEnableParts = [];
+    [UIPart, Stored, Description("parts of the main interface that it hides, with the setting AllowForceHiding")] string[] forceHideParts = [];
 
     [Stored, Description("the classes of windows that open over it without closing it; they must be drawn after it")]
     TypeSerialized[] staysBelow = [];

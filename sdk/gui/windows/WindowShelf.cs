@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Vantor.SDK;
 [UpdateOrder(-20)]
 public class WindowShelf : SceneComponent
 {
-    [Stored] List<WindowBase> Windows = [];
+    [Stored, Description("the templates; later ones are drawn on top")] List<WindowBase> Windows = [];
 
     protected override void WhenCreated()
     {

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>True while the player owns more than an amount, or at most that amount.</summary>
@@ -10,7 +12,7 @@ public class UnlockConditionItem : ConditionPlayer
     }
 
     public ItemDynamic requiredItem = new();
-    public Mode mode;
+    [Description("whether the player must own more than the amount, or at most that much")] public Mode mode;
 
     protected override void OnLoaded(Player player)
     {

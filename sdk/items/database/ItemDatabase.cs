@@ -104,7 +104,7 @@ public class ItemDatabase : Database<ItemDatabase, ItemData, ItemDatabase.Catego
 
     public class CategorySettings : Settings
     {
-        public bool IsSeed;
+        [Description("has no effect")] public bool IsSeed;
         public bool IsUnique;
 
         [Description("its items are money, which is never bought with gems when it is short")]

@@ -141,8 +141,8 @@ public class BannersVantor : SceneComponent
     /// <summary>Switches banners on or off for players who match both masks.</summary>
     public class FilteredAdSettings
     {
-        public PlayerValue.SpendingType spendingMask;
-        public PlayerValue.StayingType stayingMask;
+        [Description("the kinds of spenders to whom it applies")] public PlayerValue.SpendingType spendingMask;
+        [Description("the kinds of staying players to whom it applies")] public PlayerValue.StayingType stayingMask;
         public bool disabled;
 
         public bool IsApplicable =>

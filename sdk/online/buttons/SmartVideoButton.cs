@@ -79,7 +79,7 @@ public class SmartVideoButton : UIVideoButton
     {
         [Description("the item, with a formula of the level L for its count")] public ItemDynamic reward = new();
         [Description("wins over an earlier item of the price that has no setting")] public bool highPriority;
-        public bool useUniqueTag;
+        [Description("the video uses uniqueTag instead of the button's tag")] public bool useUniqueTag;
         [Description("an ad tag of its own, in place of the button's")] public string uniqueTag = "";
         [Description("shown while the price holds this item")] public SceneObject counter;
     }

@@ -25,7 +25,7 @@ public class UIVideoButton : SceneComponent
     [Description("how the gain is shown")] public DisplayType displayType;
     [Description("filterList names the items that are not given, instead of the only ones that are")] public bool useAsBlackList;
     [Description("rewardList shows only the items of filterList")] public bool whiteListInRewardList;
-    public List<ItemData> filterList = [];
+    [Description("only these items are paid, or with useAsBlackList all but these; empty means all")] public List<ItemData> filterList = [];
     [Description("its three modes show ready, loading and no views left")] public ModeSwitcher modeSwitcher;
     [Description("where the gain's effect starts")] public SceneObject owner;
 

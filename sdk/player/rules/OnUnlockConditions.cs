@@ -10,7 +10,7 @@ public class OnUnlockConditions : SceneComponent
 {
     [Stored] IUnlockCondition condition;
     [Stored, Description("shows and hides the object of this component")] bool activate = true;
-    [Stored] DesignerEvent action = new();
+    [Stored, Description("called when the condition is unlocked")] DesignerEvent action = new();
 
     /// <summary>Runs the action without waiting for the condition any longer.</summary>
     public void Activate()

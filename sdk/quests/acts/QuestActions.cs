@@ -37,7 +37,7 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
     [Description("its objectives in the order shown; left out, all objectives among its stages")]
     public QuestLogic[] logic = [];
 
-    public QuestWindowStatus WindowStatus;
+    [Description("forces the quest to be shown or hidden while this act runs")] public QuestWindowStatus WindowStatus;
 
     [Description("whether the quest passes over this act")]
     public bool Skip;
@@ -175,6 +175,7 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
     /// <summary>The base of stages that hand out the reward.</summary>
     public abstract class QuestRewardReciever : TutorialAction
     {
+        [Description("Manual: the player claims the reward; AutoOpen: the quest window opens; AutoComplete: it is paid without a window")]
         public AutoCollectMode CollectMode;
     }
 }

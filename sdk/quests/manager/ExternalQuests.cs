@@ -50,7 +50,7 @@ public class ExternalQuests : DataAsset, IRegistrable
     public class ScopedQuests
     {
         public Scopes Scope;
-        public string SceneName = "";
+        [Description("the scene, for the scope SpecificScene")] public string SceneName = "";
         public QuestManager.QuestList Quests = new();
     }
 }

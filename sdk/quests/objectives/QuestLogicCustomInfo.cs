@@ -17,7 +17,7 @@ public class QuestLogicCustomInfo : QuestLogic
     [Description("what Show does; without it the line has no such button")]
     public OnShowBase OnShow;
 
-    public CompleteConditions CompleteCondition;
+    [Description("the line is ticked when its act ends, or when the act reaches this stage")] public CompleteConditions CompleteCondition;
 
     bool isObjectiveCompleted;
 

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 
 namespace Vantor.SDK;
@@ -5,7 +6,7 @@ namespace Vantor.SDK;
 /// <summary>True once the content is downloaded. Until then it checks again every `retryDelay` seconds.</summary>
 public class ConditionAddressable : Condition
 {
-    [Stored] int retryDelay = 30;
+    [Stored, Description("seconds between two checks")] int retryDelay = 30;
     [Stored] ContentLabel[] assetLabels = [];
     [Stored] ContentReference[] assetReferences = [];
     bool isInitialized;

@@ -1,9 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Follows another condition with a delay in seconds. A change that is reverted within the delay is ignored.</summary>
 public class ConditionDelay : ConditionWrapper
 {
-    public float DelayTrue, DelayFalse;
+    [Description("seconds before it becomes true")] public float DelayTrue;
+    [Description("seconds before it becomes false")] public float DelayFalse;
 
     protected override void OnInit()
     {

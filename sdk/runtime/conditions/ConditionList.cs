@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>True when all conditions are true, or with `any` at least one. An empty list is true.</summary>
 public class ConditionList : Condition, IConditionList, ISerializable<JsonObject>
 {
     [Stored] ICondition[] conditions = [];
-    [Stored] bool any;
+    [Stored, Description("one true condition is enough; otherwise all must be true")] bool any;
 
     public ICondition[] Conditions => conditions;
     public bool Any => any;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -7,8 +9,8 @@ namespace Vantor.SDK;
 public class OnCondition : SceneComponent
 {
     [Stored] ICondition condition;
-    [Stored] bool activate = true;
-    [Stored] DesignerEvent<bool> action = new();
+    [Stored, Description("its object is active exactly while the condition is true")] bool activate = true;
+    [Stored, Description("called with the new value at every change")] DesignerEvent<bool> action = new();
     [Stored] DesignerEvent actionOnTrue = new(), actionOnFalse = new();
 
     protected override void WhenCreated()

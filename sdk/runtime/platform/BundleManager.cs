@@ -11,7 +11,7 @@ public class BundleManager : DataAsset
     [Description("the platform to take this build for: one of the Android stores. NONE is ANDROID")]
     public PlatformType ForcePlatform;
 
-    public string DefaultIndentifier = "";
+    [Description("has no effect")] public string DefaultIndentifier = "";
     public int Revision;
     public List<Bundle> bundles = [];
 

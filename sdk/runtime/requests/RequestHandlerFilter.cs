@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Vantor.SDK;
 /// </summary>
 public class RequestHandlerFilter : IRegistrable
 {
-    public TypeSerialized HandleType = new();
+    [Description("the class of the handlers that it selects; left out, any")] public TypeSerialized HandleType = new();
     public Delay.Priority Priority;
     public ISenderFilter SenderFilter;
     public IRequestHandlerFilter HandlerFilter;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Switches its object off, or removes it, when another component does not exist in this build.</summary>
 public class ClassTurner : SceneComponent
 {
-    [Stored] ActionType actionType;
-    [Stored] SceneComponent _object;
+    [Stored, Description("what happens to its object when the component is missing")] ActionType actionType;
+    [Stored, Description("the component whose absence is tested")] SceneComponent _object;
 
     public enum ActionType : byte
     {

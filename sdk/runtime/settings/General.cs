@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Settings of the whole game that belong to no module.</summary>
@@ -7,11 +9,12 @@ public class General : DataAssetInstance<General>
     // These defaults are used when the content has no such asset.
     static readonly General defaults = new();
 
-    [Stored] double doubleShortenMinValue = 1_000_000;
-    [Stored] string doubleSpaceSymbol = " ";
+    [Stored, Description("the smallest number that is shown in the short form, as in 1.5M")] double doubleShortenMinValue = 1_000_000;
+    [Stored, Description("the separator between groups of three digits")] string doubleSpaceSymbol = " ";
 
     // These values are set only in the content. A profile can be read only with the values it was written with.
-    [Stored] string zipPassword = "", zipPasswordPrefix = "", zipPasswordTerminator = "";
+    [Stored, Description("a part of the password of saved profiles; changing it makes them unreadable")]
+    string zipPassword = "", zipPasswordPrefix = "", zipPasswordTerminator = "";
 
     /// <summary>The smallest number that is shown in its short form.</summary>
     public static double DoubleShortenMinValue => Current.doubleShortenMinValue;

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>True while the owner's method for the key returns at least that number.</summary>
 public class BindedCounter : _StateCondition
 {
     public string key = "Counter";
-    public int maxCount;
+    [Description("it is true from this count on")] public int maxCount;
 
     int Count => ownerState.Machine.GetBindData<int>(key);
 

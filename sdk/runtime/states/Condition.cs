@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>True once the owner has reported that the key is done.</summary>
 public class Condition : _StateCondition
 {
-    public string key = "BaseCondition";
+    [Description("it is true once the owner reports this key")] public string key = "BaseCondition";
     bool conditionComplete;
     IUseSMCondition source;
 

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>A mode switcher that shows the mode named like the state of its state machine.</summary>
 public class ConditionSwitcher : ModeSwitcher
 {
     [Stored] StateMachine stateMachine = new();
-    [Stored] _OutLogicController logic;
+    [Stored, Description("supplies the events and answers that drive the state machine")] _OutLogicController logic;
 
     protected override void WhenCreated() => logic.Init(stateMachine);
 

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>Becomes true once the owner's count for the key reaches a number.</summary>
 public class Counter : _StateCondition
 {
     public string key = "Counter";
-    public int maxCount;
+    [Description("it is true from this count on")] public int maxCount;
     int currentCount;
     IUseSMCounter source;
 

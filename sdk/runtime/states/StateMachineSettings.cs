@@ -1,12 +1,14 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>The states of a machine and the routes between them, as designer data.</summary>
 public class StateMachineSettings : DataAsset
 {
-    [Stored] bool useSerialization = true;
+    [Stored, Description("whether machines save and restore their state")] bool useSerialization = true;
     [Stored] State[] states = [];
-    [Stored] bool absRouteReactivateState;
-    [Stored] StateRoute[] absoluteRoutes = [];
+    [Stored, Description("an absolute route may enter the current state again")] bool absRouteReactivateState;
+    [Stored, Description("the routes that are open in every state")] StateRoute[] absoluteRoutes = [];
 
     /// <summary>Whether machines save and restore their state.</summary>
     public bool UsingSerialization => useSerialization;

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK.States;
 
 /// <summary>Becomes true some seconds after its state was entered.</summary>
 public class Timer : _TimerCondition
 {
-    public int timer;
+    [Description("in seconds")] public int timer;
 
     protected override long Length => timer;
 

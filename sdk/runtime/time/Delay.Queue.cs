@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Text;
 
 namespace Vantor.SDK;
@@ -16,7 +17,7 @@ public partial class Delay
     // Changes often come in bursts, so one check handles them all.
     static readonly object checkPause = Yield.Seconds(0.05f);
 
-    [Stored] bool delayWithCall = false;
+    [Stored, Description("queued actions run at the start of the next frame, not at once")] bool delayWithCall = false;
 
     // Higher priorities first, then the older ones.
     readonly HotList<QueueElem> queue = new(new List<QueueElem>());

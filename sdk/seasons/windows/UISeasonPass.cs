@@ -16,7 +16,7 @@ public class UISeasonPass : SeasonPassWindowBase
     [Stored] UISeasonPassSlider progressSlider;
     [Stored, Description("the seconds until the season closes")] UIValueSlider timeSlider;
     [Stored] ScrollView progressScroller;
-    [Stored] ModeSwitcher purchaseSwitcher;
+    [Stored, Description("its modes are NotPurchased and Purchased, in this order")] ModeSwitcher purchaseSwitcher;
 
     PurchaseType mode;
 

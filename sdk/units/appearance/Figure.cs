@@ -34,7 +34,11 @@ public class Figure : SceneComponent
     [Stored, Description("the node that the appearance mirrors")]
     Transform facing;
 
-    [Stored] Sprite idle, walk, walkBack, eat, hungry, wave, joy, shadowStraight, shadowTurned;
+    [Stored] Sprite idle, walk;
+    [Stored, Description("the walk as seen from behind")] Sprite walkBack;
+    [Stored] Sprite eat, hungry, wave, joy;
+    [Stored, Description("the shadow while the figure is not mirrored")] Sprite shadowStraight;
+    [Stored, Description("the shadow while the figure is mirrored")] Sprite shadowTurned;
 
     [Stored, Description("frames of the walk for each cell; more for shorter legs")]
     float framesACell = 16;

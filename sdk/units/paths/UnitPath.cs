@@ -125,7 +125,7 @@ public class UnitPath
 
     public class Transition
     {
-        public TransitionType Type;
+        [Description("Normal leads both ways, OneWay only to End; after MoveAlong a walker does not turn straight back")] public TransitionType Type;
         public UnitPathPosition Start, End;
     }
 

@@ -14,7 +14,7 @@ public class UnitPathPosition : SceneComponent
     [Description("the chance in percent that an arriving walker plays one of the States")]
     public byte StateChance;
 
-    public UnitPath.AnimationState[] States = [];
+    [Description("the animations that an arriving walker may play")] public UnitPath.AnimationState[] States = [];
 
     /// <summary>How many walkers have reserved it.</summary>
     [NonSerialized] public int Users;

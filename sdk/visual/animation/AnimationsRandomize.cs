@@ -14,7 +14,7 @@ public class AnimationsRandomize : SceneComponent, ITemplateLoaded
     public Vector2 SpeedRange = Vector2.One;
 
     public Animator[] Animators = [];
-    public ClipPlayer[] Legacy = [];
+    [Description("clip players that are randomised too")] public ClipPlayer[] Legacy = [];
 
     float RandomSpeed => float.Lerp(SpeedRange.X, SpeedRange.Y, Dice.Value);
 

@@ -23,7 +23,7 @@ public class ObjectParticle : SceneComponent
     [Description("the factors applied to the speed at a bounce")]
     public Vector3 BounseKoef = new(0.9f, -0.5f, 0.9f);
 
-    public float FloorLevel;
+    [Description("the height at which it bounces")] public float FloorLevel;
 
     List<SpritePainter> sprites;
     float Time;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Periodically gives an animator a new random number and sets its trigger "switch", so that it chooses its next state.</summary>
@@ -7,7 +9,7 @@ public class RandomAnimator : SceneComponent
 
     static readonly int switchHash = Maths.Hash("switch"), randomHash = Maths.Hash("random");
 
-    [Stored] float triggerInterval = 2;
+    [Stored, Description("the approximate seconds between two changes")] float triggerInterval = 2;
 
     Animator animator;
     bool gotSwitch;

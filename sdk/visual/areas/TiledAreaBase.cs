@@ -19,7 +19,9 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
     [Stored, Description("by the number of their type; what has none is not drawn")]
     Pattern[] patterns = [];
 
+    [Description("whether the inner cells are drawn one by one, or merged into one picture")]
     public OptimizationType OptimizeCenter = OptimizationType.OptimizedSimple;
+    [Description("whether the border cells are drawn one by one, or merged")]
     public OptimizationType OptimizeSides = OptimizationType.OptimizedSimple;
 
     [Description("lays a second picture below the whole area, with the painter's second material")]

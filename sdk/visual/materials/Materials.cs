@@ -10,8 +10,8 @@ public class Materials : SceneComponent
     static readonly ConditionalWeakTable<object, SwapList> currentModes = [];
     static Materials instance;
 
-    [Stored] Dictionary<MaterialType, Material> list = [];
-    [Stored] SwapList[] swaps = [];
+    [Stored, Description("the special material for each type")] Dictionary<MaterialType, Material> list = [];
+    [Stored, Description("sets of the normal, additive and grey variant of a material")] SwapList[] swaps = [];
 
     [Stored, Description("whether a material that no set knows is swapped as the first set says")]
     bool useUnknownMode;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A <see cref="ShaderBlockProperty"/> for one type of values.</summary>
@@ -5,8 +7,7 @@ public abstract class ShaderBlockProperty<T> : ShaderBlockProperty
 {
     [Stored] protected Painter meshRenderer;
 
-    /// <summary>As the look names the value: `_Color`.</summary>
-    [Stored] string propertyName = "";
+    [Stored, Description("as the look names the value, such as _Color")] string propertyName = "";
 
     [Stored] protected T enableValue;
     [Stored] protected T disableValue;

@@ -1,14 +1,16 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Skews the halves of a picture apart or together. The higher a vertex is, the further it moves.</summary>
 public class Heeling : MeshEffect
 {
     /// <summary>For the right and the left half.</summary>
-    [field: Stored]
+    [field: Stored, Description("the horizontal shear of the right and of the left half")]
     public Vector2 heelX { get; set { field = value; MarkOwner(); } }
 
     /// <summary>For the upper and the lower half.</summary>
-    [field: Stored]
+    [field: Stored, Description("the vertical shear of the upper and of the lower half")]
     public Vector2 heelY { get; set { field = value; MarkOwner(); } }
 
     public override void ModifyMesh(VertexBuffer mesh)

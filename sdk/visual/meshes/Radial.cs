@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Shows a picture as a part of a ring.</summary>
 public class Radial : MeshEffect, ITemplateLoaded
 {
-    public int Segments = 5;
+    [Description("the number of steps along the ring")] public int Segments = 5;
 
     [Description("more of them at both ends")]
     public int ExtraSizeSegments;
@@ -15,7 +15,7 @@ public class Radial : MeshEffect, ITemplateLoaded
 
     [Description("degrees, from the right and against the clock")]
     public float AngleStart;
-    public float Angle = 45;
+    [Description("the length of the arc, in degrees")] public float Angle = 45;
 
     [Description("how wide the hole is, from 0 to 1")]
     public float Offset;
@@ -27,8 +27,8 @@ public class Radial : MeshEffect, ITemplateLoaded
     public bool Normalize;
 
     // For each step along the ring a point of the inner and one of the outer edge.
-    [Stored] Vector2[] normalizedUV = [];
-    [Stored] Vector2[] normalizedPos = [];
+    [Stored, Description("computed when the template is loaded")] Vector2[] normalizedUV = [];
+    [Stored, Description("computed when the template is loaded")] Vector2[] normalizedPos = [];
 
     public Vector3 GetOffset(float t)
     {

@@ -1,14 +1,16 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Bends a picture along a wave.</summary>
 public class Radios : MeshEffect
 {
     /// <summary>How high.</summary>
-    [field: Stored]
+    [field: Stored, Description("the height of the wave")]
     public float radios { get; set { field = value; MarkOwner(); } } = 15;
 
     /// <summary>Where in the wave the right edge is.</summary>
-    [field: Stored]
+    [field: Stored, Description("the phase of the wave at the right edge, in radians")]
     public float addX { get; set { field = value; MarkOwner(); } } = -0.4f;
 
     public override void ModifyMesh(VertexBuffer mesh)

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Turns what a picture shows inside its frame.</summary>
 public class RotateUV : MeshEffect
 {
     /// <summary>Degrees.</summary>
-    [field: Stored]
+    [field: Stored, Description("in degrees")]
     public float angle { get; set { field = value; MarkOwner(); } }
 
     public override void ModifyMesh(VertexBuffer mesh)

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -9,9 +11,9 @@ public partial class ModeSwitcher : SceneComponent
     /// <summary>Called after every write of <see cref="Mode"/>.</summary>
     public Action<int> OnSetMode;
 
-    [Stored] int mode;
-    public ObjectArray[] ModeObjects = [];
-    [Stored] ObjectArray DefaultState = new();
+    [Stored, Description("the index of the mode in which it begins")] int mode;
+    [Description("the modes with their changes; usually written as `modes`")] public ObjectArray[] ModeObjects = [];
+    [Stored, Description("the changes that undo all modes; it is computed when the template is loaded")] ObjectArray DefaultState = new();
 
     public int Count => ModeObjects.Length;
 

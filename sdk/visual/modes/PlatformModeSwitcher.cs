@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Shows the mode named like the filter that fits the running build best, such as "Mobile/Any", or the mode "Default".</summary>
@@ -5,7 +7,7 @@ public class PlatformModeSwitcher : ModeSwitcher
 {
     const string defaultName = "Default";
 
-    public List<PlatformFilter> PlatformSet = [];
+    [Description("each filter selects the mode that is named like it")] public List<PlatformFilter> PlatformSet = [];
 
     protected override void WhenEnabled()
     {

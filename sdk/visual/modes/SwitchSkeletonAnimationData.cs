@@ -12,7 +12,7 @@ public class SwitchSkeletonAnimationData
     [Stored] bool loopThisAnimation;
     [Stored, Description("starts when the clip has played once, unless it loops")] SwitchSkeletonAnimationData next;
     [Stored, Description("the clip takes over in mixTime, not in the puppet's usual time")] bool mixTransition;
-    [Stored] float mixTime = 0.25f;
+    [Stored, Description("the seconds of the cross-fade when mixTransition is set")] float mixTime = 0.25f;
 
     public Puppet Target => target;
     public string AnimationName => animation;

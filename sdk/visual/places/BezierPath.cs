@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A path through several points. If designers list none, the children are used.</summary>
 public class BezierPath : SceneComponent, ITemplateLoaded
 {
-    [StoredAs("nodes")] public Transform[] Nodes = [];
+    [StoredAs("nodes"), Description("the points of the path; left empty, the children")] public Transform[] Nodes = [];
 
     public Color color = Color.White;
 

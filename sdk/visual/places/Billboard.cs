@@ -18,7 +18,7 @@ public class Billboard : SceneComponent, IEditableBounds, IWorldOnly
     [Description("keeps it upright and stretches it, so that it looks as tall as if it were tilted towards the camera")]
     public bool Vertical;
 
-    public bool DoNotUpdateOnChangedCameCamera;
+    [Description("it does not turn again when another camera takes over")] public bool DoNotUpdateOnChangedCameCamera;
 
     /// <summary>Turns an object towards a camera; without one, towards the game's.</summary>
     public static void ApplyBillboardRotation(Transform _objectTransform, Camera _camera, bool _flip, bool _flipWithScale, bool _nullifyZ,

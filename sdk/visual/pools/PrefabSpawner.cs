@@ -23,7 +23,7 @@ public class PrefabSpawner : SceneComponent
     [Description("takes the copy from a pool that all spawners share, and gives it back when hidden")]
     public bool DespawnOnDisable;
 
-    public float SpawnDelay;
+    [Description("in seconds")] public float SpawnDelay;
     public bool PopAnimation;
 
     SceneObject instance;

@@ -18,8 +18,8 @@ public class FloatLinearTweener : Tweener
     [Description("of the present run, in units a second")]
     public float speed;
 
-    public float forwardSpeed;
-    public float reverseSpeed;
+    [Description("in units per second")] public float forwardSpeed;
+    [Description("in units per second")] public float reverseSpeed;
     public FloatEventHandler onApplyValue;
 
     /// <summary>Sets all parameters of a run without starting it.</summary>

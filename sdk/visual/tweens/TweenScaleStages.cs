@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Tweens the scale of an object through several stages. A mirrored object stays mirrored.</summary>
 public abstract class TweenScaleStages : TweenBase
 {
-    public Vector3[] Stages = [];
+    [Description("the scales that it goes through, in order")] public Vector3[] Stages = [];
 
     public Transform cachedTransform => Transform;
 

@@ -8,7 +8,7 @@ public class BindBubbleIcon : BindLabel<object, BubbleNode, IBindingDataType>
 {
     [Description("the Icon template when none is set")]
     public BubbleIcon BubblePrefab;
-    public int Priority;
+    [Description("an object shows only the group of bubbles with the highest priority")] public int Priority;
 
     BubbleGroup group;
     INotifyCollectionChanged followed;

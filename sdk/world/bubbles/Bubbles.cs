@@ -35,7 +35,7 @@ public class Bubbles : SceneComponent
     [Description("how far groups are pulled towards the camera")]
     public float bubbleNodeZOffset;
 
-    public BubbleDict bubblesByEnum = new();
+    [Description("the template for each type of bubble")] public BubbleDict bubblesByEnum = new();
 
     [Description("templates that are found by their exact class")]
     public List<Bubble> prefabs = [];

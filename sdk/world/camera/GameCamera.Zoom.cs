@@ -16,7 +16,7 @@ public partial class GameCamera
 
     public class ZoomInfo
     {
-        public float Value;
+        [Description("from 0 (closest) to 1 (farthest)")] public float Value;
 
         [Description("the player's own zooming comes to rest here")]
         public bool UseForSnapping = true;

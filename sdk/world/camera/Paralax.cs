@@ -7,7 +7,7 @@ public class Paralax : SceneComponent
 {
     [Description("the fraction of the view's movement by which the layer moves the opposite way, horizontally and vertically")]
     public Vector2 ParalaxLevel = new(0.1f, 0.05f);
-    public Vector2 ParalaxOffset;
+    [Description("a fixed shift to the right and upwards in the view")] public Vector2 ParalaxOffset;
 
     [Description("how it drifts, in units a second")]
     public Vector2 Speed;

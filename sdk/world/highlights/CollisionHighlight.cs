@@ -23,7 +23,8 @@ public class CollisionHighlight : SceneComponent
     static readonly Vector2[] UVPattern01 = [new(0.5f, 0), new(0, 0), new(0.5f, 0.5f), new(0, 0.5f)];
     static readonly Vector2[] UVPattern05 = [new(1, 0.5f), new(0.5f, 0.5f), new(1, 1), new(0.5f, 1)];
 
-    [Stored] Color normalColor = Color.White, collisionColor = Color.Red, bonusColor = Color.Yellow;
+    [Stored] Color normalColor = Color.White, collisionColor = Color.Red;
+    [Stored, Description("the colour of the ring of cells around the footprint")] Color bonusColor = Color.Yellow;
 
     [Stored, Description("the share of a fade that passes in a second")]
     float lerpColorSpeed = 2;

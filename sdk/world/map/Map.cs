@@ -260,7 +260,7 @@ public partial class Map : SceneComponent, IEnumerable<Node>
     {
         public RectInt Rect = new(2, 2, 5, 5);
 
-        [Stored("tags")] Node.Tag tags;
+        [Stored("tags"), Description("the type of ground")] Node.Tag tags;
 
         public Node.Tag Tags { get => tags; set => tags = value; }
 

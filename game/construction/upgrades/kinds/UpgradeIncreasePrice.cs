@@ -5,8 +5,8 @@ namespace Vantor.Game;
 /// <summary>Raises the selling price of some items.</summary>
 public class UpgradeIncreasePrice : UpgradeData
 {
-    [Id(typeof(ItemDatabase))] public int[] Items = [0];
-    public float Multiplier = 1;
+    [Id(typeof(ItemDatabase)), Description("the items whose price changes")] public int[] Items = [0];
+    [Description("multiplies the price, before Add is added")] public float Multiplier = 1;
 
     [Description("added after the price was multiplied")]
     public float Add;

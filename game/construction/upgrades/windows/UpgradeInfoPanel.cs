@@ -21,7 +21,10 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, SDK.Category, Description("it is shown only for these categories; left out, for all")]
     int[] categories = [];
 
-    [Stored] Text titleText, levelText, LevelUpgrade, NextLevelUpgrade, upgradeDescription;
+    [Stored] Text titleText, levelText;
+    [Stored, Description("shows the current level")] Text LevelUpgrade;
+    [Stored, Description("shows the next level")] Text NextLevelUpgrade;
+    [Stored] Text upgradeDescription;
     [Stored] Image icon;
     [Stored] GUIList priceList, starList;
     [Stored] Button helpButton;
@@ -29,7 +32,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, Description("1 while there is a next upgrade, else 0")]
     ModeSwitcher helpButtonModes;
 
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are off, hasUpgrade and maxUpgrade, in this order")] ModeSwitcher modeSwitcher;
 
     EntityBase entity;
     EntityWindowBase owner;

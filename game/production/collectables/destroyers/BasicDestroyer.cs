@@ -1,9 +1,11 @@
+using Description = System.ComponentModel.DescriptionAttribute;
+
 namespace Vantor.Game;
 
 /// <summary>Chooses all entities of some categories, wherever they stand.</summary>
 public class BasicDestroyer : IEntityDestroyer
 {
-    [Category] public int[] allowed = [];
+    [Category, Description("the categories of entities that it chooses")] public int[] allowed = [];
 
     public virtual List<EntityBase> GetEntities(EntityDestroyer destroyer)
     {

@@ -8,7 +8,7 @@ public class EntityDiggerPlant : EntityPlant, IDepositable, IDiscountable
     [Stored, Id(typeof(ItemDatabase)), Description("the tool that clears the dead plant")]
     int destroyItemRequired;
 
-    public double DestroyItemCount = 1;
+    [Description("how many of destroyItemRequired its removal costs")] public double DestroyItemCount = 1;
 
     [Stored, Description("which discount its harvest gets")]
     DiggerCategory category;

@@ -19,12 +19,12 @@ public class StorageExcessSpawner : SceneComponent
     [Stored, Description("it takes the free cell that is lowest on the screen, not the nearest")]
     bool prioritizeScreenClose;
 
-    [Stored] bool tryFirstAddToNearExcess = true;
+    [Stored, Description("items join a pile nearby before a new pile is made")] bool tryFirstAddToNearExcess = true;
 
     [Stored, Description("whether the intercepts are in force")]
     bool interceptPlayerOnAddOverride;
 
-    [Stored] StorageIntercept[] intercepts = [];
+    [Stored, Description("which gains go into piles, by their method and the item's tags")] StorageIntercept[] intercepts = [];
 
     /// <summary>The cells of the piles that were placed a moment ago.</summary>
     readonly HashSet<Node> reserved = [];

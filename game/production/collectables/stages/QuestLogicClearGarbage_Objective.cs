@@ -11,7 +11,7 @@ public class QuestLogicClearGarbage_Objective : Objective
     [Description("with less garbage on open land, the quest is abandoned")]
     public int MinAmount = 3;
 
-    public int MaxAmount = 100;
+    [Description("the most obstacles that the goal may ask for")] public int MaxAmount = 100;
 
     public int GarbageCount { get; set; }
     public int Progress { get; set; }

@@ -5,7 +5,8 @@ namespace Vantor.Game;
 /// <summary>How a collectable answers its tool: with a sound and flying bits for each hit, and with a puff when it is gone.</summary>
 public sealed class ClearingFeel : SceneComponent, IEntityView
 {
-    [Stored, Sound] string hitSound = "", goneSound = "";
+    [Stored, Sound] string hitSound = "";
+    [Stored, Sound, Description("the sound when the obstacle disappears")] string goneSound = "";
 
     [Stored, Description("names in content/effects; empty for none")]
     string hitEffect = "", goneEffect = "";

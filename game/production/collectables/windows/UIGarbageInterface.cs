@@ -10,7 +10,7 @@ public class UIGarbageInterface : UICollectableInterface
     [Description("it opens only once QuestRequired has begun")]
     public bool IsQuestRequired;
 
-    public QuestData.Reference QuestRequired;
+    [Description("the quest that must have begun when IsQuestRequired is set")] public QuestData.Reference QuestRequired;
     public StringLocale OnBlockedMessage = new();
 
     [Category, Description("the categories whose objects one drag may clear")]

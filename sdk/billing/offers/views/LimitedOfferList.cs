@@ -7,7 +7,7 @@ public class LimitedOfferList : SceneComponent, IEnumerable<LimitedOfferView>
 {
     [Stored, Description("left out, the views are made below the list itself")] Transform parent;
     [Stored, Description("the first whose filter accepts an offer gives its template")] ViewRule[] rules = [];
-    [Stored] List<OfferData> blockedToDisplay = [];
+    [Stored, Description("offers that this list never shows")] List<OfferData> blockedToDisplay = [];
 
     readonly List<(LimitedOfferView View, LimitedOfferView Prefab)> views = [];
     int defaultChildCount;

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The id by which data and saved games knew the entry when it stood in a database.</summary>
 public class LegacyIDData : PileData<LegacyIDSettings>
 {
-    public int ID = -1;
+    [Description("the id that the entry had in its database")] public int ID = -1;
 
     public LegacyIDData() { }
     public LegacyIDData(int id) => ID = id;

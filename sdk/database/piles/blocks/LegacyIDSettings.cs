@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>The package to which the legacy ids of a pile belong.</summary>
@@ -6,7 +8,7 @@ public class LegacyIDSettings : PileSettings, IStored
     public const int PackageKeyMask = Database.ExternalPackageMask;
 
     [Stored] string packageKey = "";
-    [Stored] int maxID = -1;
+    [Stored, Description("the last local id that was handed out")] int maxID = -1;
 
     public string PackageKey => packageKey;
     public int PackageKeyHash { get; private set; }

@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A line to type into. It has the focus at once; Enter confirms the dialog and Escape closes it.</summary>
 public class UIDialogInput : UIDialogPart
 {
     [Stored] TextInput inputField;
-    [Stored] Text backgroundText;
+    [Stored, Description("the placeholder of the field")] Text backgroundText;
 
     UIDialog dialog;
 

@@ -25,7 +25,8 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
     [Stored, Description("the share of the way left that a particle goes in 1/60 s, over its age")]
     Curve attractionPowerCurve = Curve.Constant(0.1f);
 
-    [Stored] bool allowNegativeAttraction;
+    [Stored, Description("where the curve is below 0, particles move away from the target; otherwise it is clamped to 0..1")]
+    bool allowNegativeAttraction;
 
     [Stored, Description("the number of particles for amounts above 10, over the amount divided by 2000")]
     Curve amountToParticleCount = Curve.Constant(MostSingleUnits);

@@ -40,6 +40,7 @@ public partial class DropAnimator
     {
         public string Name = "Default";
         [Description("the effect, with an IDropAnimation")] public SceneObject Prefab;
+        [Description("DoNotInstantiate plays the template object itself; the others play a pooled or a new copy")]
         public PoolingMode Pooling = PoolingMode.Pooled;
         [Description("pooled copies that are made at the start, so that the first reward of several items holds up no frame")] public int Preload;
         public SpawnPosition From = SpawnPosition.Target, To = SpawnPosition.Indicator;
@@ -52,9 +53,9 @@ public partial class DropAnimator
         [Description("sorts effects that start in the interface with the canvas of their start")] public bool UseParentCanvasOrder;
         [Description("added to that canvas's order")] public int AdditionalSortingOrder;
         [Description("the sorting layer of effects that start in the world")] public string LayerName = "Default";
-        public int Order = 1;
+        [Description("the sorting order in the world")] public int Order = 1;
         [Description("the sorting layer of effects that start in the interface")] public string LayerNameGUI = "GUI";
-        public int OrderGUI = 1;
+        [Description("the sorting order in the interface")] public int OrderGUI = 1;
 
         public bool GotItemCondition => Items.Length > 0;
         public bool GotCountCondition => CountRange.Left >= 1 || CountRange.Right > 0;

@@ -11,6 +11,7 @@ public partial class DropAnimator : SceneComponent
     const double SmallestShownChange = 0.01;
 
     [Description("changes the display type of an item that does not fit its storage")] public bool changeDisplayOnStorageTight;
+    [Description("replaces the display type when a storage is nearly full and changeDisplayOnStorageTight is set")]
     public DisplayType storageTightDisplay = DisplayType.Normal;
     [Description("the pool that hands out pooled effects")] public string poolName = "particles";
     [Description("the first rule that matches a change shows it")] public List<Settings> rules = [];

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>An item cell with a button that buys what is missing for gems: `interface/buy-cell`.</summary>
@@ -12,7 +14,8 @@ public class BuyItemPrefab : MarkedItemPrefab
         CantBuy = 3,
     }
 
-    public Button BuyItemButton, BuyItemAltButton;
+    public Button BuyItemButton;
+    [Description("a second button that does the same as BuyItemButton")] public Button BuyItemAltButton;
     public Text Price;
 
     double initialCount;

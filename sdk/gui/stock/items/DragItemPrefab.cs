@@ -28,7 +28,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
     public bool Draggable = true;
     [Stored, Description("the animator state for a cell that returns")] string appearAnimationName = "Stop";
     [Stored, Description("the animator state for a cell that is picked up")] string stopAppearAnimationName = "StopEnd";
-    [Stored] ModeSwitcher modes;
+    [Stored, Description("its modes are Enough, NotEnough and Inactive, in this order")] ModeSwitcher modes;
 
     /// <summary>The category of the building or animal that the cell belongs to.</summary>
     [NonSerialized] public Database.Settings OwnerSettings;

@@ -13,7 +13,7 @@ public class MarkedItemPrefab : ItemPrefab
 
     public SceneObject Mark;
     [Description("waits for the delay before it runs")] public Animator Anims;
-    [Stored] protected ModeSwitcher modes;
+    [Stored, Description("its modes are Marked and NotMarked, in this order")] protected ModeSwitcher modes;
 
     List<TweenBase> tweeners = [];
     Coroutine animationStart;

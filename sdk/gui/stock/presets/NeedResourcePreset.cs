@@ -14,7 +14,7 @@ public class NeedResourcePreset : UIDialogPresets.Preset
 
     [Description("items with any of these tags get no video offer"), ItemTagMask]
     public int blockMask;
-    public int maxPriceForAd;
+    [Description("in gems; it applies when useAdLimitations is set")] public int maxPriceForAd;
 
     Shortage pending;
 

@@ -21,7 +21,7 @@ public class PaymentGUIRequestPreset : UIDialogPresets.PresetEmpty, IRequestHand
 
     [Description("items with any of these tags get no video offer"), ItemTagMask]
     public int BlockMask;
-    public double MaxPriceForAd;
+    [Description("in gems; it applies when UseAdLimitations is set")] public double MaxPriceForAd;
 
     public Delay.Priority GetRegisterPriority => Delay.Priority.Low;
 

@@ -7,7 +7,7 @@ public class EntitySpySwitcher : SceneComponent
 {
     [Stored, Description("the building types; a type that stands twice needs two buildings")] EntityData.Reference[] ownerIds = [];
     [Stored, Description("stops counting at the first type that the player lacks")] bool stepLogic;
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its mode is the number of buildings, up to its last mode")] ModeSwitcher modeSwitcher;
 
     /// <summary>Whether the entity is of that type and does not wait for its repair or construction.</summary>
     internal static bool IsWorking(EntityBase entity, EntityData.Reference type) =>

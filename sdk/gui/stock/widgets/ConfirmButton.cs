@@ -7,7 +7,7 @@ public class ConfirmButton : Button
 {
     public enum Modes { Normal = 0, Wait = 1 }
 
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("its modes are Normal and Wait, in this order")] ModeSwitcher modeSwitcher;
     [Stored] Animator animator;
     [Stored] Modes mode;
 

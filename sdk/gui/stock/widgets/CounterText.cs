@@ -7,7 +7,7 @@ public class CounterText : SceneComponent
 {
     const string PlayParameter = "play";
 
-    public string pattern = "{0}";
+    [Description("a format in which {0} is the count")] public string pattern = "{0}";
 
     [Description("its flag \"play\" is set when the count ends")]
     public Animator anim;

@@ -7,7 +7,7 @@ public class PriceButton : SceneComponent
 {
     public enum Modes { Free = 0, Price = 1 }
 
-    public ModeSwitcher mode;
+    [Description("its modes are Free and Price, in this order")] public ModeSwitcher mode;
     public Text price;
     public Button button;
 

@@ -17,9 +17,9 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
     [Stored] ColorTween[] colorTweener = [];
 
     // The resting state of the tweened objects. Values that designers omit are taken from the initial state.
-    [Stored] Vector3[] startScale = [];
-    [Stored] Color[] startColor = [];
-    [Stored] Material[] startMaterial = [];
+    [Stored, Description("the resting scale of each scale tween; left empty, its initial scale")] Vector3[] startScale = [];
+    [Stored, Description("the resting colour of each colour tween; left empty, its initial colour")] Color[] startColor = [];
+    [Stored, Description("the resting material of each tweened picture; left empty, its initial material")] Material[] startMaterial = [];
 
     [Stored, Description("the colour tweens keep their own colours")]
     bool isCustom;

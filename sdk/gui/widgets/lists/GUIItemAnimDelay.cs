@@ -10,8 +10,8 @@ public class GUIItemAnimDelay : SceneComponent
     [Description("the entry whose place counts; the nearest one above if not set")]
     public GUIItem Owner;
 
-    public float Multiplier = 1;
-    public float AdditiveDelay;
+    [Description("multiplies the delay that follows from the entry's index")] public float Multiplier = 1;
+    [Description("seconds that are added to every entry's delay")] public float AdditiveDelay;
 
     [Description("all in the entry if none is set")]
     public Animator[] Animators = [];

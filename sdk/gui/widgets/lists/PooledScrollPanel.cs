@@ -19,8 +19,8 @@ public class PooledScrollPanel : SceneComponent
     [Description("objects that keep the first places for themselves")]
     public SceneObject[] ForcedItems = [];
 
-    public ContentDirection Direction = (ContentDirection)(-1);
-    public ContentAlignment Align = ContentAlignment.Center;
+    [Description("the direction in which the list grows")] public ContentDirection Direction = (ContentDirection)(-1);
+    [Description("the side from which each line is filled")] public ContentAlignment Align = ContentAlignment.Center;
 
     [Stored, Description("cells in a line")]
     protected int numColumns = 1;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Several pictures for one value, such as bars that fill one after the other. Each shows its own share of it.</summary>
@@ -22,8 +24,8 @@ public class CompositeSlider : Slider
     public class SliderReference
     {
         public Slider Target;
-        public FloatPair In = new(0, 1);
-        public FloatPair Out = new(0, 1);
+        [Description("the range of the whole value in which this slider moves")] public FloatPair In = new(0, 1);
+        [Description("the values that this slider has at the two ends of In")] public FloatPair Out = new(0, 1);
 
         internal void Show(float value)
         {

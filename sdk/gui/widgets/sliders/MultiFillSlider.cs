@@ -1,10 +1,12 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Fills several images one after the other, such as the stars of a rating.</summary>
 public class MultiFillSlider : Slider
 {
     [Stored] Image[] fillImages = [];
-    [Stored] Vector2 fillBorders = new(0, 1);
+    [Stored, Description("the total fill at the value 0 and at the value 1")] Vector2 fillBorders = new(0, 1);
 
     public override float Value
     {

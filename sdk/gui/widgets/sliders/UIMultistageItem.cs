@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A mark on a <see cref="UIMultistageSlider"/>: in mode 1 once the bar has reached it.</summary>
@@ -6,7 +8,7 @@ public class UIMultistageItem : GUIItem
     [Stored] Text count;
     [Stored] string pattern = "{0:N0}";
     [Stored] Button actionButton;
-    [Stored] ModeSwitcher modeSwitcher;
+    [Stored, Description("mode 1 once the bar has reached the mark")] ModeSwitcher modeSwitcher;
 
     double value, sliderValue;
 

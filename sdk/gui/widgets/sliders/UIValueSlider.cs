@@ -13,7 +13,7 @@ public class UIValueSlider : SceneComponent
     [Stored, Description("seconds before it begins to move")]
     protected float timeout;
 
-    [Stored] protected float durationMultiplier = 1;
+    [Stored, Description("multiplies the time that a change of the value takes")] protected float durationMultiplier = 1;
 
     [Stored, Description("writes the number as the patterns say")]
     protected bool usePatterns;
@@ -21,7 +21,7 @@ public class UIValueSlider : SceneComponent
     [Stored, Description("below the maximum, and from there on: {0} is the value, {1} the maximum")]
     protected string normalMode = "{0}/{1}", fullMode = "{0}/{1}";
 
-    [Stored] protected bool shortForm = true;
+    [Stored, Description("large numbers are shortened, as in 1.5M")] protected bool shortForm = true;
 
     [Stored, Description("the smallest number in the short form")]
     protected int minShort;

@@ -12,7 +12,7 @@ public class EmojiData : DataAssetInstance<EmojiData>
     Texture emojiAtlas;
 
     [Stored] List<Emoji> emojisList = [];
-    [Stored] string namePattern = ":{0}:";
+    [Stored, Description("how a picture is written in a text; {0} is the sprite's name")] string namePattern = ":{0}:";
 
     [Stored, Description("characters that hold the places of pictures, and so must not be in texts. The font needs glyphs for them: a picture is as high as its glyph")]
     char[] specialSymbols = [];

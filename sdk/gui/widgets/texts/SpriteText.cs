@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -10,10 +12,10 @@ public class SpriteText : Text
     static readonly List<(Emoji Emoji, Rect Place, Color32 Light)> pictures = [];
 
     // A clone has the text with the placeholder characters, so it needs to know what they stand for.
-    [Stored] Dictionary<string, char> symbolsForTags = [];
+    [Stored, Description("filled by the text itself; it is stored so that clones keep it")] Dictionary<string, char> symbolsForTags = [];
 
     // These are cloned too. Each one draws all pictures of one texture.
-    [Stored] List<MeshImage> emojiCanvasRenderers = [];
+    [Stored, Description("filled by the text itself; it is stored so that clones keep it")] List<MeshImage> emojiCanvasRenderers = [];
 
     /// <summary>What to show in place of which glyph.</summary>
     readonly Dictionary<int, Emoji> emojies = [];

@@ -5,14 +5,15 @@ namespace Vantor.SDK;
 /// <summary>Copies one text into another, optionally only in part or multiplied.</summary>
 public class TextSlave : SceneComponent
 {
-    [Stored] Text master, slave;
+    [Stored, Description("the text that is copied")] Text master;
+    [Stored, Description("the text that receives the copy")] Text slave;
 
     [Stored, Description("{0} is what the master says")]
     string mask = "{0}";
 
     [Stored, Description("takes the digits as a number and multiplies it")]
     bool useMultiplicator;
-    [Stored] float multiplicator;
+    [Stored, Description("multiplies the master's number when useMultiplicator is set")] float multiplicator;
 
     string cash;
 

@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Enables or disables the animators of the targets.</summary>
 public class TutorialActionBlockAnim : TutorialAction
 {
-    public bool IsEnabled = true;
+    [Description("whether the targets' animators are enabled")] public bool IsEnabled = true;
 
     protected override void Begin()
     {

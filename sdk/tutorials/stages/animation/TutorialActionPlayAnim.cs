@@ -16,7 +16,7 @@ public class TutorialActionPlayAnim : TutorialAction
     [Description("the name of the state or parameter")]
     public string AnimationName = "idle";
 
-    public Mode UsageMode;
+    [Description("whether it plays an animation or sets a parameter of the animator")] public Mode UsageMode;
 
     [Description("the value in the mode Bool")]
     public bool IsEnabled = true;

@@ -13,7 +13,7 @@ public class TutorialActionCameraMoveAt : TutorialAction
     [Description("seconds")]
     public float Duration;
 
-    public bool TransformCamera;
+    [Description("the position is that of the camera itself, not the point to show")] public bool TransformCamera;
 
     [Description("whether the next stage waits for the camera")]
     public bool WaitForAnimation;

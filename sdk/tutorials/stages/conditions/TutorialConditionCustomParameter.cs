@@ -1,9 +1,11 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A gate: completes if the build has a parameter, and otherwise never.</summary>
 public class TutorialConditionCustomParameter : TutorialCondition
 {
-    public string parameterNeeded;
+    [Description("the name of a switch that must be on in this build")] public string parameterNeeded;
 
     public bool gotParameter => BundleDataMisc.HasParameter(parameterNeeded);
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>Waits for the play count of another tutorial. While that one runs, it waits for its end.</summary>
@@ -14,7 +16,7 @@ public class TutorialConditionPlayCount : TutorialCondition
 
     public Tutorial Target;
     public ConditionType Type;
-    public short Count;
+    [Description("the number to compare with, for the types that compare")] public short Count;
 
     Tutorial watched;
 

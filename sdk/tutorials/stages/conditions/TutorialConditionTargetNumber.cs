@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>A gate: completes if the number of targets is right when it begins, and otherwise never.</summary>
@@ -14,7 +16,7 @@ public class TutorialConditionTargetNumber : TutorialCondition
 
     public bool CountTargets = true, CountUITargets;
     public Kind CheckType = Kind.Equal;
-    public int Value;
+    [Description("the number that the count is compared with")] public int Value;
 
     protected override void Begin()
     {

@@ -13,7 +13,7 @@ public class TutorialActionInterlock : TutorialAction
     [Description("stages with the same tag share one lock")]
     public StringHashed lockTag = "lock";
 
-    public bool isRelease;
+    [Description("releases the lock instead of waiting for it")] public bool isRelease;
 
     static TutorialActionInterlock() => Player.OnBeforeLoad += (_, _) =>
     {

@@ -34,7 +34,7 @@ public class TutorialActionSetTarget : TutorialAction
     [TargetName, Description("names of entity types, ids of entities, or categories as 'category NAME'")]
     public int[] data = [0];
 
-    public OrderType Order;
+    [Description("the order in which the found entities become targets")] public OrderType Order;
 
     [Description("whether entities without a view stay without one")]
     public bool DoNotCreateViewObject;

@@ -23,7 +23,7 @@ public class TutorialActionTargetsStore : TutorialAction
     [Description("0 to 4")]
     public int Slot;
 
-    public StoreAction Action;
+    [Description("Replace and Add store the targets in the slot, Clear empties it, Load takes the targets from it")] public StoreAction Action;
 
     [Description("whether it uses the slots that all tutorials share instead of the root's own")]
     public bool UseGlobalStorage;

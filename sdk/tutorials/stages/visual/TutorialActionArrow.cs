@@ -38,7 +38,7 @@ public class TutorialActionArrow : TutorialAction
     static readonly HashSet<Mode> CycleModes =
         [Mode.Entity2UI, Mode.UI2Entity, Mode.Entities, Mode.UIs, Mode.FirstEntity, Mode.FirstUI, Mode.HandFirstEntity, Mode.HandFirstUI];
 
-    public Mode ArrowMode;
+    [Description("what it points at, or from where to where a hand drags")] public Mode ArrowMode;
 
     [Description("where on an entity it points, in halves of the entity's size from its middle: 0 1 0 is its top")]
     public Vector3 EntitySide;
@@ -55,12 +55,12 @@ public class TutorialActionArrow : TutorialAction
     [Description("from where the arrow points: 0 from above, 90 from the left, 180 from below")]
     public float ArrowRotation;
 
-    public FloatingElement customElement;
+    [Description("a pointer template to show in place of the usual one")] public FloatingElement customElement;
 
     [Description("whether the stage waits for some bounces of the arrow or rounds of the hand, and then hides it")]
     public bool waitForAnimation;
 
-    public int cycles = 1;
+    [Description("how many runs of the animation waitForAnimation waits for")] public int cycles = 1;
 
     int currentCycle;
 

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -9,7 +11,7 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
     public Action onClick;
 
     [Sound]
-    public string soundReaction = "";
+    [Description("the sound of a tap")] public string soundReaction = "";
 
     /// <summary>Raised for every tapped button, before its own action.</summary>
     public static event Action<BubbleButton> OnBubbleClick;
