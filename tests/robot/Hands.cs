@@ -176,7 +176,8 @@ static class Hands
             return;
         if (GUIManager.IsWindowOpened<UIConversation>())
             throw new InvalidOperationException("A talk hides the bubbles.");
-        Reach(carried.Transform.Position);
+        // The bubbles must not lie under the main interface.
+        Reach(Bubbles.GetBubbleNode(carried.Transform).Transform.Position);
         if (Bubbles.GetBubbleNode(carried.Transform).GroupFind(UIConfirmAction.Instance) != null)
             Valley.Answer(icon);
         else

@@ -89,6 +89,9 @@ public class UIFeedAnimalInterface : UIFeedBase
         var view = obj.Get<EntityView>();
         if (target == null || view == null || view.Entity == null || view.Entity.EntityData.Category != target.EntityData.Category)
             return false;
+        // All animals share one category, and a stroke for the hens may well cross the pasture.
+        if (reciepeId >= 0 && view.Entity.GetData<ComponentJobQueueData>().GetRecipe(reciepeId) == null)
+            return false;
         if (OnRecieptEnter(reciepeId, view.Entity))
             HidePanelAndItems();
         // The search goes on, because animals stand so close that one often hides another.
