@@ -16,6 +16,7 @@ sealed class LookingAround : Activity
         new("dialogue", 9, static () => Hollow.Tap("bench")),
         new("room-list", 9, static () => Hands.Tap("places/20-house")),
         new("bank", 9, static () => Hands.Tap("Coins/Counter/Plus")),
+        new("box-on-sale", 16, BuyLostProperty),
         new("booster", 14, static () => TapFirst(Usable<EntityBase>(static entity => entity.name == "scarecrow"))),
         new("merge-drawer", 14, static () => InTheAttic("Shelf/Drawer")),
         new("merge-delivery", 14, static () => InTheAttic("Shelf/Bell")),
@@ -55,6 +56,14 @@ sealed class LookingAround : Activity
     {
         PlayingInTheAttic.Enter();
         Hands.Tap(button);
+    }
+
+    static void BuyLostProperty()
+    {
+        Hands.Tap("books/20-album");
+        Hands.Tap(Hands.Opened<UIPlayerItemsCollections>().SceneObject.GetBelow<UICollectionLootboxItem>().Transform.Find("Buy").SceneObject);
+        if (Hands.WaitUntil(static () => Hands.Window is UILootboxRewardExt && Hands.Find("Take") != null))
+            Hands.Tap("Take");
     }
 
     static void ReadAboutAPiece()

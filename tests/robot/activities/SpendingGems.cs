@@ -29,9 +29,10 @@ sealed class SpendingGems : Activity
         return !box.IsActivated();
     });
 
-    bool TakeBargain() => Offers.Get<SpecialOffer>() is { } bargain && Gems >= bargain.MainBundle.GetPrice() + 10 && Try($"takes {bargain.Data}", () =>
+    bool TakeBargain() => Offers.Get<SpecialOffer>() is { } bargain && Gems >= bargain.MainBundle.GetPrice() && Try($"takes {bargain.Data}", () =>
     {
-        if (bargain.Data.AutoStart)
+        // Once it takes the way through the bank, where the first bargain has a window of its own.
+        if (bargain.Data.AutoStart && Robot.SeenWindows.Contains("bargain-first"))
             Hands.Tap("events/10-notices");
         else
         {

@@ -30,7 +30,7 @@ sealed class WholeStory
         // Only sample pages show these.
         "asset-loader", "double-reward",
         // These are never shown as windows.
-        "confirm-place", "pet-router", "Frozen",
+        "confirm-place", "pet-present", "pet-router", "Frozen",
     ];
 
     readonly Robot robot;
