@@ -62,7 +62,7 @@ public sealed class AreaSunlight : SceneComponent
         Light(source.xz(), 0);
         // The reward, a sound and a text take long the first time, so each has a frame of its own.
         yield return Yield.Seconds(0.05f);
-        AudioController.Play("build-finished", 1);
+        AudioController.Play("land-opens", 1);
         yield return Yield.Seconds(0.05f);
         SoaringText.Show(Language.Get("area_opened", [area.ObjectName.Localize()]), 3);
         var farthest = Vector3.Distance(source, area.Center) + area.Size.X * 0.75f;
