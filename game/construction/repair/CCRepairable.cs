@@ -123,6 +123,12 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
 
         [Stored] string paymentTag = "repair";
 
+        [Id(typeof(EntityDatabase)), Description("the character who speaks in the dialogs of the repair; left out, nobody does")]
+        public int speaker = -1;
+
+        [Description("what the speaker says")]
+        public StringLocale speech = "repair_text";
+
         bool conditionsInitialized;
 
         public int MaxCount => maxCount;

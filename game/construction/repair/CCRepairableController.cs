@@ -65,7 +65,7 @@ public static class CCRepairableController
         if (price.StartPrice.Length == 0)
             StartTimer(owner, price);
         else if (!RepairView.TryOpenWindow(owner, data))
-            ShowDialog(owner, price.StartPrice, price.PaymentTag, () => ConfirmRepair(owner));
+            ShowDialog(owner, price, price.StartPrice, () => ConfirmRepair(owner));
     }
 
     public static void ConfirmRepair(EntityBase owner)
@@ -101,7 +101,7 @@ public static class CCRepairableController
         if (pack.FinalizePrice.Length == 0)
             MakeRepaired(owner, data);
         else
-            ShowDialog(owner, pack.FinalizePrice, pack.PaymentTag,
+            ShowDialog(owner, pack, pack.FinalizePrice,
                 () => Payment.Pay(pack.FinalizePrice, () => MakeRepaired(owner, data), null, owner.ViewGameObject, pack.PaymentTag));
     }
 
@@ -129,6 +129,11 @@ public static class CCRepairableController
     static CCRepairable.BuildPrice WaitingPack(EntityBase owner) =>
         GetRepairState(owner) == CCRepairable.State.Broken && !owner.IsDestroyed ? GetRepairData(owner).RepairingData : null;
 
-    static void ShowDialog(EntityBase owner, Item[] price, string tag, Action confirm) =>
-        ConstructionDialogs.Show(owner, owner.name.Localize(), [GUIController.AddItemsListBuy("", price, tag), GUIController.AddButtonConfirm(confirm)]);
+    static void ShowDialog(EntityBase owner, CCRepairable.BuildPrice pack, Item[] price, Action confirm)
+    {
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("", price, pack.PaymentTag), GUIController.AddButtonConfirm(confirm)];
+        if (pack.speaker >= 0)
+            elements.Add(GUIController.AddMob(pack.speaker, "happy", pack.speech));
+        ConstructionDialogs.Show(owner, owner.name.Localize(), elements);
+    }
 }
