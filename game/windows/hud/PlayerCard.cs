@@ -9,7 +9,7 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     const string Unnamed = "Player";
 
     [Stored, Description("stands in for a name")]
-    StringLocale nameless = "hud_name";
+    StringLocale nameless = Unnamed;
 
     public BDString Name { get; } = new();
 
