@@ -8,6 +8,8 @@ public class ConstructionSiteTests
 
     static string BridgeLook => Valley.Find("old-bridge").GetViewComponentInChildren<ConstructionRepairView>() is { } look ? look.MainSprite.Value.ObjectName : null;
 
+    static bool HasArrows => Sites.Window.Transform.Find("Pages").SceneObject.ActiveSelf;
+
     static void Open(int level)
     {
         Farm.Open(level);
@@ -44,6 +46,19 @@ public class ConstructionSiteTests
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
 
         Play.WaitFor("Barn can be enlarged at level 4");
+
+        Farm.Give("wheat", 80);
+        PlayerItems.Current.GetStorage("barn").RequestUpgrade();
+        Play.WaitFor("The barn is full\nBarn can be enlarged at level 4");
+        Play.Wait(0.5f);
+        Play.Look("full barn too early");
+
+        Player.Current.level = 5;
+        PlayerItems.Current.GetStorage("barn").RequestUpgrade();
+        Play.Wait(0.8f);
+        Play.WaitFor("The barn is full");
+        Play.Look("full barn");
+        Assert.False(HasArrows, "The only site has arrows to others.");
     }
 
     [PlayTest(WithGameContent = true)]
@@ -180,6 +195,7 @@ public class ConstructionSiteTests
         Assert.Equal("fair-stage", Sites.Window.Site.Title);
         Assert.Equal(4, Sites.Window.AvailableSites.Value.Count);
         Language.SwitchLanguage(LanguageCode.RU);
+        Assert.True(HasArrows);
         Sites.Window.SelectNextSite.Value();
         Play.Wait(1);
         Play.Look("barn RU");
