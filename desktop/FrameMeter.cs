@@ -16,7 +16,7 @@ sealed class FrameMeter(float after, float seconds)
         if (FrameTime.RealNow < after)
             return;
         // The game may choose a rate at any time.
-        FrameTime.TargetRate = AnyRate;
+        (FrameTime.TargetRate, FrameTime.MayRest) = (AnyRate, false);
         var now = Stopwatch.GetTimestamp();
         if (last != 0)
             times.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);

@@ -3,13 +3,23 @@ namespace Cloverfold;
 /// <summary>The game's window together with its drawing, sound and input.</summary>
 sealed class GameWindow : IDisposable
 {
+    /// <summary>With software drawing, the game rests after so many seconds in which neither the player nor a camera has moved.</summary>
+    const float SecondsUntilRest = 3;
+    internal const int RestingRate = 30;
+
     readonly RaylibWindow window;
+    readonly SoftwareDevice software;
+    float quietSeconds;
 
     public GameWindow(int width, int height)
     {
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
-        Drawing.Device = new GpuDevice();
+        var driver = new GpuDevice();
+        // On other systems the software driver swaps two pictures, and so the last frame is not there to draw on.
+        if (GpuDevice.IsSoftware && OperatingSystem.IsLinux())
+            software = new SoftwareDevice(driver);
+        Drawing.Device = software ?? (IDrawDevice)driver;
         SoundOutput.Use(RaylibSound.Find());
     }
 
@@ -38,8 +48,16 @@ sealed class GameWindow : IDisposable
     /// <summary>Runs frames until the game ends. The callback after each frame may end it.</summary>
     public void Run(Action afterFrame)
     {
-        for (var delta = 0f; WindowLoop.Frame(delta); delta = window.Show(FrameTime.TargetRate))
+        for (var delta = 0f; WindowLoop.Frame(delta); delta = Show())
             afterFrame();
+    }
+
+    /// <summary>Shows the frame and waits until the next one is due. Returns the seconds since the last one.</summary>
+    public float Show()
+    {
+        quietSeconds = software == null || software.ViewMoved || window.HasInput ? 0 : quietSeconds + FrameTime.RealDelta;
+        FrameTime.IsResting = FrameTime.MayRest && quietSeconds > SecondsUntilRest;
+        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0);
     }
 
     /// <summary>Gives control of the window to a simulated player.</summary>

@@ -47,6 +47,9 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     public string Typed { get; private set; } = "";
     public IReadOnlyList<Key> Pressed => pressed;
 
+    /// <summary>Whether the player has used the mouse or the keyboard since the last frame was shown.</summary>
+    public bool HasInput { get; private set; }
+
     // The windowing library reports no touches on a desktop.
     public int TouchCount => 0;
     public (int Id, Vector2 Position) Touch(int index) => throw new ArgumentOutOfRangeException(nameof(index));
@@ -88,19 +91,22 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     }
 
     /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
-    public float Show(int rate)
+    /// <param name="restingRate">A lower rate that holds until there is input; 0 for none.</param>
+    public float Show(int rate, int restingRate = 0)
     {
+        HasInput = false;
         if (GameLoop.IsPaused)
             WaitWhileMinimised();
         else
             Raylib.SwapScreenBuffer();
         var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
+        var restingDue = restingRate > 0 ? Math.Max(due, lastFrame + Stopwatch.Frequency / restingRate) : due;
         while (true)
         {
-            var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due).TotalMilliseconds;
+            var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), HasInput ? due : restingDue).TotalMilliseconds;
             if (left <= 0.2)
                 break;
-            Thread.Sleep(left > 3 ? 2 : 0);
+            Thread.Sleep(left > 3 ? 2 : left > 1.2 ? 1 : 0);
             Sample();
         }
         var now = Stopwatch.GetTimestamp();
@@ -165,6 +171,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         CloseAsked |= Raylib.WindowShouldClose();
         // macOS reports the mouse in points. Other systems report pixels, however the desktop is scaled.
         var mouse = Raylib.GetMousePosition() * Width / Math.Max(1, Raylib.GetScreenWidth());
+        var before = PointerPosition;
         PointerPosition = new Vector2(mouse.X, Height - mouse.Y);
         nextWheel += Raylib.GetMouseWheelMove();
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
@@ -181,6 +188,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         foreach (var key in repeating)
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
                 nextPressed.Add(key);
+        HasInput |= PointerPosition != before || held || buttonChanges.Count > 0 || nextWheel != 0 || nextPressed.Count > 0 || nextTyped != "";
     }
 
     void AddLostClicks()

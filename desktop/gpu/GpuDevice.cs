@@ -15,7 +15,7 @@ sealed unsafe class GpuDevice : IDrawDevice
 
     readonly GlFunctions gl = new();
     // Blending two mip levels is free on a graphics card, but takes 50% longer with software rendering.
-    readonly int smallerFilter = Device.GraphicsName.Contains("llvmpipe") ? linearNearestLevel : linearBetweenLevels;
+    readonly int smallerFilter = IsSoftware ? linearNearestLevel : linearBetweenLevels;
     readonly Dictionary<int, GpuTarget> targets = [];
     readonly Dictionary<string, LookProgram> programs = [];
     readonly GpuList[] lists = new GpuList[8];
@@ -36,6 +36,9 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.SetBlendFactors(one, oneMinusAlpha, add);
         Rlgl.SetBlendMode(BlendMode.Custom);
     }
+
+    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
+    public static bool IsSoftware => Device.GraphicsName.Contains("llvmpipe");
 
     public int MaxTextureSize { get; }
 
@@ -136,21 +139,41 @@ sealed unsafe class GpuDevice : IDrawDevice
         (targetWidth, targetHeight) = (width, height);
         BindTarget();
         Rlgl.Viewport(0, 0, width, height);
-        if (clear is not { } color) return;
-        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
-        Rlgl.ClearScreenBuffers();
+        if (clear is { } color) Clear(color, null);
     }
 
-    public void Draw(DrawList list, in Matrix4x4 toClip)
+    /// <summary>Places the picture elsewhere in the target, until the next call of <see cref="SetTarget"/>.</summary>
+    public static void MoveViewport(RectInt place) => Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
+
+    /// <summary>While this is on, triangles add no colour. They darken the target by their alpha, and set its own alpha to 0.</summary>
+    public static void SetErasing(bool isOn)
     {
-        if (list.Indices.Length == 0) return;
+        if (isOn) Rlgl.SetBlendFactorsSeparate(0, oneMinusAlpha, 0, 0, add, add);
+        Rlgl.SetBlendMode(isOn ? BlendMode.CustomSeparate : BlendMode.Custom);
+    }
+
+    /// <summary>Fills an area of the target, or all of it.</summary>
+    public static void Clear(Color color, RectInt? area)
+    {
+        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
+        Clip(area);
+        Rlgl.ClearScreenBuffers();
+        Clip(null);
+    }
+
+    public void Draw(DrawList list, in Matrix4x4 toClip) => Draw(list, toClip, list.Batches, list.Indices);
+
+    /// <summary>Draws the vertices of a list with other batches and indices than its own, of which there must not be more.</summary>
+    public void Draw(DrawList list, in Matrix4x4 toClip, ReadOnlySpan<DrawBatch> batches, ReadOnlySpan<ushort> indices)
+    {
+        if (indices.Length == 0) return;
         var held = HeldBy(list);
-        held.Use(list, ++draws);
+        held.Use(list, indices, ++draws);
         LookProgram program = null;
         int image = 0, second = 0;
         RectInt? clip = null;
-        foreach (ref readonly var batch in list.Batches)
+        foreach (ref readonly var batch in batches)
         {
             if (batch.IndexCount == 0) continue;
             var wanted = ProgramOf(batch.Look);
@@ -159,7 +182,9 @@ sealed unsafe class GpuDevice : IDrawDevice
             if (batch.SecondTexture != second && batch.SecondTexture != 0) Bind(1, second = batch.SecondTexture);
             if (batch.Texture != image) Bind(0, image = batch.Texture);
             if (batch.Clip != clip) Clip(clip = batch.Clip);
+            if (batch.Look.IsOpaque) Rlgl.DisableColorBlend();
             held.Draw(batch);
+            if (batch.Look.IsOpaque) Rlgl.EnableColorBlend();
         }
         if (clip != null) Clip(null);
         Rlgl.DisableVertexArray();

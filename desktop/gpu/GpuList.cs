@@ -10,6 +10,7 @@ sealed unsafe class GpuList
     DrawList list;
     int version, vertexRoom, indexRoom, baseVertex;
     uint array, vertices, indices;
+    bool hasOwnIndices;
 
     /// <summary>The frame in which it was last drawn.</summary>
     public long LastUse { get; private set; }
@@ -17,16 +18,21 @@ sealed unsafe class GpuList
     public bool Holds(DrawList other) => ReferenceEquals(list, other);
 
     /// <summary>Binds this list's buffers for drawing.</summary>
-    public void Use(DrawList wanted, long frame)
+    public void Use(DrawList wanted, ReadOnlySpan<ushort> order, long frame)
     {
         LastUse = frame;
         if (array == 0) array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        if (Holds(wanted) && version == wanted.Version) return;
-        (list, version) = (wanted, wanted.Version);
-        if (wanted.Vertices.Length > vertexRoom || wanted.Indices.Length > indexRoom) Grow();
-        fixed (Vertex* data = wanted.Vertices) Rlgl.UpdateVertexBuffer(vertices, data, wanted.Vertices.Length * sizeof(Vertex), 0);
-        fixed (ushort* data = wanted.Indices) Rlgl.UpdateVertexBufferElements(indices, data, wanted.Indices.Length * sizeof(ushort), 0);
+        bool isNew = !Holds(wanted) || version != wanted.Version, isOwnOrder = order == wanted.Indices;
+        if (isNew)
+        {
+            (list, version) = (wanted, wanted.Version);
+            if (wanted.Vertices.Length > vertexRoom || wanted.Indices.Length > indexRoom) Grow();
+            fixed (Vertex* data = wanted.Vertices) Rlgl.UpdateVertexBuffer(vertices, data, wanted.Vertices.Length * sizeof(Vertex), 0);
+        }
+        if (isNew || !isOwnOrder || !hasOwnIndices)
+            fixed (ushort* data = order) Rlgl.UpdateVertexBufferElements(indices, data, order.Length * sizeof(ushort), 0);
+        hasOwnIndices = isOwnOrder;
     }
 
     public void Draw(in DrawBatch batch)

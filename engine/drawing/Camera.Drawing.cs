@@ -16,6 +16,9 @@ public partial class Camera
     [Description("what shows where nothing is drawn. Counts for the first camera that draws into a target")]
     public Color Background = Color.Black;
 
+    /// <summary>Set this while little of its picture can be seen. Software drawing then keeps the picture until the camera moves.</summary>
+    public bool MayStandStill { get => List.MayStandStill; set => List.MayStandStill = value; }
+
     internal DrawView View { get; } = new();
     internal DrawList List { get; } = new();
 

@@ -40,6 +40,12 @@ public sealed class DrawList
     /// <summary>The view that the list is filled for.</summary>
     public DrawView View { get; internal set; } = new();
 
+    /// <summary>So many of the first indices belong to sorting layers below the default one, such as ground and shadows, which seldom change.</summary>
+    public int GroundIndexCount { get; set; }
+
+    /// <summary>Whether a device that draws slowly may go on showing an older content of the list. See <see cref="Camera.MayStandStill"/>.</summary>
+    public bool MayStandStill { get; internal set; }
+
     /// <summary>The clip rectangle for the following triangles, in pixels from the bottom left. Null means no clipping.</summary>
     public RectInt? Clip
     {
@@ -64,9 +70,36 @@ public sealed class DrawList
         }
     } = 1;
 
-    internal void Clear()
+    /// <summary>Replaces all triangles by those of another list.</summary>
+    public void CopyFrom(DrawList other)
     {
-        vertexCount = indexCount = batchCount = valueCount = baseVertex = 0;
+        Clear();
+        vertexCount = Copy(other.Vertices, ref vertices);
+        indexCount = Copy(other.Indices, ref indices);
+        batchCount = Copy(other.Batches, ref batches);
+        valueCount = Copy(other.Values, ref values);
+
+        static int Copy<T>(ReadOnlySpan<T> source, ref T[] target)
+        {
+            if (target.Length < source.Length) target = new T[source.Length * 3 / 2];
+            source.CopyTo(target);
+            return source.Length;
+        }
+    }
+
+    /// <summary>Whether two batches of this list could be one, if nothing had to be drawn between them.</summary>
+    public bool HaveSameState(in DrawBatch a, in DrawBatch b)
+    {
+        if (a.Texture != b.Texture || a.SecondTexture != b.SecondTexture || a.Clip != b.Clip || a.BaseVertex != b.BaseVertex
+            || !ReferenceEquals(a.Look.Body, b.Look.Body)) return false;
+        int count = a.Look.Values.Length;
+        return values.AsSpan(a.FirstValue, count).SequenceEqual(values.AsSpan(b.FirstValue, count));
+    }
+
+    /// <summary>Removes all triangles.</summary>
+    public void Clear()
+    {
+        GroundIndexCount = vertexCount = indexCount = batchCount = valueCount = baseVertex = 0;
         (texture, material, block, clip, isOpen) = (null, null, null, null, false);
         Version++;
     }
@@ -94,7 +127,8 @@ public sealed class DrawList
         if (own != null && own.TryGet(colorId, out color)) tint = color;
         tint.W *= Fade;
 
-        next = new DrawBatch { Texture = number, Look = look.Look, Clip = clip, FirstValue = valueCount };
+        bool isFlat = ReferenceEquals(picture, Texture.White) && ReferenceEquals(look.Look, Look.Sprite);
+        next = new DrawBatch { Texture = number, Look = isFlat ? Look.Flat : look.Look, Clip = clip, BaseVertex = baseVertex, FirstValue = valueCount };
         Texture? second = null;
         if (own == null || !own.TryGet(secondId, out second)) look.Values.TryGet(secondId, out second);
         if (second != null) next.SecondTexture = second.Prepare();
@@ -104,7 +138,7 @@ public sealed class DrawList
             if ((own == null || !own.TryGet(known.Id, out Vector4 value)) && !look.Values.TryGet(known.Id, out value)) value = known.Default;
             values[valueCount++] = value;
         }
-        if (batchCount > 0 && GoesOn(batches[batchCount - 1])) (valueCount, next.FirstValue) = (next.FirstValue, batches[batchCount - 1].FirstValue);
+        if (batchCount > 0 && HaveSameState(batches[batchCount - 1], next)) (valueCount, next.FirstValue) = (next.FirstValue, batches[batchCount - 1].FirstValue);
         else OpenBatch();
         return true;
     }
@@ -172,14 +206,6 @@ public sealed class DrawList
         float alpha = Math.Clamp(color.W, 0, 1);
         var bytes = Vector4.Clamp(new Vector4(color.X * alpha, color.Y * alpha, color.Z * alpha, alpha), Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
         return new Color32((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, next.Look.Adds ? (byte)0 : (byte)bytes.W);
-    }
-
-    bool GoesOn(in DrawBatch last)
-    {
-        if (last.Texture != next.Texture || last.SecondTexture != next.SecondTexture || last.Clip != next.Clip || last.BaseVertex != baseVertex
-            || !ReferenceEquals(last.Look.Body, next.Look.Body)) return false;
-        int count = next.Look.Values.Length;
-        return values.AsSpan(last.FirstValue, count).SequenceEqual(values.AsSpan(next.FirstValue, count));
     }
 
     void OpenBatch()

@@ -71,6 +71,7 @@ public static class Drawing
         view.Read(camera, layerMask);
         Fill(extraList, view);
         if (SetTarget(device, camera.Target, view.PixelSize, camera.Background)) device.Draw(extraList, view.ToClip);
+        if (ReferenceEquals(camera.Target, null)) device.EndFrame();
     }
 
     static void DrawFrame()
@@ -113,6 +114,7 @@ public static class Drawing
         }
         if (!windowIsClean || !ReferenceEquals(last, null)) SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
         if (windowList.Batches.Length > 0) device.Draw(windowList, window.ToClip);
+        device.EndFrame();
     }
 
     /// <summary>Returns false if the target is destroyed or too large for the device.</summary>
@@ -156,8 +158,12 @@ public static class Drawing
         var sorted = SortEntry.Sort(entries.AsSpan(start, count), spare.AsSpan(start, count));
         // A nested group uses the space after this one's and may reallocate the arrays. These spans stay valid.
         for (int i = 0; i < sorted.Length; i++)
-            try { units[sorted[i].Index].Draw(list); }
-            catch (Exception e) { EngineLog.Exception(e, units[sorted[i].Index]); }
+        {
+            var unit = units[sorted[i].Index];
+            try { unit.Draw(list); }
+            catch (Exception e) { EngineLog.Exception(e, unit); }
+            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, outer)) list.GroundIndexCount = list.Indices.Length;
+        }
         entryCount = start;
     }
 

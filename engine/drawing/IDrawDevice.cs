@@ -30,6 +30,9 @@ public interface IDrawDevice
     /// <summary>Draws a list; the matrix takes its points to -1..1 on each axis.</summary>
     void Draw(DrawList list, in Matrix4x4 toClip);
 
+    /// <summary>Called after the last list of a frame. A device may put off drawing into the window until then.</summary>
+    void EndFrame() { }
+
     /// <summary>Reads what was drawn into a target, or the window if 0.</summary>
     void Read(int target, int width, int height, Span<byte> pixels);
 }

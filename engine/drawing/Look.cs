@@ -13,6 +13,9 @@ public sealed class Look : EngineObject
 
     public static readonly Look Sprite = new("sprite", Plain);
 
+    /// <summary>The tint alone. It stands in for <see cref="Sprite"/> where there is no picture.</summary>
+    public static readonly Look Flat = new("flat", "return tint;");
+
     /// <summary>Adds light to what lies below.</summary>
     public static readonly Look Additive = new("additive", Plain, adds: true);
 
@@ -55,6 +58,12 @@ public sealed class Look : EngineObject
     public string Body { get; }
 
     public bool Adds { get; }
+
+    /// <summary>Promises that its values change only the colour of pixels, never their alpha, as with flowing water.</summary>
+    public bool HasSteadyAlpha { get; init; }
+
+    /// <summary>Promises that every pixel has full alpha, so that the device need not blend.</summary>
+    public bool IsOpaque { get; init; }
 
     public ReadOnlySpan<(string Name, int Id, Vector4 Default)> Values => values;
 

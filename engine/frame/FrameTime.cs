@@ -39,6 +39,12 @@ public static class FrameTime
     /// <summary>The target frame rate. Below 1, the display's refresh rate is used.</summary>
     public static int TargetRate { get; set; } = -1;
 
+    /// <summary>Whether the window may run fewer frames than <see cref="TargetRate"/> while nobody touches the game.</summary>
+    public static bool MayRest { get; set; }
+
+    /// <summary>Whether the window runs fewer frames for that reason. Such frames say nothing about the machine's speed.</summary>
+    public static bool IsResting { get; set; }
+
     /// <summary>The current time. A test may set it, and from then on it advances with the frames.</summary>
     public static DateTime UtcNow { get => steppedUtc ?? DateTime.UtcNow; set => steppedUtc = value; }
 

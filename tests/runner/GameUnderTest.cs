@@ -9,7 +9,7 @@ public static class GameUnderTest
     /// <summary>Where the pictures go when tests play in a real window; null when they play without one.</summary>
     internal static string Pictures { get; } = Environment.GetEnvironmentVariable("CLOVERFOLD_PICTURES");
 
-    internal static void Start(string dataFolder, bool withGameContent)
+    internal static void Start(string dataFolder, bool withGameContent, bool inWindow = false)
     {
         AppFiles.DataFolder = dataFolder;
         SaveWarmUp.IsEnabled = false;
@@ -17,7 +17,7 @@ public static class GameUnderTest
         Dice.Seed(1);
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
-        Play = Pictures == null ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
+        Play = Pictures == null && !inWindow ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
         GameLoop.Start(GameAssemblies.All, () => { });
     }
 

@@ -11,6 +11,7 @@ static class Program
         [PlayTestProcess.Argument, ..] => PlayTestProcess.Inside(arguments),
         ["--story", .. var options] => WholeStory.Run(options),
         [KilledGames.Argument, .. var options] => KilledGames.Inside(options),
+        ["--software-drawing", var data] => SoftwareDrawingCheck.Run(data),
         _ => RunAll(arguments),
     };
 

@@ -9,7 +9,7 @@ public sealed class GrassLayer : GroundLayer
     static readonly Look look = new("grass", """
         vec4 blades = texture(image, at);
         return vec4(tint.rgb * (1. - blades.a) + blades.rgb * tint.a, 1.);
-        """);
+        """) { IsOpaque = true };
 
     public Texture picture;
 

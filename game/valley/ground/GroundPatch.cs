@@ -37,10 +37,11 @@ public sealed class GroundPatch : Painter
         var corner = Transform.Position.xz();
         var numbers = new Dictionary<Int2, ushort>();
         var corners = new List<ushort>();
+        // Each square is cut along the diagonal that is shorter on the screen, because software drawing pays for the length of edges.
         for (var x = 0; x < steps; x++)
             for (var z = 0; z < steps; z++)
                 if (layer.Covers(corner + new Vector2(x + 0.5f, z + 0.5f) / layer.StepsPerCell))
-                    corners.AddRange([Number(x, z), Number(x, z + 1), Number(x + 1, z), Number(x + 1, z), Number(x, z + 1), Number(x + 1, z + 1)]);
+                    corners.AddRange([Number(x, z), Number(x, z + 1), Number(x + 1, z + 1), Number(x + 1, z + 1), Number(x + 1, z), Number(x, z)]);
         (triangles, vertices, colors) = ([.. corners], new Vertex[numbers.Count], new Color[numbers.Count]);
         foreach (var (step, number) in numbers)
         {

@@ -26,7 +26,7 @@ public sealed class WaterLayer : GroundLayer
         water = mix(water, vec3(.95, 1., .99), min(light + foam, 1.));
         float cover = clamp(inside * 36., 0., 1.);
         return vec4(mix(bank, water, clamp(depth * 50., 0., 1.)) * cover, max(cover, clamp(1. + inside * 12., 0., 1.) * .14));
-        """, ("_Flow", default));
+        """, ("_Flow", default)) { HasSteadyAlpha = true };
 
     static readonly int flow = Material.PropertyId("_Flow");
 

@@ -17,6 +17,8 @@ public class ShowHidePanel : SceneComponent
 
     public bool IsHidden => !Image.Enabled || (Alpha.to == 0 && (Alpha.done || !Alpha.IsActiveAndEnabled));
 
+    public bool IsFullyShown => Image.Enabled && Image.Color.A >= visibleAlpha;
+
     /// <param name="_speed">The change of alpha per second.</param>
     public void SetVisible(bool _visible, float _speed)
     {

@@ -25,6 +25,7 @@ public partial class GameCamera
         {
             targetFPS = value;
             PlayerPrefs.SetInt(FrameRateKey, value);
+            FrameTime.MayRest = IsFPSDynamic;
             if (IsFPSDynamic)
             {
                 SetFPSAuto();
@@ -47,6 +48,8 @@ public partial class GameCamera
         var fps = FPS_Mid;
         for (float time = 0; time < 1; time += FrameTime.Delta * 0.1f)
         {
+            while (FrameTime.IsResting)
+                yield return null;
             var measured = Maths.ToInt(1 / FrameTime.SmoothDelta);
             if (measured < fps && fps > FPS_Min)
                 fps--;

@@ -1,0 +1,106 @@
+namespace Cloverfold;
+
+/// <summary>
+/// Keeps the ground with its lanes and shadows in a texture of the screen's size, because one copy of that costs a fraction of its many layers.
+/// The texture wraps around as the camera scrolls, and only what comes into view or changes is drawn into it. Where water flows it has a hole:
+/// the water is drawn first, onto black, and shows through below the shadows.
+/// </summary>
+sealed class GroundCache(GpuDevice driver, BatchMerger merger)
+{
+    // Its texture coordinates are pixels.
+    static readonly Material copy = new(new Look("ground copy", "return texelFetch(image, ivec2(at), 0);"));
+
+    readonly ChangedAreas changes = new(mostAreas: 24, tilesPerArea: 3);
+    readonly DrawList quads = new();
+    ScreenList list;
+    PixelBox screen;
+    Int2 origin, seam;
+    int texture, flowStart, flowEnd;
+
+    public void Forget() => changes.Forget();
+
+    /// <summary>Brings the texture up to date with the ground of a list. Returns false if there is no room for it.</summary>
+    public bool Update(ScreenList shown, PixelBox wholeScreen, Color background)
+    {
+        if (wholeScreen != screen)
+        {
+            if (texture != 0) driver.Free(texture);
+            (screen, texture) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1));
+        }
+        if (texture == 0) return false;
+        list = shown;
+        Scroll(list.Origin);
+        FindFlow();
+        changes.Begin(screen, origin, background);
+        for (int i = 0; i < list.GroundCount; i++) Mark(list.Pieces[i], i >= flowStart && i < flowEnd);
+        driver.SetTarget(texture, screen.Right, screen.Top, null);
+        foreach (var area in changes.End())
+            for (int i = 0; i < 4; i++)
+                if (Quarter(i, out var shift).Within(area) is { IsEmpty: false } part)
+                    Paint(part, shift, background);
+        return true;
+    }
+
+    /// <summary>Fills an area of the window with the ground.</summary>
+    public void Draw(PixelBox area)
+    {
+        GpuDevice.Clear(Color.Black, area == screen ? null : area.Rect);
+        merger.Draw(driver, list, flowStart..flowEnd, area);
+        driver.Draw(quads, Matrix4x4.Identity, [quads.Batches[0] with { Texture = texture, Clip = area.Rect }], quads.Indices);
+    }
+
+    void Scroll(Int2 scrolledTo)
+    {
+        origin = scrolledTo;
+        seam = new((origin.X % screen.Right + screen.Right) % screen.Right, (origin.Y % screen.Top + screen.Top) % screen.Top);
+        quads.Clear();
+        quads.Use(null, copy);
+        for (int i = 0; i < 4; i++)
+        {
+            var box = Quarter(i, out var shift);
+            var corners = quads.AddQuads(1);
+            for (int k = 0; k < 4; k++)
+            {
+                var pixel = new Vector2(k < 2 ? box.Left : box.Right, k is 1 or 2 ? box.Top : box.Bottom);
+                corners[k] = new(new(2 * pixel.X / screen.Right - 1, 2 * pixel.Y / screen.Top - 1, 0), Color.White, pixel + new Vector2(shift.X, shift.Y));
+            }
+        }
+    }
+
+    /// <summary>One of the four parts into which the texture's edges cut the screen, and how far it is shifted in the texture.</summary>
+    PixelBox Quarter(int number, out Int2 shift)
+    {
+        shift = new(number % 2 * screen.Right - seam.X, number / 2 * screen.Top - seam.Y);
+        return screen.Within(screen.Moved(-shift.X, -shift.Y));
+    }
+
+    void FindFlow()
+    {
+        for (flowStart = 0; flowStart < list.GroundCount && !Flows(flowStart);) flowStart++;
+        for (flowEnd = flowStart; flowEnd < list.GroundCount && Flows(flowEnd);) flowEnd++;
+
+        bool Flows(int piece) => list.List.Batches[list.Pieces[piece].Batch].Look.HasSteadyAlpha;
+    }
+
+    /// <summary>Marks each triangle, because the box around a patch of ground reaches far into the screen as soon as its tip does.</summary>
+    void Mark(in ScreenList.Piece piece, bool flows)
+    {
+        var indices = list.IndicesOf(piece);
+        var points = list.PointsFor(piece);
+        uint checksum = flows ? piece.Checksum : piece.Checksum + piece.ValuesChecksum;
+        for (int i = 0; i < indices.Length; i += 3)
+            if (PixelBox.Around(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]).Within(screen) is { IsEmpty: false } box)
+                changes.Mark(box, checksum);
+    }
+
+    void Paint(PixelBox area, Int2 shift, Color background)
+    {
+        GpuDevice.MoveViewport(screen.Moved(shift.X, shift.Y).Rect);
+        GpuDevice.Clear(background, area.Moved(shift.X, shift.Y).Rect);
+        merger.Draw(driver, list, ..flowStart, area, shift);
+        GpuDevice.SetErasing(true);
+        merger.Draw(driver, list, flowStart..flowEnd, area, shift);
+        GpuDevice.SetErasing(false);
+        merger.Draw(driver, list, flowEnd..list.GroundCount, area, shift);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using BitOperations = System.Numerics.BitOperations;
+
+namespace Cloverfold;
+
+/// <summary>A draw list as it lies on the screen, cut into pieces. A piece is a sprite, a letter or another run of triangles that share vertices.</summary>
+sealed class ScreenList
+{
+    readonly List<Piece> pieces = [];
+    // For each state, the first batch that has it.
+    readonly List<int> states = [];
+    readonly DrawList frozen = new();
+    Vector2[] points = [];
+    (DrawList List, int Version) source;
+    Matrix4x4 view;
+    PixelBox screen;
+
+    /// <param name="State">Pieces with the same number can be drawn in one batch.</param>
+    /// <param name="Checksum">Covers all that decides how the piece looks, except the view and the values of its look.</param>
+    public readonly record struct Piece(int Batch, int State, int FirstIndex, int IndexCount, PixelBox Box, uint Checksum, uint ValuesChecksum);
+
+    public DrawList List { get; private set; }
+    public Matrix4x4 ToClip { get; private set; }
+    public ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
+
+    /// <summary>So many of the first pieces are ground that can be cached. There are none while the view zooms or turns.</summary>
+    public int GroundCount { get; private set; }
+
+    /// <summary>The pixel at which the world's origin lies. A view with cached ground is shifted to make that a whole one.</summary>
+    public Int2 Origin { get; private set; }
+
+    bool HasPerspective => ToClip is not { M14: 0, M24: 0, M34: 0, M44: 1 };
+
+    public ReadOnlySpan<ushort> IndicesOf(in Piece piece) => List.Indices.Slice(piece.FirstIndex, piece.IndexCount);
+
+    /// <summary>The pixels to which a piece's indices point. Empty for a view with perspective, whose pieces all count as filling the screen.</summary>
+    public ReadOnlySpan<Vector2> PointsFor(in Piece piece) => HasPerspective ? default : points.AsSpan(List.Batches[piece.Batch].BaseVertex);
+
+    /// <summary>Takes the list of this frame. A list that may stand still is taken once, and again only when its view changes.</summary>
+    public void Read(DrawList list, in Matrix4x4 toClip, PixelBox wholeScreen)
+    {
+        bool isFrozen = ReferenceEquals(List, frozen);
+        bool isSameView = ReferenceEquals(list, source.List) && toClip == view && wholeScreen == screen;
+        if (isSameView && isFrozen == list.MayStandStill && (isFrozen || list.Version == source.Version)) return;
+        bool isSameScale = toClip with { Translation = default } == view with { Translation = default };
+        (source, view, ToClip, screen) = ((list, list.Version), toClip, toClip, wholeScreen);
+        if (list.MayStandStill) frozen.CopyFrom(list);
+        List = list.MayStandStill ? frozen : list;
+        int groundIndices = isSameScale && !HasPerspective ? list.GroundIndexCount : 0;
+        if (groundIndices > 0) SnapToPixels();
+        Project();
+        pieces.Clear();
+        states.Clear();
+        for (int batch = 0; batch < List.Batches.Length; batch++) Cut(batch);
+        for (GroundCount = 0; GroundCount < pieces.Count && pieces[GroundCount].FirstIndex < groundIndices;) GroundCount++;
+    }
+
+    /// <summary>Makes the next <see cref="Read"/> take its list in any case.</summary>
+    public void Forget() => source = default;
+
+    void SnapToPixels()
+    {
+        float halfWidth = screen.Right / 2f, halfHeight = screen.Top / 2f;
+        Origin = new(Maths.ToInt((view.M41 + 1) * halfWidth), Maths.ToInt((view.M42 + 1) * halfHeight));
+        ToClip = view with { M41 = Origin.X / halfWidth - 1, M42 = Origin.Y / halfHeight - 1 };
+    }
+
+    void Project()
+    {
+        var vertices = List.Vertices;
+        if (points.Length < vertices.Length) points = new Vector2[vertices.Length * 3 / 2];
+        var toPixels = ToClip * Matrix4x4.CreateTranslation(1, 1, 0) * Matrix4x4.CreateScale(screen.Right / 2f, screen.Top / 2f, 1);
+        for (int i = 0; i < vertices.Length; i++) points[i] = System.Numerics.Vector.AsVector2(Vector4.Transform(vertices[i].Position, toPixels));
+    }
+
+    void Cut(int number)
+    {
+        ref readonly var batch = ref List.Batches[number];
+        int state = StateOf(number);
+        uint checksum = (uint)HashCode.Combine(batch.Texture, batch.SecondTexture, RuntimeHelpers.GetHashCode(batch.Look.Body), batch.Clip);
+        uint values = Add(0, List.Values.Slice(batch.FirstValue, batch.Look.Values.Length));
+        var visible = batch.Clip is { } clip ? screen.Within(new(clip)) : screen;
+        var indices = List.Indices;
+        for (int at = batch.FirstIndex, end = at + batch.IndexCount; at < end;)
+        {
+            int first = at, lowest = int.MaxValue, highest = -1;
+            uint sum = checksum;
+            for (; at < end; at += 3)
+            {
+                int a = indices[at], b = indices[at + 1], c = indices[at + 2], least = Math.Min(a, Math.Min(b, c));
+                if (at > first && least > highest) break;
+                (lowest, highest) = (Math.Min(lowest, least), Math.Max(highest, Math.Max(a, Math.Max(b, c))));
+                sum = BitOperations.Crc32C(sum, (ulong)(a - lowest) << 32 | (ulong)(uint)(b - lowest) << 16 | (uint)(c - lowest));
+            }
+            int start = batch.BaseVertex + lowest, count = highest - lowest + 1;
+            var box = HasPerspective ? visible : visible.Within(BoxAround(points.AsSpan(start, count)));
+            if (!box.IsEmpty) pieces.Add(new(number, state, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
+        }
+    }
+
+    static PixelBox BoxAround(ReadOnlySpan<Vector2> corners)
+    {
+        Vector2 low = corners[0], high = low;
+        foreach (var corner in corners) (low, high) = (Vector2.MinNative(low, corner), Vector2.MaxNative(high, corner));
+        return PixelBox.Around(low, high);
+    }
+
+    int StateOf(int number)
+    {
+        for (int i = 0; i < states.Count; i++)
+            if (List.HaveSameState(List.Batches[states[i]], List.Batches[number]))
+                return i;
+        states.Add(number);
+        return states.Count - 1;
+    }
+
+    static uint Add<T>(uint sum, ReadOnlySpan<T> values) where T : struct
+    {
+        foreach (ulong word in MemoryMarshal.Cast<T, ulong>(values)) sum = BitOperations.Crc32C(sum, word);
+        return sum;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Runtime.InteropServices;
+
+namespace Cloverfold;
+
+/// <summary>
+/// Saves work where the processor draws in place of a graphics card. It collects the lists of a frame, and then draws only the areas of the
+/// window that have changed, in few batches and with cached ground. That driver keeps the window's picture from one frame to the next.
+/// </summary>
+sealed class SoftwareDevice : IDrawDevice
+{
+    readonly GpuDevice driver;
+    readonly GroundCache ground;
+    readonly List<ScreenList> lists = [];
+    readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 12);
+    readonly BatchMerger merger = new();
+    PixelBox screen;
+    Color background;
+    int listCount;
+    bool drawsToWindow;
+
+    public SoftwareDevice(GpuDevice driver) => (this.driver, ground) = (driver, new(driver, merger));
+
+    /// <summary>Whether a camera has moved or zoomed in the last frame.</summary>
+    public bool ViewMoved { get; private set; }
+
+    public int MaxTextureSize => driver.MaxTextureSize;
+    public int Generation => driver.Generation;
+
+    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) =>
+        driver.CreateTexture(width, height, levels, wrap, filter, pixels);
+
+    public int CreateTarget(int width, int height, int samples) => driver.CreateTarget(width, height, samples);
+
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
+    {
+        changes.Forget();
+        // Only pages of sprites are updated with levels, and only where they were empty.
+        if (levels == 1) ground.Forget();
+        driver.UpdateTexture(texture, area, levels, pixels);
+    }
+
+    public void Free(int texture)
+    {
+        // A list that stands still may show this texture, and the next texture may get its number.
+        foreach (var list in lists) list.Forget();
+        changes.Forget();
+        ground.Forget();
+        driver.Free(texture);
+    }
+
+    public void SetTarget(int target, int width, int height, Color? clear)
+    {
+        drawsToWindow = target == 0;
+        if (!drawsToWindow)
+        {
+            changes.Forget();
+            ground.Forget();
+            driver.SetTarget(target, width, height, clear);
+        }
+        else if (clear is { } color) (screen, background, listCount, ViewMoved) = (new(0, 0, width, height), color, 0, false);
+    }
+
+    public void Draw(DrawList list, in Matrix4x4 toClip)
+    {
+        if (!drawsToWindow)
+        {
+            driver.Draw(list, toClip);
+            return;
+        }
+        if (listCount == lists.Count) lists.Add(new());
+        var shown = lists[listCount++];
+        var before = shown.ToClip;
+        shown.Read(list, toClip, screen);
+        ViewMoved |= shown.ToClip != before;
+    }
+
+    public void EndFrame()
+    {
+        var shown = CollectionsMarshal.AsSpan(lists)[..listCount];
+        var areas = FindChanges(shown);
+        if (areas.IsEmpty) return;
+        bool hasGround = shown is [{ GroundCount: > 0 }, ..];
+        if (!hasGround) ground.Forget();
+        hasGround = hasGround && ground.Update(shown[0], screen, background);
+        driver.SetTarget(0, screen.Right, screen.Top, null);
+        foreach (var area in areas)
+        {
+            if (hasGround) ground.Draw(area);
+            else GpuDevice.Clear(background, area == screen ? null : area.Rect);
+            for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
+        }
+    }
+
+    public void Read(int target, int width, int height, Span<byte> pixels) => driver.Read(target, width, height, pixels);
+
+    ReadOnlySpan<PixelBox> FindChanges(ReadOnlySpan<ScreenList> shown)
+    {
+        if (ViewMoved) changes.Forget();
+        changes.Begin(screen, default, background);
+        foreach (var list in shown)
+            foreach (ref readonly var piece in list.Pieces)
+                changes.Mark(piece.Box, piece.Checksum + piece.ValuesChecksum);
+        return changes.End();
+    }
+}

@@ -1,0 +1,112 @@
+namespace Cloverfold.Tests;
+
+/// <summary>
+/// Plays in the real window and compares what <see cref="SoftwareDevice"/> shows with the same lists drawn plainly, whole and in their own
+/// order. ./test runs it on a virtual display.
+/// </summary>
+sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
+{
+    const int Width = 1280, Height = 720;
+
+    /// <summary>The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles may fall to the other side.</summary>
+    const int RoundingError = 6, MostWrongPixels = 30;
+
+    readonly GpuDevice plain = new();
+    readonly List<ScreenList> lists = [];
+    Color background;
+    int listCount, picture;
+    bool drawsToWindow;
+
+    public int MaxTextureSize => saving.MaxTextureSize;
+    public int Generation => saving.Generation;
+
+    public static int Run(string dataFolder)
+    {
+        Start(dataFolder, withGameContent: true, inWindow: true);
+        var check = new SoftwareDrawingCheck(Drawing.Device);
+        Drawing.Device = check;
+        Valley.Open();
+        Play.Wait(3);
+        Drawing.OnlyForScreenshots = false;
+        var failures = new List<string>();
+        Step("standing", static () => Play.Frames(8));
+        Step("dragging along the brook", static () => Scroll(new(0.23f, 0, -0.11f)));
+        Step("dragging back", static () => Scroll(new(-0.31f, 0, -0.07f)));
+        Step("a new building", static () => Valley.Create("bench"));
+        Step("zooming", static () => GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true));
+        Step("dragging from afar", static () => Scroll(new(0.5f, 0, 0.9f)));
+        Step("an open window", static () => { WindowBase.Open<UISettingsInterface>(); Play.Frames(30); });
+        Step("the pointer over a window", static () => Play.MoveTo(new(640, 400)));
+        Step("a closed window", static () => { WindowBase.Close<UISettingsInterface>(); Play.Frames(20); });
+        failures.ForEach(Console.WriteLine);
+        return failures.Count;
+
+        void Step(string name, Action act)
+        {
+            act();
+            Play.Frames(3);
+            if (check.CountWrongPixels() is > MostWrongPixels and var wrong)
+                failures.Add($"After {name}, {wrong} pixels differ.");
+        }
+
+        static void Scroll(Vector3 step)
+        {
+            for (var i = 0; i < 15; i++)
+            {
+                GameCamera.Transform.Position += step;
+                Play.Frames(1);
+            }
+        }
+    }
+
+    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) =>
+        saving.CreateTexture(width, height, levels, wrap, filter, pixels);
+
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) => saving.UpdateTexture(texture, area, levels, pixels);
+    public int CreateTarget(int width, int height, int samples) => saving.CreateTarget(width, height, samples);
+    public void Read(int target, int width, int height, Span<byte> pixels) => saving.Read(target, width, height, pixels);
+
+    public void Free(int texture)
+    {
+        lists.ForEach(static list => list.Forget());
+        saving.Free(texture);
+    }
+
+    public void SetTarget(int target, int width, int height, Color? clear)
+    {
+        drawsToWindow = target == 0;
+        if (drawsToWindow && clear is { } color)
+            (background, listCount) = (color, 0);
+        saving.SetTarget(target, width, height, clear);
+    }
+
+    public void Draw(DrawList list, in Matrix4x4 toClip)
+    {
+        if (listCount == lists.Count)
+            lists.Add(new());
+        if (drawsToWindow)
+            lists[listCount++].Read(list, toClip, new(0, 0, Width, Height));
+        saving.Draw(list, toClip);
+    }
+
+    public void EndFrame() => saving.EndFrame();
+
+    int CountWrongPixels()
+    {
+        var (shown, expected) = (App.Window.ReadPixels(), new byte[Width * Height * 4]);
+        if (picture == 0)
+            picture = plain.CreateTarget(Width, Height, 1);
+        plain.SetTarget(picture, Width, Height, background);
+        foreach (var list in lists[..listCount])
+            plain.Draw(list.List, list.ToClip);
+        plain.Read(picture, Width, Height, expected);
+        plain.SetTarget(0, Width, Height, null);
+        var wrong = 0;
+        for (var i = 0; i < shown.Length; i += 4)
+            if (Differs(i) || Differs(i + 1) || Differs(i + 2))
+                wrong++;
+        return wrong;
+
+        bool Differs(int at) => Math.Abs(shown[at] - expected[at]) > RoundingError;
+    }
+}
