@@ -19,7 +19,7 @@ static class RealGame
     [Figure("start of the program until a new game can be played, without the bar's fade-in", 2, "s")]
     static double Playable() => Median("Playable after ", "--after", "0", "--measure", "0.1") - BarFadeSeconds;
 
-    /// <summary>The middle one of five starts, each with an empty data folder.</summary>
+    /// <summary>Returns the median of five starts, each with an empty data folder.</summary>
     static double Median(string words, params string[] options)
     {
         var times = new double[5];

@@ -65,7 +65,7 @@ sealed class GameWindow : IDisposable
     {
         var hands = new HeadlessWindow(window);
         App.Window = hands;
-        // .ci/virtual-display says that nobody watches; the frames then run as fast as they can.
+        // .ci/virtual-display reports that nobody is watching, so the frames run as fast as they can.
         Drawing.OnlyForScreenshots = Environment.GetEnvironmentVariable("CLOVERFOLD_UNSEEN") != null;
         return new SimulatedPlayer(hands, delta =>
         {

@@ -66,7 +66,7 @@ static class Program
         var title = StartWarmUp.LoadTemplate("start/title");
         using var window = new GameWindow(options.Width, options.Height);
         title.Wait();
-        // Ctrl+C in the terminal, the terminal closed, or the system at its end: the game saves and ends as when its window is closed.
+        // On Ctrl+C, a closed terminal or a system shutdown, the game saves and quits as if its window had been closed.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Finds assets by their path in the content folder, with or without file ending. Each is loaded once and shared; what is
-/// missing or broken is returned as null.
+/// Finds assets by their path in the content folder, with or without the extension. Each is loaded once and shared. A missing or broken asset is
+/// returned as null.
 /// </summary>
 public static class AssetStore
 {
@@ -47,7 +47,7 @@ public static class AssetStore
         Files.Refresh();
     }
 
-    /// <summary>Whether some class of asset is loaded from files with this ending.</summary>
+    /// <summary>Whether any asset class is loaded from files with this extension.</summary>
     internal static bool HasLoader(string ending) => byEnding.Value.ContainsKey(ending.ToLowerInvariant());
 
     /// <summary>Changes whenever other content is opened.</summary>
@@ -65,7 +65,7 @@ public static class AssetStore
     public static List<T> LoadAll<T>(string folder) where T : class =>
         LoadAll(typeof(T), folder).ConvertAll(static asset => (T)(object)asset);
 
-    /// <summary>A new texture with a picture in the size that its atlas holds, or null. The caller destroys it.</summary>
+    /// <summary>Returns a new texture with a picture at the size that its atlas stores, or null. The caller destroys it.</summary>
     public static Texture? CopyFromAtlas(string path) =>
         Files.At(path)?.Find(Picture.IsPicture) is { } file && PictureFolders.Current.OpenCurrent(file) is { } atlas && atlas.Find(file) is { } entry
             ? TextureLoader.Make(entry.Info.Name, entry.Info.Size, () => atlas.ReadWhole(entry))

@@ -11,7 +11,7 @@ public sealed class ContentCatalogue : DataAsset
     [Description("the content behind each label; `folder/*` stands for all below a folder")]
     public Dictionary<string, string[]> labels = [];
 
-    [Description("the path behind each other address")]
+    [Description("further addresses, each with the path that it stands for")]
     public Dictionary<string, string> addresses = [];
 
     [Description("the scenes by number, the first one is 0")]

@@ -21,7 +21,7 @@ sealed class ContentFiles
     readonly CompiledTexts? compiled;
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>? parsed;
 
-    /// <param name="isLeftOut">Tells by their paths which files are not part of the content.</param>
+    /// <param name="isLeftOut">Returns true for the paths of files that are not part of the content.</param>
     public ContentFiles(string folder, string? compiledFile, Predicate<string>? isLeftOut = null)
     {
         Folder = Path.GetFullPath(folder);

@@ -79,7 +79,7 @@ public sealed class ContentReport
     {
         if (value is T found)
             visit(path, found);
-        // An asset that is written inside another one, such as a database row, is visited here. Every file has a turn of its own.
+        // An inline asset, such as a database row, is visited here. An asset with its own file is visited separately.
         if (value is DataAsset inner && inner != null && (AssetStore.PathOf(inner) is not { } file || AssetStore.TextAt(file) == null))
             VisitFields(inner, path, visit, seen);
         if (value is null or EngineObject)

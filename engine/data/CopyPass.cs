@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// One copy of a whole graph of objects: what two fields shared in the original, their copies share again; references
-/// to copied objects point at the copies, and all others stay. At the end, <see cref="IStored"/> objects are notified.
+/// One deep copy of a graph of objects. If two fields share an object in the original, they share its copy. References to copied objects point at the
+/// copies, and all other references are unchanged. At the end, <see cref="IStored"/> objects are notified.
 /// </summary>
 public sealed class CopyPass
 {

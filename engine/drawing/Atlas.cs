@@ -35,7 +35,7 @@ public sealed class Atlas : EngineObject
     /// <summary>Returns the sprite with that name (without a folder), or null.</summary>
     public Sprite? Get(string name) => slot.Find(name);
 
-    /// <summary>Serves its own sprites from now on, until it is released.</summary>
+    /// <summary>Registers the atlas for its own sprites until it is released.</summary>
     public void Bind() => slot.Bind(this);
 
     internal SpriteArea? AreaOf(string sprite)

@@ -3,7 +3,10 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Vantor.Engine;
 
-/// <summary>An atlas as the build writes it: what its sprites are, then the pixels of each as the device takes them, without the clear runs.</summary>
+/// <summary>
+/// An atlas as the build writes it: a table of its sprites, followed by the pixels of each in the device's format, without runs of transparent
+/// pixels.
+/// </summary>
 sealed class AtlasFile
 {
     const int Version = 4;
@@ -137,7 +140,7 @@ sealed class AtlasFile
             SmallPixels.Decode(encoded, SpritePage.SizeOf(entry.Size), pixels);
             return;
         }
-        // The packed pixels go to the end of their own buffer, and spread from there to its beginning.
+        // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
         var packed = pixels[^BitConverter.ToInt32(length)..];
         ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
         if (packed.Length < pixels.Length) ClearRuns.Unpack(packed, pixels);
@@ -149,8 +152,8 @@ sealed class AtlasFile
             done += RandomAccess.Read(handle, bytes[done..], start + done) is > 0 and var count ? count : throw new EndOfStreamException("the file is too short");
     }
 
-    /// <summary>Writes an atlas; each sprite brings its pixels with margin and all levels.</summary>
-    /// <param name="isMadeSmall">Tells which sprites are stored as <see cref="SmallPixels"/>. Their length is written negated.</param>
+    /// <summary>Writes an atlas. Each sprite's pixels include their margin and all mipmaps.</summary>
+    /// <param name="isMadeSmall">Selects the sprites that are stored as <see cref="SmallPixels"/>. Their length is written negated.</param>
     public static void Write(string file, Dictionary<string, TextStamp> sources, List<(Entry Sprite, byte[] Pixels)> sprites, Predicate<Entry>? isMadeSmall = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

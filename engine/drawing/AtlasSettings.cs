@@ -11,7 +11,7 @@ sealed class AtlasSettings
 {
     public const string Ending = ".atlas";
 
-    [Description("where the pivots are, from 0 0 at the lower left to 1 1")]
+    [Description("the default pivot of its sprites, from 0 0 at the lower left to 1 1")]
     public Vector2 Pivot = new(0.5f);
 
     [Description("units of a picture in one unit of the world")]
@@ -20,10 +20,10 @@ sealed class AtlasSettings
     [Description("pixels kept for each unit of a picture: more than 1 to stay sharp when enlarged")]
     public float Scale = 1;
 
-    [Description("not part of the game from the start: whoever draws one of its sprites must bring it")]
+    [Description("it is not loaded automatically; the code that draws its sprites must load it")]
     public bool IsLate;
 
-    [Description("what is special about single sprites, by file name without ending")]
+    [Description("the settings of single sprites, by file name without the extension")]
     public Dictionary<string, SpriteSettings> Sprites = [];
 
     public static AtlasSettings Read(string path, string folder)

@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 
 public partial class Camera
 {
-    [Description("what it draws into; the window if none")]
+    [Description("the target to draw into; left out, the window")]
     public RenderTarget? Target;
 
     [Description("things farther along this direction are drawn earlier; the view's own direction if zero")]
@@ -13,7 +13,7 @@ public partial class Camera
     [Description("draws on top of the other cameras of its order")]
     public bool Overlay;
 
-    [Description("what shows where nothing is drawn. Counts for the first camera that draws into a target")]
+    [Description("the background colour; only that of the first camera of a target is used")]
     public Color Background = Color.Black;
 
     /// <summary>Set this while little of its picture can be seen. Software drawing then keeps the picture until the camera moves.</summary>

@@ -30,7 +30,7 @@ public partial class Camera : SceneComponent
     [Description("half the height of the view without perspective")]
     public float Size = 5;
 
-    [Description("the vertical opening in degrees")]
+    [Description("the vertical field of view in degrees")]
     public float FieldOfView = 60;
     public float Near = 0.3f;
     public float Far = 1000;

@@ -36,7 +36,7 @@ public static class Drawing
     /// <summary>The samples for each pixel of a picture that is taken of a camera; only 2, 4 and 8 smooth its edges.</summary>
     public static int AntiAliasing { get; set; }
 
-    /// <summary>Hands a frame to the device only for a screenshot. Where nobody watches, that saves nearly all the work.</summary>
+    /// <summary>Sends frames to the device only for screenshots, which saves nearly all the work when nobody is watching.</summary>
     public static bool OnlyForScreenshots { get; set; }
 
     internal static void ShowLastFrame()

@@ -11,7 +11,7 @@ public sealed class FramePlayer : SceneComponent
     [Description("frames a second")]
     public float Speed = 8;
 
-    [Description("begins anywhere, so that neighbours do not move in step")]
+    [Description("starts at a random frame, so that neighbours do not move in step")]
     public bool StartsAnywhere;
 
     SpritePainter? painter;

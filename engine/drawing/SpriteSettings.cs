@@ -17,6 +17,6 @@ sealed class SpriteSettings
     [Description("pixels kept for each unit of the picture")]
     public float? Scale;
 
-    [Description("how many pictures stand side by side in it and make a movement; the pivot is that of each")]
+    [Description("the number of animation frames that lie side by side in it; the pivot applies to each frame")]
     public int Frames = 1;
 }

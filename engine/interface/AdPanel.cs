@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Covers the window in place of an advertisement: a countdown, then a button to finish it; until then another button skips it.
-/// The back key does what the button of the moment does.
+/// Covers the window in place of an advertisement. It shows a countdown with a skip button, and then a finish button. The back key presses whichever
+/// button is shown.
 /// </summary>
 [UpdateOrder(-100)]
 public sealed class AdPanel : SceneComponent

@@ -8,7 +8,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
     [Description("raised by a click. Handlers may close the window or rebuild the list that the button is in")]
     public DesignerEvent Clicks = new();
 
-    [field: Stored, Description("takes clicks; one that does not still keeps them from what lies behind")]
+    [field: Stored, Description("whether it accepts clicks; if not, it still blocks them from what lies behind it")]
     public bool Interactable { get; set; } = true;
 
     public virtual void OnPointerDown(PointerEvent e) { }

@@ -35,10 +35,10 @@ public sealed class Canvas : DrawUnit
     [field: Stored, Description("the camera whose view it fills in the mode CanvasMode.Camera; without one it lies on the window")]
     public Camera? WorldCamera { get; set => ChangePlace(ref field, value); }
 
-    [field: Stored, Description("how far before its camera it lies")]
+    [field: Stored, Description("its distance from its camera")]
     public float PlaneDistance { get; set => ChangePlace(ref field, value); } = 100;
 
-    [field: Stored, Description("the least size in canvas units: the canvas fills the window and is never smaller. Zero = one unit a pixel")]
+    [field: Stored, Description("the minimum size in canvas units; the canvas fills the window. With zero, a unit is a pixel")]
     public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = new(1280, 720);
 
     [field: Stored, Description("canvas units for a world unit of its sprites")]

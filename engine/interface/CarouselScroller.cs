@@ -13,7 +13,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     int selected;
     bool isHeld, isDragging;
 
-    [field: Stored, Description("the way of a drag that moves on by one item, in canvas units")]
+    [field: Stored, Description("the drag distance that scrolls by one item, in canvas units")]
     public float ItemLength { get; set; } = 200;
 
     [field: Stored] public bool Vertical { get; set; }
@@ -22,7 +22,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     [field: Stored, Description("comes to rest on an item, not between two")]
     public bool Snap { get; set; } = true;
 
-    [field: Stored, Description("goes on beyond the last item with the first")]
+    [field: Stored, Description("the first item follows the last")]
     public bool Loop { get; set; }
 
     public int ItemCount { get; set; }

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Vantor.Engine;
 
 /// <summary>
-/// Lets the player drag, fling and wheel its content through a window. A cell that takes drags itself may hand them on by
-/// calling these handlers and making this object the drag target. When disabled, it neither drags nor glides.
+/// Lets the player scroll its content by dragging, flinging or the wheel. A cell that handles drags itself may pass them on by calling these handlers
+/// and making this object the drag target. When disabled, it neither drags nor glides.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerWheel
@@ -22,13 +22,13 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     [field: Stored, Description("what moves")]
     public RectTransform? Content { get; set { field = value; Stop(); } }
 
-    [field: Stored, Description("the window onto it; none = its own rectangle")]
+    [field: Stored, Description("the viewport; left out, its own rectangle")]
     public RectTransform? Viewport { get; set; }
 
     [field: Stored] public bool Horizontal { get; set; } = true;
     [field: Stored] public bool Vertical { get; set; } = true;
 
-    [field: Stored, Description("goes on after the player lets go")]
+    [field: Stored, Description("keeps gliding after the player lets go")]
     public bool Inertia { get; set; } = true;
 
     [field: Stored, Description("the content can be pulled beyond its ends, and springs back")]

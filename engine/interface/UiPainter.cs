@@ -19,10 +19,10 @@ public abstract class UiPainter : SceneComponent
 
     [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    [field: Stored, Description("how it looks; none = Material.DefaultInterface")]
+    [field: Stored, Description("left out, Material.DefaultInterface")]
     public Material? Material { get; set => Change(ref field, value, andMaterial: true); }
 
-    [field: Stored, Description("the pointer finds it, seen or not, and finds nothing behind it")]
+    [field: Stored, Description("it receives pointer events, even when transparent, and blocks them from what lies behind it")]
     public bool CatchesPointer { get; set; } = true;
 
     public virtual Material MaterialForRendering => Material != null ? Material : Material.DefaultInterface;

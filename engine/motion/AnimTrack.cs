@@ -7,7 +7,7 @@ sealed class AnimTrack
     public required string Path { get; init; }
     public required AnimTarget Target { get; init; }
 
-    /// <summary>The index of the one component that it animates, as in `Image.Color.a`, or -1 for all.</summary>
+    /// <summary>The index of the one channel that it animates, as in `Image.Color.a`, or -1 for all.</summary>
     public required int Part { get; init; }
 
     public required float[] Times { get; init; }

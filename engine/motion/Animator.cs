@@ -7,11 +7,11 @@ public sealed class Animator : SceneComponent, IMoving
 {
     static readonly MotionList<Animator> moving = new(10);
 
-    [Description("how fast it runs; 0 holds it")]
+    [Description("a factor; 0 pauses it")]
     public float Speed = 1;
-    [Description("goes on while the game's time stands still, as windows do")]
+    [Description("keeps running while the game's time is stopped, as windows do")]
     public bool RealTime;
-    [Description("switched off and on again, it goes on where it was instead of starting anew")]
+    [Description("after it is disabled and enabled again, it continues instead of restarting")]
     public bool KeepStateWhenOff;
 
     readonly List<LayerRun> layers = [];

@@ -12,7 +12,7 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     public AnimClip? Default;
     public bool PlayWhenEnabled;
     public float Speed = 1;
-    [Description("goes on while the game's time stands still, as windows do")]
+    [Description("keeps running while the game's time is stopped, as windows do")]
     public bool RealTime;
 
     Pose? pose;

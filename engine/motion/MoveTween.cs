@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 public sealed class MoveTween : TweenBase
 {
     public Vector3 from, to;
-    [Description("means the place relative to the anchors")]
+    [Description("the positions are relative to the anchors")]
     public bool anchored;
 
     public Vector3 value

@@ -11,6 +11,6 @@ public sealed class PuppetData : DataAsset
     [Description("for each skin: the pictures of those parts that look other than in the template, by the parts' paths")]
     public Dictionary<string, Dictionary<string, Sprite>> Skins = [];
 
-    [Description("seconds in which one clip takes over from another")]
+    [Description("seconds of the cross-fade between two clips")]
     public float Mix = 0.1f;
 }

@@ -28,7 +28,7 @@ public sealed class TimelineGraph
 
     public TimelinePlayer Player { get; }
 
-    /// <summary>The share of real time with which this run goes on when the game's time is slower than that.</summary>
+    /// <summary>The minimum speed of this run, as a fraction of real time, for when the game's time is slower.</summary>
     public float LeastSpeed { get; set; }
 
     /// <summary>Resolves a clip's reference to the scene: by name among the player's references, or by path below the player's object.</summary>

@@ -10,7 +10,7 @@ public sealed class TrackEntry : IStored
     public float Start;
     [Description("seconds; 0: as long as the clip itself")]
     public float Duration;
-    [Description("seconds in which it gains and loses its weight. Clips that overlap blend without them")]
+    [Description("seconds in which it blends in and out; overlapping clips blend without them")]
     public float BlendIn, BlendOut;
     public TrackClip? Asset;
 

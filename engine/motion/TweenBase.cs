@@ -18,9 +18,9 @@ public abstract class TweenBase : SceneComponent, IMoving
     [Description("seconds that a ping-pong tween rests at its start between two rounds")]
     public float CycleDelay;
     [Description("the easing")] public TweenMethod Method;
-    [Description("bends the way once more, after Method")]
+    [Description("a further curve that is applied after Method")]
     public Curve Curve = Curve.Linear();
-    [Description("goes on while the game's time stands still")]
+    [Description("keeps running while the game's time is stopped")]
     public bool RealTime = true;
     [Description("starts by itself the first time that its object is active")]
     public bool PlayWhenCreated;

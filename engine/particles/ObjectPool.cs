@@ -7,7 +7,7 @@ public sealed class ObjectPool : SceneComponent
 {
     static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, float Due)> leaving = [];
 
-    [Description("what it hands out by name")]
+    [Description("the templates that can be spawned by name")]
     public List<SceneObject> Templates = [];
     [Description("returned objects move below the pool; otherwise they stay where they are")]
     public bool Reparent = true;

@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 public struct ParticleValue(float from, float to) : IMadeFromText
 {
     public float From = from, To = to;
-    [Description("wins over both, from 0 at the effect's start to 1 at its end")]
+    [Description("overrides From and To; it runs from 0 at the effect's start to 1 at its end")]
     public Curve? Curve;
 
     public static implicit operator ParticleValue(float value) => new(value, value);

@@ -22,12 +22,12 @@ public sealed partial class Particles : Painter, IMoving
     public bool Loop;
     [Description("starts by itself whenever its object is switched on")]
     public bool PlayWhenEnabled = true;
-    [Description("destroys its object when all is over")]
+    [Description("destroys its object when the last particle has ended")]
     public bool DestroyAtEnd;
 
     [Description("particles a second")]
     public ParticleValue EmissionRate = 0;
-    [Description("a factor for that")]
+    [Description("multiplies EmissionRate")]
     public float Rate = 1;
     [Description("particles that come all at once: `12`, or `8..12@0.3` for a count at a time")] public ParticleBurst[] Bursts = [];
     [Description("the most particles that live at once")] public int MostParticles = 1000;

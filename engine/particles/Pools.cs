@@ -16,7 +16,7 @@ public static class Pools
         return null;
     }
 
-    /// <summary>Spares the first <see cref="Find"/> of a pool the search through all objects.</summary>
+    /// <summary>Saves the first <see cref="Find"/> of a pool from searching all objects.</summary>
     internal static void Remember(ObjectPool pool)
     {
         if (byName.GetValueOrDefault(pool.PoolName) == null) byName[pool.PoolName] = pool;

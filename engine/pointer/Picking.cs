@@ -17,8 +17,8 @@ public static class Picking
     static int s_count;
 
     /// <summary>
-    /// Fills the buffer with what the ray meets on the layers of the mask, in no particular order, and tells how many there are.
-    /// Hits that do not fit into the buffer are dropped.
+    /// Fills the buffer with the ray's hits on the layers of the mask, in no particular order, and returns their number. Hits that do not fit into
+    /// the buffer are dropped.
     /// </summary>
     public static int Raycast(Ray ray, Hit[] buffer, float distance = float.PositiveInfinity, int mask = -1)
     {

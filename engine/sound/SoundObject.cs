@@ -154,7 +154,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         fade = new SoundFade(fade.At(now), 0, now, seconds);
     }
 
-    /// <summary>Ends the sound with a fade; below 0 with its own, or with its outro after this round of the loop.</summary>
+    /// <summary>Stops the sound with a fade. With a negative length it uses its own fade, or plays its outro after the current loop.</summary>
     public void Stop(float fadeLength = -1)
     {
         if (!isRunning) return;

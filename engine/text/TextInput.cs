@@ -34,7 +34,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
     [Description("raised with the whole text when the player is done")]
     public DesignerEvent<string> Submitted = new();
 
-    /// <summary>Raised after <see cref="Submitted"/> with the key that ended the writing: Enter or Escape.</summary>
+    /// <summary>Raised after <see cref="Submitted"/> with the key that ended the editing: Enter or Escape.</summary>
     public event Action<Key>? EndedByKey;
 
     public string text
@@ -51,7 +51,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
     /// <summary>True while this field receives the typed text.</summary>
     public bool IsEditing => isEditing;
 
-    /// <summary>Begins the writing without a click, with the caret at the end.</summary>
+    /// <summary>Starts editing without a click, with the caret at the end.</summary>
     public void Focus() => Begin(written.Length);
 
     public void OnPointerClick(PointerEvent e)
@@ -177,7 +177,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         caret.Color = Label.Color;
     }
 
-    /// <summary>Shifts a label of one line so that the caret stays within the label's first place. A mask around it cuts off the rest.</summary>
+    /// <summary>Scrolls a single-line label so that the caret stays within the label's original rectangle. A mask clips the rest.</summary>
     void ScrollToCaret(Text label)
     {
         Rect room = label.Area.Rect;

@@ -8,7 +8,7 @@ sealed class ConversationLines
 {
     static readonly string[] Sides = ["Left", "Right"];
 
-    /// <summary>Who is on screen, the last speaker last.</summary>
+    /// <summary>The speakers on screen, with the most recent one last.</summary>
     readonly List<(EntityData Speaker, string Position)> seats = [];
 
     public BaseConversationNode Read(GraphRow row)

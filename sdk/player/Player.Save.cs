@@ -29,10 +29,10 @@ public partial class Player
     public event Action<Dictionary<string, string>> OnPlayerSaved;
 
     /// <summary>
-    /// Stores the profile, if this is the current player and it was loaded without a fault. When the disk refuses it, the player is told,
-    /// the profile stored before stays, and the exception reaches the caller. A caller that must go on anyway uses <see cref="TrySave"/>.
+    /// Stores the profile, if this is the current player and it was loaded without errors. If writing fails, the player is told, the previous profile
+    /// stays, and the exception reaches the caller. A caller that must continue anyway uses <see cref="TrySave"/>.
     /// </summary>
-    /// <param name="forced">Whether the save blockers are not asked.</param>
+    /// <param name="forced">Ignores the save blockers.</param>
     public void Save(bool forced)
     {
         if (!MayStore() || (!forced && IsBlocked()))

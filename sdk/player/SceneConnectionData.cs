@@ -71,7 +71,7 @@ public class SceneConnectionData : SceneComponent
     /// <summary>A scene to which a passage leads while a condition holds.</summary>
     public class ConditionedScene
     {
-        [Description("none always holds")]
+        [Description("left out, it is always true")]
         public ICondition Condition;
 
         public string SceneName = "";

@@ -37,13 +37,13 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
     [Description("from 0 to 1")]
     public float Volume = 1;
 
-    [Description("false: goes on when another scene comes")]
+    [Description("when false, it keeps playing after a change of scene")]
     public bool DestroyOnLoad = true;
 
     [Description("seconds after a start in which it does not start again")]
     public float MinTimeBetweenPlayCalls = 0.1f;
 
-    [Description("how many are heard at once; the oldest gives way. 0: any number")]
+    [Description("the most instances that play at once; the oldest is stopped. 0 means no limit")]
     public int MaxInstanceCount;
 
     [Description("seconds before it begins")]
@@ -54,13 +54,13 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
 
     public LoopMode Loop;
 
-    [Description("a sequence ends after so many; 0: never")]
+    [Description("a sequence ends after this many sub items; 0 means never")]
     public int LoopSequenceCount;
 
-    [Description("seconds by which those of a sequence overlap; below 0, the pause between them")]
+    [Description("seconds by which the sub items of a sequence overlap; a negative value is a pause")]
     public float LoopSequenceOverlap;
 
-    [Description("up to so many seconds more between those of a sequence")]
+    [Description("a random extra pause of up to this many seconds between the sub items of a sequence")]
     public float LoopSequenceRandomDelay;
 
     [Description("additional random variation of the volume in a sequence")]
@@ -69,13 +69,13 @@ public partial class Sound : DatabaseEntry<SoundDatabase, Sound, SoundDatabase.C
     [Description("additional random variation of the pitch in a sequence, in semitones")]
     public float LoopSequenceRandomPitch;
 
-    [Description("takes the two distances from here")]
+    [Description("uses this sound's own minimum and maximum distance")]
     public bool OverrideAudioSourceSettings;
 
-    [Description("heard in full up to here")]
+    [Description("the distance up to which it has full volume")]
     public float AudioSourceMinDistance = 1;
 
-    [Description("and not at all from here on")]
+    [Description("the distance from which it is silent")]
     public float AudioSourceMaxDistance = 500;
 
     [Description("which of the sub items are heard")]

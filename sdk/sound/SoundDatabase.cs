@@ -13,10 +13,10 @@ public class SoundDatabase : Database<SoundDatabase, Sound, SoundDatabase.Catego
         [Description("starts sounds even while their volume is zero")]
         public bool PlayWithZeroVolume;
 
-        [Description("from which the objects that play are made")]
+        [Description("the template of the objects that play the sounds")]
         public SoundObject AudioObjectTemplate;
 
-        [Description("uses those objects again and again")]
+        [Description("pools the objects that play the sounds")]
         public bool UsePooledSoundObjects = true;
 
         [Description("overlapping sounds of a sequence keep a constant total loudness")]

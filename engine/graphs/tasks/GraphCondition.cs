@@ -5,7 +5,7 @@ namespace Vantor.Engine;
 /// <summary>A task that answers a question. It is enabled while its graph runs.</summary>
 public abstract class GraphCondition : GraphTask
 {
-    [Description("turns the answer round")]
+    [Description("negates the result")]
     public bool Invert;
 
     bool isEnabled;

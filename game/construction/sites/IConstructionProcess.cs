@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Takes the deposits of a site, runs its timer and finishes it. The site changes its own fields when it hears the events.</summary>
+/// <summary>Takes the deposits of a site, runs its timer and finishes it. The site updates its own fields in the event handlers.</summary>
 public interface IConstructionProcess
 {
     event Action OnConstructionStarted;

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>The objective to own a number of buildings. It hears those that come from an <see cref="EntityBuilder"/>, not those from the shop.</summary>
+/// <summary>The objective to own a number of buildings. It counts those that come from an <see cref="EntityBuilder"/>, not those from the shop.</summary>
 public class QuestLogicBuild : QuestLogic
 {
     public enum Kind

@@ -15,7 +15,7 @@ public static class ExMergeDelivery
         return false;
     }
 
-    /// <summary>Who has placed an order, or null.</summary>
+    /// <summary>The character who placed an order, or null.</summary>
     public static DeliveryTarget TargetOf(this EntityDelivery delivery, QuestInfo order) => delivery.GetDeliveryTargets().Get(order.questGiver);
 
     /// <summary>Fills a list of icon cells with the rewards that are not hidden.</summary>

@@ -41,7 +41,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         }
     }
 
-    /// <summary>Who is shown for each order.</summary>
+    /// <summary>The character that is shown for each order.</summary>
     public List<DeliveryTarget> FormDeliveryTargets(List<QuestInfo> questInfos)
     {
         var targets = questInfos.ConvertAll(order => CurrentDelivery.TargetOf(order));

@@ -7,7 +7,7 @@ public abstract class BaseIron : SceneComponent
 {
     const float SameHole = 0.05f, ReleaseForce = 5, StrikeImpulse = 8;
 
-    /// <summary>The change of speed within one step from which a plate is heard to hit a screw.</summary>
+    /// <summary>The change of speed within one step from which a plate makes the sound of hitting a screw.</summary>
     const float ClankSpeed = 1.2f;
 
     /// <summary>A plate this far below the middle of its lid has left the screen, whatever the window's shape.</summary>

@@ -172,7 +172,7 @@ public sealed class Scenery : SceneComponent
                 node.Tags = tag;
     }
 
-    /// <summary>Shakes the foremost tree or bush under a tap that nothing else took.</summary>
+    /// <summary>Shakes the topmost tree or bush under a tap that nothing else handled.</summary>
     void Rustle(Transform target, bool clicksAllowed)
     {
         if (target != null || !clicksAllowed)

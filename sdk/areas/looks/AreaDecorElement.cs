@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Shows or hides its object by the state of some areas. The object has to be active at first, or it never hears of them.</summary>
+/// <summary>Shows or hides its object by the state of some areas. The object must be active at first, or it never subscribes to them.</summary>
 public class AreaDecorElement : SceneComponent
 {
     /// <summary>A negative mode hides the object exactly when the positive one shows it.</summary>

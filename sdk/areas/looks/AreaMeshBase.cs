@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>A mesh over the cells of areas, which follows the map's grid and hears of every area that opens or closes.</summary>
+/// <summary>A mesh over the cells of areas. It follows the map's grid and updates when an area opens or closes.</summary>
 public abstract class AreaMeshBase : TiledAreaBase
 {
     public virtual void Init(Vector3 center, int width, int depth)

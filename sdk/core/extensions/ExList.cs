@@ -17,8 +17,7 @@ public static partial class ExList
 
     public static T First<T>(this IList<T> _list, T _def = default) => Get(_list, 0, _def);
 
-    /// <summary>Throws for a null list.</summary>
-    /// <summary>The first element of that class, or null.</summary>
+    /// <summary>Returns the first element of that class, or null. Throws for a null list.</summary>
     public static T FirstOfType<T>(this IList _list) where T : class
     {
         for (var i = 0; i < _list.Count; i++)

@@ -19,9 +19,7 @@ public static partial class ExSystemObject
 
     public static M DeepClone<M>(M a) => (M)DeepCloneAdvanced((object)a);
 
-    /// <summary>
-    /// Copies everything reachable but engine objects, which stay shared, and callbacks, which become null.
-    /// </summary>
+    /// <summary>Copies everything that is reachable, except engine objects, which stay shared, and delegates, which become null.</summary>
     public static object DeepCloneAdvanced(object obj) => DeepClone_Internal(obj, new(ReferenceEqualityComparer.Instance), null);
 
     public static M DeepCloneAdvanced<M>(M _obj) => (M)DeepCloneAdvanced((object)_obj);

@@ -26,7 +26,7 @@ public partial class Pile
 
     public static IEnumerable<T> GetAllData<T>() where T : PileData => GetAllData(typeof(T)).SelectLinq(static data => (T)data);
 
-    /// <summary>The view of this very entry, replaced or not; null when the entry does not fit. This form never follows a redirection.</summary>
+    /// <summary>Returns the view of this entry without following redirections, or null if the entry does not fit.</summary>
     public static PileAspect GetAspect(Type aspectType, PileEntry entry, bool ignoreRedirect = false)
     {
         if (entry == null)

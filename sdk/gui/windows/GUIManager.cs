@@ -131,8 +131,8 @@ public partial class GUIManager : SceneComponent
             window.Close();
     }
 
-    /// <summary>Closes all windows that let themselves be closed, the topmost first.</summary>
-    /// <param name="_forced">Also those that only close themselves.</param>
+    /// <summary>Closes all windows that allow it, the topmost first.</summary>
+    /// <param name="_forced">Also closes the windows that can only be closed manually.</param>
     /// <param name="_opening">The window that is about to open. Those that stay below it are not closed.</param>
     public void CloseAllWindows(bool _forced, WindowBase _opening = null)
     {

@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Sets mode switchers to mode 1 while the player has an effect, and otherwise to mode 0.</summary>
 public class EffectSwitcher : EffectView
 {
-    [Stored, Description("the looks")] ModeSwitcher swither;
+    [Stored, Description("the mode switcher to set")] ModeSwitcher swither;
 
     protected override void Show(bool isActive)
     {

@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Starts effects.</summary>
 public class TCStartEffect : TriggerController
 {
-    [Stored, Description("it can end and prolong its effects; starting them again begins them anew")] bool isMasterTrigger;
+    [Stored, Description("it can end and prolong its effects; firing it again restarts them")] bool isMasterTrigger;
     [Stored, Description("names the effects of a master trigger")] string effectKey = "";
     [Stored, Description("the effects never end")] bool startPermanent;
     [Stored, Description("in seconds")] int startDuration = 1;

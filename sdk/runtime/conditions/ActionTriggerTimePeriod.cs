@@ -11,8 +11,8 @@ public class ActionTriggerTimePeriod : ActionTriggerSerializable
     [Stored] long triggerEverySeconds;
     long lastTriggeredTime;
 
-    // A last firing that lies far ahead of the clock is put aside here, or a clock that was once wrong would stop the trigger for years.
-    // It counts again when the clock gets there, so that a clock set back and forward fires nothing.
+    // A last firing that lies far in the future is moved here, because a clock that was once wrong would otherwise stop the trigger for years. It
+    // counts again when the clock reaches it, so that setting the clock back and forward fires nothing.
     long timeAhead;
 
     public long TriggerInterval => triggerEverySeconds;

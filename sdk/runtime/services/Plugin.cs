@@ -5,7 +5,7 @@ namespace Vantor.SDK;
 /// <summary>Removes its object from builds for other platforms.</summary>
 public class Plugin : SceneComponent
 {
-    [Stored, Description("none means all")]
+    [Stored, Description("left empty, all platforms")]
     List<PlatformType> platforms = [];
 
     protected override void WhenCreated()

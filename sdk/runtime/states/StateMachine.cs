@@ -12,7 +12,7 @@ public class StateMachine : ISerializable<JsonObject>
 
     [Stored] StateMachineSettings config;
 
-    [Description("check with each second of the clock, and not when the owner says")]
+    [Description("it checks at every second of the clock, instead of when its owner asks")]
     public bool AutoCheck;
 
     [Stored] StateMachineBinder binder = new();

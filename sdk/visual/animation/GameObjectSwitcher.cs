@@ -11,7 +11,7 @@ public class GameObjectSwitcher : SceneComponent
     const int Unit = 150;
     const float Exactness = 0.0001f;
 
-    [Description("what a clip keys: see ConvertToSerialization. 0 shows no child")]
+    [Description("the number that a clip animates; see ConvertToSerialization. 0 shows no child")]
     public float objectIndexSerialized;
 
     int objectIndex;

@@ -15,7 +15,7 @@ public class Fill : MeshEffect
 
     public Image OwnerImage;
 
-    [Description("how far the image moves before the mesh is made anew. The margin is many times as wide")]
+    [Description("how far the image may move before the mesh is rebuilt; the margin is many times as wide")]
     public float Borders = 100;
 
     Vector3 currentPos;

@@ -7,13 +7,13 @@ public class Radial : MeshEffect, ITemplateLoaded
 {
     [Description("the number of steps along the ring")] public int Segments = 5;
 
-    [Description("more of them at both ends")]
+    [Description("extra segments at both ends")]
     public int ExtraSizeSegments;
 
     [Description("lets the outer edge follow the frame instead of a circle")]
     public bool RectangleEdges;
 
-    [Description("degrees, from the right and against the clock")]
+    [Description("in degrees, anticlockwise from the right")]
     public float AngleStart;
     [Description("the length of the arc, in degrees")] public float Angle = 45;
 

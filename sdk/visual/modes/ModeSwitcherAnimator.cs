@@ -12,7 +12,7 @@ public class ModeSwitcherAnimator : ModeSwitcher.SwitchData<ModeSwitcherAnimator
     [Description("the state to jump to first, if any")]
     public string forceState = "";
 
-    [Description("taken over last, if any")]
+    [Description("applied last, if any")]
     public AnimController controller;
 
     public override bool AlwaysUpdate => true;

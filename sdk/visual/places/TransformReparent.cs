@@ -7,7 +7,7 @@ public class TransformReparent : SceneComponent
 {
     public Transform NewParent;
 
-    [Description("goes on following the first parent")]
+    [Description("keeps following the original parent")]
     public bool TrackPosition;
 
     Transform originalParent;

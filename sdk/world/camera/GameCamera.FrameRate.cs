@@ -10,7 +10,7 @@ public partial class GameCamera
     [Stored, Description("frames a second; below 1 the machine decides")]
     int targetFPS = -1;
 
-    [Stored, Description("the rates to decide among")]
+    [Stored, Description("the frame rates that the machine may choose from")]
     int FPS_Max = 60, FPS_Mid = 45, FPS_Min = 30;
 
     Coroutine _fpsRoutine;

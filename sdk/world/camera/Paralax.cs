@@ -12,7 +12,7 @@ public class Paralax : SceneComponent
     [Description("how it drifts, in units a second")]
     public Vector2 Speed;
 
-    [Description("after so many units the drift begins anew")]
+    [Description("the drift restarts after this many units")]
     public Vector2 Size = Vector2.One;
 
     [Description("hidden together with the layer")]

@@ -26,7 +26,7 @@ public class CollisionHighlight : SceneComponent
     [Stored] Color normalColor = Color.White, collisionColor = Color.Red;
     [Stored, Description("the colour of the ring of cells around the footprint")] Color bonusColor = Color.Yellow;
 
-    [Stored, Description("the share of a fade that passes in a second")]
+    [Stored, Description("the fraction of a fade per second")]
     float lerpColorSpeed = 2;
 
     // One for each cell.

@@ -13,7 +13,7 @@ public class SelectionHighlight : SceneComponent
     [Stored, Description("the frame itself, active while it is seen")]
     SpritePainter sprite;
 
-    [Stored, Description("forward shows the frame")]
+    [Stored, Description("playing it forward shows the frame")]
     AlphaTween alphaTweener;
 
     [Description("the frame's size as a share of the object's, for width and depth")]

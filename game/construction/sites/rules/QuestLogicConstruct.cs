@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>The objective to own, or to add, a number of finished buildings. It hears every way of building and every construction site.</summary>
+/// <summary>The objective to own, or to add, a number of finished buildings. It counts every way of building and every construction site.</summary>
 public class QuestLogicConstruct : QuestLogic
 {
     const string TagBuild = "quest_build", TagRepair = "QuestRepairEntity";
