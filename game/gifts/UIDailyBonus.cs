@@ -71,7 +71,8 @@ public class UIDailyBonus : EntityWindowBase
             return;
         if (collectAtClosing && DailyRewardStatus == RewardStatus.NotCollected)
             TryCollectCurrentReward();
-        if (DailyRewardStatus == RewardStatus.WeeklyReward)
+        // The entity is destroyed when the window closes because the profile is unloaded.
+        if (DailyRewardStatus == RewardStatus.WeeklyReward && entity != null)
             entity.CollectReward();
         entity.OnDataUpdate -= DrawWindow;
     }

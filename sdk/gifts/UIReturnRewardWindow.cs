@@ -37,7 +37,7 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     public override void OnClose()
     {
-        if (collectAtClosing)
+        if (collectAtClosing && Player.Current.IsLoaded)
             Collect(1);
         isDue = false;
     }
@@ -82,7 +82,13 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     void Deserialize(Player player, JsonObject data) => (latestSave, isDue) = (data.Get("latest", 0L), data.Get("due", false));
 
-    void OnUnload(Player player) => CancelOpening();
+    // The window closes without paying. The next load opens it again if that profile is owed the gift.
+    void OnUnload(Player player)
+    {
+        CancelOpening();
+        if (player.IsCurrent)
+            Close(true);
+    }
 
     void CancelOpening()
     {

@@ -99,7 +99,14 @@ public class GiftTests
         ComeBack(8 * Day);
         ComeBack(60);
         Play.WaitFor("Buttons/Take");
+
+        // A profile that is loaded behind the open window gets the gift once.
+        Valley.Reload();
+        Play.WaitFor("Buttons/Take");
+        Play.Wait(1);
         Play.Press(Key.Escape);
+        Play.Wait(5);
+        Assert.Empty(WindowBase.Opened);
         Assert.Equal(coins + 1500, Count("coin"));
     }
 }
