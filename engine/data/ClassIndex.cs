@@ -10,10 +10,12 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class ClassIndex
 {
-    /// <summary>A class that is loaded when it is asked for.</summary>
-    public sealed record Entry(string Name, string FullName, Assembly Assembly, int Token)
+    /// <summary>A class that is loaded when it is asked for. Entries are compared by reference, because another thread may load one at any time.</summary>
+    public sealed class Entry(string name, string fullName, Assembly assembly, int token)
     {
-        public Type Type => type ??= Assembly.ManifestModule.ResolveType(Token);
+        public string Name => name;
+        public string FullName => fullName;
+        public Type Type => type ??= assembly.ManifestModule.ResolveType(token);
         Type? type;
     }
 
