@@ -48,15 +48,6 @@ public sealed class SoundClip : EngineObject
         if (file.Length > 0) samples = null;
     }
 
-    /// <summary>Called when nothing plays it any more. A long clip then keeps only its beginning in memory.</summary>
-    internal void Rest()
-    {
-        if (file.Length == 0 || samples is not { IsCompletedSuccessfully: true, Result.IsLong: true }) return;
-        samples.Result.Abandon();
-        samples = null;
-        Load();
-    }
-
     internal override void TearDown() => Unload();
 
     sealed class Loader : IAssetLoader

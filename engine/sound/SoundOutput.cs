@@ -31,14 +31,6 @@ public static class SoundOutput
         if (!playing.Contains(source)) playing.Add(source);
     }
 
-    /// <summary>Whether another source plays it, too.</summary>
-    internal static bool IsHeard(SoundClip clip, SoundSource by)
-    {
-        foreach (var source in playing)
-            if (!ReferenceEquals(source, by) && source.Hears(clip)) return true;
-        return false;
-    }
-
     static void Update()
     {
         SoundObject.UpdateAll();

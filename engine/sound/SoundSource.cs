@@ -21,7 +21,6 @@ public sealed class SoundSource : SceneComponent
 
     readonly List<Voice> extra = [];
     Voice? voice;
-    SoundClip? heard;
     float startTime, endTime;
 
     /// <summary>True while it plays or is scheduled, and false while it is paused.</summary>
@@ -60,9 +59,6 @@ public sealed class SoundSource : SceneComponent
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
         var samples = Clip.Data;
-        samples.Want();
-        if (!Hears(Clip)) ReleaseHeard();
-        heard = Clip;
         voice = new Voice(samples, SoundOutput.Mixer.Frequency)
         {
             Position = (double)startTime * samples.Frequency,
@@ -77,7 +73,6 @@ public sealed class SoundSource : SceneComponent
     public void PlayOnce(SoundClip? clip)
     {
         if (clip == null || !IsActiveAndEnabled) return;
-        clip.Data.Want();
         var once = new Voice(clip.Data, SoundOutput.Mixer.Frequency);
         if (Begin(once)) extra.Add(once);
     }
@@ -110,7 +105,12 @@ public sealed class SoundSource : SceneComponent
     {
         one.Loop = Loop && one == voice;
         Tune(one);
-        if (!SoundOutput.Mixer.Add(one)) return false;
+        one.Open();
+        if (!SoundOutput.Mixer.Add(one))
+        {
+            one.Ended = true;
+            return false;
+        }
         SoundOutput.Add(this);
         return true;
     }
@@ -127,18 +127,8 @@ public sealed class SoundSource : SceneComponent
             voice.Loop = Loop;
             Tune(voice);
         }
-        if (voice != null || extra.Count > 0) return true;
-        ReleaseHeard();
-        return false;
+        return voice != null || extra.Count > 0;
     }
-
-    void ReleaseHeard()
-    {
-        if (heard != null && !SoundOutput.IsHeard(heard, by: this)) heard.Rest();
-        heard = null;
-    }
-
-    internal bool Hears(SoundClip clip) => ReferenceEquals(heard, clip);
 
     void Tune(Voice one)
     {

@@ -18,6 +18,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     double position, jump = double.NaN;
     float nowLeft, nowRight;
     bool heard;
+    SoundStream? stream;
 
     /// <summary>The place in the sound, in samples.</summary>
     public double Position
@@ -30,7 +31,13 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
 
     double Step => (double)Pitch * samples.Frequency / outputFrequency;
 
-    /// <summary>Mixes its next samples into the buffers. `now` is the mixer's time at the first sample.</summary>
+    /// <summary>Begins to decode a long sound. It goes on until the voice is stopped or has ended.</summary>
+    public void Open()
+    {
+        if (samples.IsLong) stream = new SoundStream(samples, () => Stopped || Ended);
+    }
+
+    /// <summary>Adds its next samples; "now" is the mixer's time at their first.</summary>
     public void Mix(Span<float> left, Span<float> right, long now)
     {
         int i = (int)Begin(now, left.Length);
@@ -47,24 +54,24 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         while (i < left.Length)
         {
             if (!Wrap(ref place)) return;
-            // Read in this order, so that the data is never older than the ready count.
-            int end = Math.Min(End, samples.Ready);
-            var data = samples.Data;
-            if (place >= end) break; // not decoded yet: wait in silence
+            var (data, start, end) = ((short[]?)samples.Data, 0, samples.Ready);
+            if (stream != null) data = stream.PieceAt((int)place, out start, out end);
+            end = Math.Min(End, end);
+            if (data == null || place >= end) break; // not decoded yet: wait in silence
             int run = (int)Math.Min(left.Length - i, Math.Ceiling((end - place) / step));
             if (samples.Channels == 1)
                 for (; run > 0; run--, i++, place += step, gainLeft += slideLeft, gainRight += slideRight)
                 {
-                    int at = (int)place;
-                    float value = data[at] + (data[at + 1] - data[at]) * (float)(place - at);
+                    int at = Math.Min((int)place, end - 1) - start;
+                    float value = data[at] + (data[at + 1] - data[at]) * (float)(place - start - at);
                     left[i] += value * gainLeft;
                     right[i] += value * gainRight;
                 }
             else
                 for (; run > 0; run--, i++, place += step, gainLeft += slideLeft, gainRight += slideRight)
                 {
-                    int at = (int)place * 2;
-                    float part = (float)(place - (int)place);
+                    int sample = Math.Min((int)place, end - 1), at = (sample - start) * 2;
+                    float part = (float)(place - sample);
                     left[i] += (data[at] + (data[at + 2] - data[at]) * part) * gainLeft;
                     right[i] += (data[at + 1] + (data[at + 3] - data[at + 1]) * part) * gainRight;
                 }

@@ -39,11 +39,21 @@ public class MixerTests
         SoundOutput.Mixer.Read(start);
         Assert.Contains(start, value => Math.Abs(value) > 0.01f);
 
-        while (source.Clip.Data.Ready < source.Clip.Samples) System.Threading.Thread.Sleep(20);
-        source.Time = source.Clip.Length - 0.02f;
-        var seam = new float[1920 + start.Length];
-        SoundOutput.Mixer.Read(seam);
-        for (int i = 0; i < start.Length; i++) Assert.InRange(seam[1920 + i] - start[i], -0.005f, 0.005f);
+        // A voice stands still until its samples are decoded, so it is heard one sample at a time.
+        var length = source.Clip.Samples;
+        var whole = new short[(length + 1) * 2];
+        using (var decoder = source.Clip.Data.OpenDecoder())
+            while (decoder.Position < length) decoder.ReadPiece(whole.AsSpan(decoder.Position * 2));
+        var voice = new Voice(source.Clip.Data, source.Clip.Frequency) { Left = 1, Right = 1, Loop = true, Position = length - 20000 };
+        voice.Open();
+        var (left, right) = (new float[1], new float[1]);
+        for (int i = length - 20000; i < length + 400000;)
+        {
+            left[0] = 0;
+            voice.Mix(left, right, 0);
+            if ((int)voice.Position % length == i % length) System.Threading.Thread.Sleep(1);
+            else Assert.Equal(whole[i++ % length * 2], MathF.Round(left[0] * short.MaxValue));
+        }
     }
 
     [PlayTest]
