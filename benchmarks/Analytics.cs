@@ -18,7 +18,7 @@ static class Analytics
             GameLoop.Frame(0.01f);
 
         const int events = 1000;
-        return Fastest.Run(20, () =>
+        return Median.Run(20, () =>
         {
             for (var i = 0; i < events; i++)
                 Statistics.SetEvent(StatEvent.GEM, "speedup");

@@ -16,7 +16,7 @@ static class Bindings
     static double ChangedNumber()
     {
         var coins = Bind();
-        return 1e6 / times * Fastest.Run(60, () => Count(coins));
+        return 1e6 / times * Median.Run(60, () => Count(coins));
     }
 
     [Figure("bytes for a changed number, beside its text", 0, "B")]

@@ -19,7 +19,7 @@ static class Databases
     {
         Load().Register();
         var sum = 0;
-        var time = Fastest.Run(50, () =>
+        var time = Median.Run(50, () =>
         {
             for (var id = 1; id <= Count; id++)
                 sum += SeedDatabase.Get(id).price;
@@ -43,7 +43,7 @@ static class Databases
     {
         var database = Load();
         var found = 0;
-        var time = Fastest.Run(1, () =>
+        var time = Median.Run(1, () =>
         {
             database.Register();
             found += SeedDatabase.Get(Count).price + SeedDatabase.Get($"Seed{Count}").price + database.GetByCategory(Database.GetCategoryHash("Field")).Count;

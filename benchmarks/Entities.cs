@@ -14,11 +14,11 @@ static class Entities
     }
 
     /// <summary>Here the 500 bakeries also move and smoke. The goal is that of a frame of the valley.</summary>
-    [Figure("2,000 entities: a frame with their views", 2, "ms")]
+    [Figure("2,000 entities: a frame with their views, before drawing", 2, "ms")]
     static double FrameWithViews()
     {
         Open();
-        return 1000 * Fastest.Run(400, static () => GameLoop.Frame(delta));
+        return 1000 * Median.Run(400, static () => GameLoop.Frame(delta));
     }
 
     [Figure("2,000 entities: bytes allocated in a frame without a tick", 0, "B")]
@@ -37,13 +37,13 @@ static class Entities
     }
 
     [Figure("2,000 entities: the pass of each second", 0.5, "ms")]
-    static double Second() => 1000 * Fastest.Run(200, Open().ForceUpdate);
+    static double Second() => 1000 * Median.Run(200, Open().ForceUpdate);
 
     [Figure("2,000 entities: writing", 15, "ms")]
     static double Write()
     {
         var store = Open();
-        return 1000 * Fastest.Run(30, () => store.SerializeScene().ToJson());
+        return 1000 * Median.Run(30, () => store.SerializeScene().ToJson());
     }
 
     [Figure("2,000 entities: loading", 150, "ms")]
@@ -60,7 +60,7 @@ static class Entities
         FrameTime.UtcNow = later;
         Unload();
         var isDone = false;
-        var time = Fastest.Run(3, () =>
+        var time = Median.Run(3, () =>
         {
             store.DeserializeScene(JsonObject.FromJson(saved));
             store.Deserialize(null);

@@ -17,6 +17,9 @@ public sealed class FigureAttribute(string name, double goal, string unit) : Att
     /// <summary>Makes the goal a minimum instead of a maximum.</summary>
     public bool MoreIsBetter { get; set; }
 
+    /// <summary>The measurement may take minutes instead of seconds.</summary>
+    public bool IsSlow { get; set; }
+
     /// <summary>The engine starts with the saved game of <see cref="FinishedFarm"/>, at the time when it was saved.</summary>
     public bool OnFinishedFarm { get; set; }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 
@@ -38,15 +37,7 @@ static class FinishedFarm
     {
         var data = Path.Combine(AppFiles.DataFolder, Path.GetRandomFileName());
         CopyTo(data);
-        var program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold";
-        using var process = Process.Start(new ProcessStartInfo(program, ["--data", data, "--clock", (SavedAt + away).ToString("O"), .. options])
-        {
-            RedirectStandardOutput = true,
-            // A machine without a loudspeaker says so each time.
-            RedirectStandardError = true,
-        })!;
-        process.BeginErrorReadLine();
-        return process.StandardOutput.ReadToEnd();
+        return RealGame.Play(["--data", data, "--clock", (SavedAt + away).ToString("O"), .. options]);
     }
 
     /// <summary>The number that follows some words in the program's output.</summary>

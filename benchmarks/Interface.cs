@@ -66,7 +66,7 @@ static class Interface
     }
 
     /// <summary>Opened for the second time, with its first frame.</summary>
-    [Figure("window of 270 parts opened", 3, "ms")]
+    [Figure("window of 270 parts opened again, before drawing", 3, "ms")]
     static double OpenedWindow()
     {
         Build(MoveWorld);

@@ -17,7 +17,7 @@ static class Items
         }
         // The last entry takes longest to find.
         var last = ids[^1];
-        return 1e6 / (2 * times) * Fastest.Run(200, () =>
+        return 1e6 / (2 * times) * Median.Run(200, () =>
         {
             for (var i = 0; i < times; i++)
             {

@@ -11,16 +11,17 @@ static class Lists
     [Figure("slowest frame in a hundred of a list that scrolls", 3, "ms")]
     static double SlowFrame() => Times()[990];
 
-    [Figure("bytes allocated in the frame of a list that scrolls", 0, "B")]
+    [Figure("bytes allocated in the frame of a list that scrolls, once every good has been seen", 0, "B")]
     static double Bytes()
     {
         var list = Open();
+        for (int i = 0; i < 4000; i++) Scroll(list);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++) Scroll(list);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
     }
 
-    /// <summary>Returns the times of 1,000 frames, sorted from the fastest.</summary>
+    /// <summary>Returns the times of the first 1,000 frames, sorted from the fastest.</summary>
     static double[] Times()
     {
         var list = Open();
@@ -40,10 +41,7 @@ static class Lists
         Drawing.Device = new BlindDevice();
         SceneStore.Load("goods", additive: false);
         for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
-        var list = SceneObject.First<PooledScrollPanel>().Scroller;
-        // Warm up until every good's picture is loaded and every cell has been used.
-        for (int i = 0; i < 4000; i++) Scroll(list);
-        return list;
+        return SceneObject.First<PooledScrollPanel>().Scroller;
     }
 
     static void Scroll(ScrollView list)

@@ -11,7 +11,7 @@ static class MainInterface
     static double Resting()
     {
         Open();
-        return 1000 * Fastest.Run(400, Frame);
+        return 1000 * Median.Run(400, Frame);
     }
 
     [Figure("bytes of a frame of the resting main interface at level 30", 0, "B")]
@@ -49,13 +49,11 @@ static class MainInterface
     static double Flying()
     {
         Open();
-        var best = double.MaxValue;
-        for (var round = 0; round < 10; round++)
+        return 1000 * Median.Of(9, static () =>
         {
             Launch();
-            best = Math.Min(best, Fastest.Run(FlyingFrames, Frame));
-        }
-        return 1000 * best;
+            return Median.Run(FlyingFrames, Frame);
+        });
     }
 
     [Figure("bytes of a frame with 200 flying items, between their start and their arrival", 0, "B")]
@@ -68,7 +66,7 @@ static class MainInterface
     }
 
     /// <summary>The slowest of the openings after the first, which also compiles the code.</summary>
-    [Figure("opening of the barn with every good, before drawing", 10, "ms")]
+    [Figure("opening the barn with every good again, before drawing", 10, "ms")]
     static double Barn()
     {
         Open();

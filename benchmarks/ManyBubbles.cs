@@ -8,7 +8,7 @@ static class ManyBubbles
     static double Frame()
     {
         Open();
-        return 1000 * Fastest.Run(400, MoveAndDraw);
+        return 1000 * Median.Run(400, MoveAndDraw);
     }
 
     [Figure("bytes of a frame with 300 bubbles in a moving view", 0, "bytes")]

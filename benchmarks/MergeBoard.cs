@@ -14,7 +14,7 @@ static class MergeBoard
     static UIMerge Window => WindowBase.GetElement<UIMerge>();
 
     /// <summary>Each frame of the opening counts with its median over several openings.</summary>
-    [Figure("full merge board opened, all its frames together, drawing apart", 15, "ms")]
+    [Figure("full merge board opened again, all its frames together, drawing apart", 15, "ms")]
     static double Open()
     {
         var attic = Prepare();

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Cloverfold.Bench;
 
 static class Motions
@@ -35,7 +33,7 @@ static class Motions
         return Bytes();
     }
 
-    [Figure("5,000 particles in a frame, flown and drawn", 0.5, "ms")]
+    [Figure("5,000 particles in a frame, flown and batched, before drawing", 0.5, "ms")]
     static double ParticleFrame()
     {
         StartParticles();
@@ -62,14 +60,7 @@ static class Motions
         }
         var tenth = new float[9600];
         for (int i = 0; i < 50; i++) SoundOutput.Mixer.Read(tenth);
-        double best = double.MaxValue;
-        for (int i = 0; i < 50; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            SoundOutput.Mixer.Read(tenth);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
-        }
-        return best / 0.1 * 100;
+        return Median.Run(50, () => SoundOutput.Mixer.Read(tenth)) / 0.1 * 100;
     }
 
     static void Start()
@@ -114,14 +105,7 @@ static class Motions
     static double Time()
     {
         for (int i = 0; i < 200; i++) GameLoop.Frame(Frame);
-        double best = double.MaxValue;
-        for (int i = 0; i < 300; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            GameLoop.Frame(Frame);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
+        return 1000 * Median.Run(300, static () => GameLoop.Frame(Frame));
     }
 
     static double Bytes()

@@ -32,7 +32,7 @@ static class Objects
     static double EmptyFrames()
     {
         for (int i = 0; i < 10000; i++) new SceneObject("empty", typeof(Empty));
-        return Fastest.Run(200, () => GameLoop.Frame(Frame)) * 1000;
+        return Median.Run(200, () => GameLoop.Frame(Frame)) * 1000;
     }
 
     [Figure("cloning a list cell of 12 objects", 50, "µs")]
@@ -51,7 +51,7 @@ static class Objects
         cell.Get<Cell>().Marks = marks;
 
         const int Cells = 50;
-        return Fastest.Run(100, Fill, Clear) / Cells * 1e6;
+        return Median.Run(100, Fill, Clear) / Cells * 1e6;
 
         void Fill()
         {

@@ -41,11 +41,11 @@ static class Orders
     static double Waiting()
     {
         OpenValley();
-        var without = FastestFrame();
+        var without = MedianFrame();
         for (var i = 0; i < 200; i++)
             EntityBase.Create(EntityDatabase.Get("post-yard"), new Vector3(200 + 3 * i, 0, 200));
         Frames(300);
-        return Math.Max(0, FastestFrame() - without);
+        return Math.Max(0, MedianFrame() - without);
     }
 
     static void OpenValley()
@@ -56,17 +56,7 @@ static class Orders
         Frames(150);
     }
 
-    static double FastestFrame()
-    {
-        var best = double.MaxValue;
-        for (var i = 0; i < 500; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            GameLoop.Frame(delta);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
-    }
+    static double MedianFrame() => 1000 * Median.Run(500, static () => GameLoop.Frame(delta));
 
     static void Frames(int count)
     {

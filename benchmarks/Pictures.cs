@@ -8,10 +8,10 @@ static class Pictures
     static readonly Transform[] sprites = new Transform[count];
     static int step;
 
-    [Figure("frame of 20,000 moving sprites", 2, "ms")]
+    [Figure("frame of 20,000 moving sprites, before drawing", 2, "ms")]
     static double MovingFrame() => Build(MoveAll);
 
-    [Figure("frame of 20,000 still sprites", 0.05, "ms")]
+    [Figure("frame of 20,000 still sprites, before drawing", 0.05, "ms")]
     static double StillFrame() => Build(() => { });
 
     [Figure("bytes allocated by 20,000 moving sprites", 0, "B")]
@@ -50,6 +50,6 @@ static class Pictures
             painter.Sprite = pictures[i % pictures.Length];
             sprites[i] = painter.Transform;
         }
-        return Fastest.Run(1500, () => GameLoop.Frame(0.016f), change) * 1000;
+        return Median.Run(1500, () => GameLoop.Frame(0.016f), change) * 1000;
     }
 }

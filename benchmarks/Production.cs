@@ -8,15 +8,23 @@ static class Production
     const int Rows = 5, Columns = 8;
     const float delta = 1 / 30f;
 
-    /// <summary>The best of several sweeps, which other programs disturb least.</summary>
-    [Figure("sweeping 40 ripe fields: the longest frame", 3, "ms")]
-    static double LongestFrame()
+    [Figure("sweeping 40 ripe fields for the first time in a run: the longest frame, before drawing", 3, "ms")]
+    static double FirstSweep() => Median.OfNewProcesses(3, SweepOnce);
+
+    [Figure("sweeping 40 ripe fields again: the longest frame, before drawing", 3, "ms")]
+    static double LaterSweep()
     {
         var fields = Plant();
-        var best = double.MaxValue;
-        for (var run = 0; run < 8; run++)
-            best = Math.Min(best, Sweep(fields));
-        return best;
+        Sweep(fields);
+        return Median.Of(7, () => Sweep(fields));
+    }
+
+    /// <summary>The player sweeps some seconds after the start.</summary>
+    static double SweepOnce()
+    {
+        var fields = Plant();
+        System.Threading.Thread.Sleep(5000);
+        return Sweep(fields);
     }
 
     static List<EntityFarm> Plant()

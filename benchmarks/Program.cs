@@ -8,8 +8,8 @@ namespace Cloverfold.Bench;
 /// <summary>Prints one line a figure: its name, value, goal, and whether it is good.</summary>
 static class Program
 {
-    const string inside = "--measure", result = "RESULT ";
-    const int limitSeconds = 50;
+    const string inside = "--measure", onFarm = "--on-finished-farm", result = "RESULT ";
+    const int limitSeconds = 50, slowLimitSeconds = 400;
 
     static int Main(string[] arguments)
     {
@@ -18,8 +18,8 @@ static class Program
             TextCompiler.Compile(folder, target);
             return 0;
         }
-        if (arguments is [inside, var type, var method])
-            return Measure(type, method);
+        if (arguments is [inside, var type, var method, ..])
+            return Measure(type, method, arguments is [.., onFarm]);
         var word = arguments.Length > 0 ? arguments[0] : "";
         var (found, allGood) = (false, true);
         foreach (var (figure, measure) in Figures())
@@ -45,27 +45,34 @@ static class Program
         return figures;
     }
 
-    static bool Print(FigureAttribute figure, MethodInfo measure)
+    /// <summary>Returns NaN if the measurement fails or takes too long.</summary>
+    public static double MeasureInNewProcess(MethodInfo measure, bool onFinishedFarm)
     {
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
         {
-            ArgumentList = { inside, measure.DeclaringType!.FullName!, measure.Name },
+            ArgumentList = { inside, measure.DeclaringType!.FullName!, measure.Name, onFinishedFarm ? onFarm : "" },
             RedirectStandardOutput = true,
         })!;
         var output = process.StandardOutput.ReadToEndAsync();
-        if (!process.WaitForExit(TimeSpan.FromSeconds(limitSeconds)))
+        if (!process.WaitForExit(TimeSpan.FromSeconds(measure.GetCustomAttribute<FigureAttribute>() is { IsSlow: true } ? slowLimitSeconds : limitSeconds)))
             process.Kill(entireProcessTree: true);
         var value = double.NaN;
         foreach (var line in output.Result.Split('\n'))
             if (line.StartsWith(result, StringComparison.Ordinal))
                 value = double.Parse(line.AsSpan(result.Length), CultureInfo.InvariantCulture);
+        return value;
+    }
+
+    static bool Print(FigureAttribute figure, MethodInfo measure)
+    {
+        var value = MeasureInNewProcess(measure, figure.OnFinishedFarm);
         var good = figure.MoreIsBetter ? value >= figure.Goal : value <= figure.Goal;
         var shown = double.IsNaN(value) ? "failed" : $"{value:0.###} {figure.Unit}";
         Console.WriteLine($"{figure.Name,-52} {shown,16} {figure.Goal,12:0.###} {figure.Unit,-6} {(good ? "ok" : "short")}");
         return good;
     }
 
-    static int Measure(string type, string method)
+    static int Measure(string type, string method, bool onFinishedFarm)
     {
         var data = Directory.CreateTempSubdirectory("cloverfold-bench").FullName;
         try
@@ -73,7 +80,7 @@ static class Program
             AppFiles.DataFolder = data;
             var measure = typeof(Program).Assembly.GetType(type, throwOnError: true)!
                 .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
-            if (measure.GetCustomAttribute<FigureAttribute>()!.OnFinishedFarm)
+            if (onFinishedFarm)
             {
                 FinishedFarm.CopyTo(data);
                 FrameTime.UtcNow = FinishedFarm.SavedAt;

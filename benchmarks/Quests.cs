@@ -10,7 +10,7 @@ static class Quests
     static double Frame()
     {
         Open();
-        return 1e6 * Fastest.Run(2000, static () => GameLoop.Frame(delta));
+        return 1e6 * Median.Run(2000, static () => GameLoop.Frame(delta));
     }
 
     [Figure("180 quests: bytes allocated in a quiet frame", 0, "B")]
@@ -34,7 +34,7 @@ static class Quests
         Open();
         var (wheat, reports) = (ItemDatabase.Get("wheat").ID, 0);
         QuestManager.OnQuestUpdateProgress += (_, _) => reports++;
-        var time = Fastest.Run(2000, () => PlayerItems.Current.AddItem(wheat, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden));
+        var time = Median.Run(2000, () => PlayerItems.Current.AddItem(wheat, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden));
         return reports == 2000 * Running ? 1e6 * time : double.NaN;
     }
 
@@ -43,7 +43,7 @@ static class Quests
     {
         var quests = Open();
         var saved = quests.Serialize().ToJson();
-        var time = Fastest.Run(10, () =>
+        var time = Median.Run(10, () =>
         {
             quests.Unload();
             quests.Deserialize(JsonObject.FromJson(saved));

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.IO;
 
 namespace Cloverfold.Bench;
@@ -14,33 +13,39 @@ static class RealGame
 
     [Figure("start of the program to the title picture", 0.6, "s")]
     static double Title() =>
-        Median("First frame after ", "--scene", "start", "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png"));
+        MedianStart("First frame after ", "--scene", "start", "--after", "0", "--screenshot", Path.Combine(AppFiles.DataFolder, "first.png"));
 
     [Figure("start of the program until a new game can be played, without the bar's fade-in", 2, "s")]
-    static double Playable() => Median("Playable after ", "--after", "0", "--measure", "0.1") - BarFadeSeconds;
+    static double Playable() => MedianStart("Playable after ", "--after", "0", "--measure", "0.1") - BarFadeSeconds;
 
-    /// <summary>Returns the median of five starts, each with an empty data folder.</summary>
-    static double Median(string words, params string[] options)
-    {
-        var times = new double[5];
-        for (var i = 0; i < times.Length; i++)
-            times[i] = Play(words, ["--data", Path.Combine(AppFiles.DataFolder, $"start-{i}"), .. options]);
-        Array.Sort(times);
-        return times[times.Length / 2];
-    }
+    [Figure("finished farm: start until playable, without the bar's fade-in", 2.5, "s")]
+    static double FarmPlayable() => FarmStart(TimeSpan.FromMinutes(5));
 
-    /// <summary>Runs the game and returns the number that it prints after the given words.</summary>
-    static double Play(string words, string[] options)
+    [Figure("finished farm: start until playable after a year away, without the bar's fade-in", 2.5, "s")]
+    static double FarmPlayableAfterYear() => FarmStart(TimeSpan.FromDays(365));
+
+    [Figure("finished farm: memory ten seconds after the start", 380, "MB")]
+    static double FarmMemory() => FinishedFarm.NumberAfter("memory ", FinishedFarm.Play(TimeSpan.FromMinutes(5), "--after", "10", "--measure", "0.1"));
+
+    static double FarmStart(TimeSpan away) =>
+        Median.Of(5, () => FinishedFarm.NumberAfter("Playable after ", FinishedFarm.Play(away, "--after", "0", "--measure", "0.1"))) - BarFadeSeconds;
+
+    /// <summary>The middle one of five starts, each with an empty data folder.</summary>
+    static double MedianStart(string words, params string[] options) =>
+        Median.Of(5, () => FinishedFarm.NumberAfter(words, Play(["--data", Path.Combine(AppFiles.DataFolder, Path.GetRandomFileName()), .. options])));
+
+    public static string Play(params string[] options) => Run(program, options);
+
+    /// <summary>Runs a program to its end and returns what it printed.</summary>
+    public static string Run(string program, string[] arguments)
     {
-        var start = new ProcessStartInfo(program, options)
+        using var process = Process.Start(new ProcessStartInfo(program, arguments)
         {
             RedirectStandardOutput = true,
             // A machine without a sound device prints a warning at every start.
             RedirectStandardError = true,
-        };
-        using var process = Process.Start(start)!;
-        var output = process.StandardOutput.ReadToEnd();
-        var from = output.IndexOf(words, StringComparison.Ordinal) + words.Length;
-        return double.Parse(output.AsSpan(from, output.IndexOf(' ', from) - from), CultureInfo.InvariantCulture);
+        })!;
+        process.BeginErrorReadLine();
+        return process.StandardOutput.ReadToEnd();
     }
 }

@@ -19,6 +19,6 @@ static class RestingEvents
         }
         for (var i = 0; i < 60; i++)
             GameLoop.Frame(1 / 60f);
-        return 1000 * Fastest.Run(200, static () => GameLoop.Frame(1 / 60f));
+        return 1000 * Median.Run(200, static () => GameLoop.Frame(1 / 60f));
     }
 }

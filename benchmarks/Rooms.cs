@@ -7,7 +7,7 @@ static class Rooms
     const float Delta = 1 / 60f;
 
     /// <summary>The slowest first opening of the rooms, until the picture is drawn and the curtain begins to part. A frame counts as at least 1/60 s.</summary>
-    [Figure("opening a room", 0.3, "s")]
+    [Figure("opening a room, without drawing", 0.3, "s")]
     static double Open()
     {
         var (window, slowest) = (Start(), 0.0);

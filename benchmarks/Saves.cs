@@ -19,20 +19,44 @@ static class Saves
     }
 
     [Figure("loading a saved game of 1 MB", 150, "ms")]
-    static double Load() => BestOfNewProcesses(nameof(LoadOnce));
+    static double Load() => MedianOfNewProcesses(nameof(LoadOnce));
 
     [Figure("the first save of a game of 1 MB", 30, "ms")]
-    static double FirstSave() => BestOfNewProcesses(nameof(SaveFirst));
+    static double FirstSave() => MedianOfNewProcesses(nameof(SaveFirst));
 
     [Figure("saving a game of 1 MB", 30, "ms")]
     static double Save()
     {
         MakeSave();
         LoadGame();
-        var best = double.MaxValue;
-        for (var i = 0; i < 60; i++)
-            best = Math.Min(best, SaveOnce());
-        return best;
+        return Median.Of(60, SaveOnce);
+    }
+
+    /// <summary>The player does something worth saving two seconds after the start.</summary>
+    [Figure("finished farm: the first save", 16, "ms")]
+    static double FarmFirstSave() => Median.OfNewProcesses(5, SaveFarmOnce, onFinishedFarm: true);
+
+    [Figure("finished farm: a later save", 16, "ms", OnFinishedFarm = true)]
+    static double FarmSave()
+    {
+        SaveFarmOnce();
+        return Median.Of(21, SaveFarm);
+    }
+
+    static double SaveFarmOnce()
+    {
+        FinishedFarm.Open(new BlindDevice());
+        System.Threading.Thread.Sleep(2000);
+        return SaveFarm();
+    }
+
+    static double SaveFarm()
+    {
+        // A profile that has not changed would not be written.
+        Clocks.totalTimeInGame++;
+        var start = Stopwatch.GetTimestamp();
+        Player.Current.Save(true);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     static double LoadOnce()
@@ -73,14 +97,11 @@ static class Saves
             GameLoop.Frame(1 / 60f);
     }
 
-    /// <summary>Returns the fastest of several new processes, each as cold as the game at its start.</summary>
-    static double BestOfNewProcesses(string measure)
+    /// <summary>Each process is as cold as the game at its start.</summary>
+    static double MedianOfNewProcesses(string measure)
     {
         MakeSave();
-        var best = double.MaxValue;
-        for (var i = 0; i < 8; i++)
-            best = Math.Min(best, InNewProcess(measure));
-        return best;
+        return Median.Of(7, () => InNewProcess(measure));
     }
 
     static void MakeSave()

@@ -29,7 +29,7 @@ static class Screws
     }
 
     /// <summary>The median of three builds of the slowest lid, with the painting of its plates.</summary>
-    [Figure("building a lid", 100, "ms")]
+    [Figure("building the slowest lid, median of three", 100, "ms")]
     static double Build()
     {
         App.Window = new HeadlessWindow();

@@ -5,7 +5,7 @@ namespace Cloverfold.Bench;
 static class Shop
 {
     /// <summary>The median of several openings of the longest tab, each with its first frame.</summary>
-    [Figure("opening the shop, without drawing", 10, "ms")]
+    [Figure("opening the shop again, without drawing", 10, "ms")]
     static double Open()
     {
         App.Window = new HeadlessWindow();

@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using System.Globalization;
-
 namespace Cloverfold.Bench;
 
 /// <summary>The game's own first scene.</summary>
@@ -12,26 +9,19 @@ static class Valley
     static double Frame()
     {
         Open(new BlindDevice());
-        return 1000 * Fastest.Run(400, static () => GameLoop.Frame(delta));
+        return 1000 * Median.Run(400, static () => GameLoop.Frame(delta));
     }
 
-    /// <summary>
-    /// Animals allocate a little when they choose their next action. The lowest of several seconds counts, because some pictures load late.
-    /// </summary>
+    /// <summary>The mean over five seconds, with the ticks and with animals that decide what to do next.</summary>
     [Figure("bytes allocated in a frame of the valley", 200, "B")]
     static double Bytes()
     {
         Open(new BlindDevice());
-        const int frames = 60;
-        var least = double.MaxValue;
-        for (var second = 0; second < 5; second++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < frames; i++)
-                GameLoop.Frame(delta);
-            least = Math.Min(least, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames);
-        }
-        return least;
+        const int frames = 300;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
+            GameLoop.Frame(delta);
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
     }
 
     [Figure("middle frame of the valley in the window", 16, "ms")]
@@ -59,19 +49,7 @@ static class Valley
     }
 
     /// <summary>Runs the real program for some seconds and returns the number that it prints after the mark.</summary>
-    static double Play(string mark)
-    {
-        var program = AppContext.BaseDirectory.Replace("Cloverfold.Bench", "Cloverfold") + "Cloverfold";
-        using var process = Process.Start(new ProcessStartInfo(program)
-        {
-            ArgumentList = { "--data", AppFiles.DataFolder, "--measure", "5" },
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
-        var output = process.StandardOutput.ReadToEnd();
-        var start = output.IndexOf(mark, StringComparison.Ordinal) + mark.Length;
-        return double.Parse(output.AsSpan(start, output.IndexOf(' ', start) - start), CultureInfo.InvariantCulture);
-    }
+    static double Play(string mark) => FinishedFarm.NumberAfter(mark, RealGame.Play("--data", AppFiles.DataFolder, "--measure", "5"));
 
     public static void Open(IDrawDevice device, string scene = "valley")
     {

@@ -12,13 +12,13 @@ static class Values
     static double Save()
     {
         var text = MakeSave();
-        var ours = Fastest.Run(60, () =>
+        var ours = Median.Run(60, () =>
         {
             var read = Vantor.SDK.JsonObject.FromJson(text);
             Visit(read);
             sink += read.ToJson().Length;
         });
-        var platform = Fastest.Run(60, () =>
+        var platform = Median.Run(60, () =>
         {
             var read = JsonNode.Parse(text);
             Visit(read);
@@ -32,7 +32,7 @@ static class Values
     {
         const int times = 100_000;
         var formula = new Expression("floor(3 + L*0.1) + max(X, V) / 2");
-        return 1e6 / times * Fastest.Run(60, () =>
+        return 1e6 / times * Median.Run(60, () =>
         {
             for (var i = 0; i < times; i++)
                 sink += formula.Evaluate(new("L", i), new("X", 2), new("V", 3));

@@ -6,7 +6,7 @@ static class Waiting
     static double Tick()
     {
         Wait();
-        return Fastest.Run(50, () => GameLoop.Frame(1)) * 1000;
+        return Median.Run(50, () => GameLoop.Frame(1)) * 1000;
     }
 
     [Figure("bytes allocated between ticks with all these waiting", 0, "bytes")]

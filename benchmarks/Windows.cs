@@ -5,7 +5,7 @@ namespace Cloverfold.Bench;
 /// <summary>The sample window with 60 cells: from the call that opens it to the end of the frame that shows it.</summary>
 static class Windows
 {
-    [Figure("opening a window with 60 cells", 10, "ms")]
+    [Figure("opening a window with 60 cells again, before drawing", 10, "ms")]
     static double Open()
     {
         Start();
@@ -16,7 +16,7 @@ static class Windows
         return times[times.Length / 2];
     }
 
-    [Figure("opening it for the first time", 30, "ms")]
+    [Figure("opening a window with 60 cells for the first time, before drawing", 30, "ms")]
     static double OpenFirst()
     {
         Start();

@@ -12,7 +12,7 @@ static class WorldMap
         for (var i = 0; i < MapCollider.Existing.Count; i += 10)
             MapCollider.Existing[i].IsDynamic = true;
         var picks = 0;
-        return Fastest.Run(500, () => picks += Map.GetScreenPointObjectAuto() == null ? 0 : 1, () =>
+        return Median.Run(500, () => picks += Map.GetScreenPointObjectAuto() == null ? 0 : 1, () =>
         {
             Aim(new(picks % 9 - 4.3f, 0, picks % 7));
             Frame();
@@ -31,7 +31,7 @@ static class WorldMap
         const int steps = 50;
         var moved = 0;
         Map.OnDragCellProgress += (_, _, _) => moved++;
-        var time = Fastest.Run(20, () =>
+        var time = Median.Run(20, () =>
         {
             for (var i = 0; i < steps; i++)
             {
@@ -47,7 +47,7 @@ static class WorldMap
     {
         var mover = Open(3);
         var place = Vector3.Zero;
-        return Fastest.Run(200, () => Map.FindFreeSpace(mover, Vector3.Zero, ref place, 20)) * 1000;
+        return Median.Run(200, () => Map.FindFreeSpace(mover, Vector3.Zero, ref place, 20)) * 1000;
     }
 
     [Figure("bytes of a quiet frame of the map", 0, "bytes")]

@@ -12,6 +12,7 @@ static class Program
         ["--story", .. var options] => WholeStory.Run(options),
         [KilledGames.Argument, .. var options] => KilledGames.Inside(options),
         ["--software-drawing", var data] => SoftwareDrawingCheck.Run(data),
+        ["--tour-figures", .. var options] => TourFigures.Run(options),
         _ => RunAll(arguments),
     };
 
