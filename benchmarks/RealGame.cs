@@ -30,7 +30,7 @@ static class RealGame
     static double FarmStart(TimeSpan away) =>
         Median.Of(5, () => FinishedFarm.NumberAfter("Playable after ", FinishedFarm.Play(away, "--after", "0", "--measure", "0.1"))) - BarFadeSeconds;
 
-    /// <summary>The middle one of five starts, each with an empty data folder.</summary>
+    /// <summary>Returns the median of five starts, each with an empty data folder.</summary>
     static double MedianStart(string words, params string[] options) =>
         Median.Of(5, () => FinishedFarm.NumberAfter(words, Play(["--data", Path.Combine(AppFiles.DataFolder, Path.GetRandomFileName()), .. options])));
 

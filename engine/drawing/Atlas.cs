@@ -40,7 +40,7 @@ public sealed class Atlas : EngineObject
 
     internal SpriteArea? AreaOf(string sprite)
     {
-        if (!areas.TryGetValue(sprite, out var area)) areas[sprite] = area = find(sprite);
+        if (!areas.TryGetValue(sprite, out var area) || area?.Use() == false) areas[sprite] = area = find(sprite);
         return area;
     }
 

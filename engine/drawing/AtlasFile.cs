@@ -109,16 +109,17 @@ sealed class AtlasFile
 
     SpriteArea MakeArea(Entry entry, SpritePages pages)
     {
-        var (texture, place) = pages.Add(SpritePage.SizeOf(entry.Size), pixels => Read(entry, pixels));
-        var (info, outline) = (entry.Info, entry.Outline);
-        Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.X, place.Y);
-        var area = new RectInt(place, entry.Size);
-        if (outline.Length == 4) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit);
+        var place = pages.Add(SpritePage.SizeOf(entry.Size), pixels => Read(entry, pixels));
+        var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
+        Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.Area.X, place.Area.Y);
+        var area = new RectInt(place.Area.X, place.Area.Y, entry.Size.X, entry.Size.Y);
+        if (outline.Length == 4) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
         var triangles = new ushort[(outline.Length - 2) * 3];
         for (int i = 0; i < triangles.Length; i += 3) (triangles[i + 1], triangles[i + 2]) = ((ushort)(i / 3 + 1), (ushort)(i / 3 + 2));
         return new SpriteArea
         {
             Texture = texture,
+            Place = place,
             Rect = area,
             Offset = offset,
             Vertices = Array.ConvertAll(outline, point => (point + offset - info.Pivot) / info.PixelsPerUnit),

@@ -6,55 +6,40 @@ namespace Vantor.Engine;
 /// </summary>
 class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Texture(width, height)
 {
-    // Software drawing keeps textures in the program's own memory.
-    const long Room = 160L << 20;
+    /// <summary>The <see cref="Drawing.Pass"/> in which it was last drawn.</summary>
+    public int LastPass { get; private set; }
 
-    static readonly List<ContentTexture> held = [];
-    static long used;
+    /// <summary>The bytes that it takes while it is loaded.</summary>
+    public long Size => Width * Height * 4L * 4 / 3;
 
-    int lastPass;
-
-    long Size => Width * Height * 4L * 4 / 3;
+    public void Unload() => Free();
 
     internal override int Prepare()
     {
-        lastPass = Drawing.Pass;
+        LastPass = Drawing.Pass;
         return base.Prepare();
     }
 
     private protected override int Create(IDrawDevice device)
     {
-        if (held.Remove(this)) used -= Size;
-        MakeRoom();
+        TextureMemory.Add(this);
         try
         {
-            int number = device.CreateTexture(Width, Height, levels, Wrap, Filter, read());
-            held.Add(this);
-            used += Size;
-            return number;
+            return Load(device);
         }
         catch (Exception e)
         {
+            TextureMemory.Remove(this);
             EngineLog.Error($"The picture {ObjectName} cannot be read: {e.Message}");
             return 0;
         }
     }
 
+    private protected virtual int Load(IDrawDevice device) => device.CreateTexture(Width, Height, levels, Wrap, Filter, read());
+
     private protected override void Free()
     {
-        if (held.Remove(this)) used -= Size;
+        TextureMemory.Remove(this);
         base.Free();
-    }
-
-    void MakeRoom()
-    {
-        while (used + Size > Room)
-        {
-            ContentTexture? oldest = null;
-            foreach (var texture in held)
-                if (texture.lastPass < Drawing.Pass - 1 && (oldest == null || texture.lastPass < oldest.lastPass)) oldest = texture;
-            if (oldest == null) return;
-            oldest.Free();
-        }
     }
 }

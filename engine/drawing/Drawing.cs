@@ -11,7 +11,7 @@ public static class Drawing
     static readonly DrawView window = new();
     static readonly DrawList windowList = new(), extraList = new();
     static SortEntry[] entries = new SortEntry[256], spare = new SortEntry[256];
-    static int entryCount, changes = 1, changesSeen, movesSeen, treeSeen = -1, generationSeen;
+    static int entryCount, changes = 1, changesSeen, movesSeen, treeSeen = -1, heldFrame = -1, generationSeen;
 
     static Drawing()
     {
@@ -26,6 +26,11 @@ public static class Drawing
 
     /// <summary>Call this when something drawn changes its appearance, or appears or disappears without a change in the tree.</summary>
     public static void Touch() => changes++;
+
+    /// <summary>Makes this frame show the picture of the last one. Nothing that is new in it gets a mesh or a texture yet.</summary>
+    public static void HoldPicture() => heldFrame = FrameTime.Count;
+
+    internal static bool IsPictureHeld => heldFrame == FrameTime.Count;
 
     internal static void TouchTree()
     {
@@ -78,6 +83,11 @@ public static class Drawing
     {
         var size = GameLoop.ScreenSize;
         if (App.Window.IsMinimised || size.X < 1 || size.Y < 1) return;
+        if (IsPictureHeld)
+        {
+            if (!OnlyForScreenshots) ShowLastFrame();
+            return;
+        }
         GatherUnits();
         cameras.Clear();
         cameras.AddRange(Camera.All);

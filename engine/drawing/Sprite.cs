@@ -85,7 +85,7 @@ public sealed class Sprite : EngineObject
     {
         get
         {
-            if (area is not null) return area;
+            if (area is not null && area.Use()) return area;
             if (strip != null) return area = strip.Area?.Cut(Rect, Pivot, PixelsPerUnit);
             return slot?.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
         }

@@ -11,6 +11,9 @@ sealed class SpriteArea
     /// <summary>Where the stored part begins inside the whole sprite, in pixels.</summary>
     public Vector2 Offset { get; init; }
 
+    /// <summary>Its place in a shared page, or null if the texture is its own.</summary>
+    public SpritePlace? Place { get; init; }
+
     public SpritePacking Packing { get; init; }
 
     /// <summary>The mesh around the visible pixels: points from the pivot, in world units.</summary>
@@ -22,7 +25,7 @@ sealed class SpriteArea
     public static readonly ushort[] Quad = [0, 1, 2, 0, 2, 3];
 
     /// <summary>An area whose mesh is the stored rectangle: bottom left, top left, top right, bottom right.</summary>
-    public static SpriteArea Whole(Texture texture, Rect rect, Vector2 offset, Vector2 pivot, float pixelsPerUnit)
+    public static SpriteArea Whole(Texture texture, Rect rect, Vector2 offset, Vector2 pivot, float pixelsPerUnit, SpritePlace? place = null)
     {
         Vector2 low = (offset - pivot) / pixelsPerUnit, high = low + new Vector2(rect.Width, rect.Height) / pixelsPerUnit;
         var texel = new Vector2(1f / texture.Width, 1f / texture.Height);
@@ -30,6 +33,7 @@ sealed class SpriteArea
         return new SpriteArea
         {
             Texture = texture,
+            Place = place,
             Rect = rect,
             Offset = offset,
             Vertices = [low, new(low.X, high.Y), high, new(high.X, low.Y)],
@@ -42,6 +46,9 @@ sealed class SpriteArea
     public SpriteArea Cut(Rect part, Vector2 pivot, float pixelsPerUnit)
     {
         float left = Math.Max(part.X, Offset.X), right = Math.Max(left, Math.Min(part.X + part.Width, Offset.X + Rect.Width));
-        return Whole(Texture, new Rect(Rect.X + left - Offset.X, Rect.Y, right - left, Rect.Height), new Vector2(left - part.X, Offset.Y), pivot, pixelsPerUnit);
+        return Whole(Texture, new Rect(Rect.X + left - Offset.X, Rect.Y, right - left, Rect.Height), new Vector2(left - part.X, Offset.Y), pivot, pixelsPerUnit, Place);
     }
+
+    /// <summary>Notes that the sprite is needed. Returns false if the area is out of date.</summary>
+    public bool Use() => Place is null || Place.Use();
 }

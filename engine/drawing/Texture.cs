@@ -186,10 +186,12 @@ public class Texture : EngineObject
 
     private protected virtual void Free()
     {
-        if (number != 0 && Drawing.Device is { } device && device.Generation == generation) device.Free(number);
+        if (number != 0 && Drawing.Device is { } device && device.Generation == generation) Release(device, number);
         (number, isStale) = (0, true);
         Drawing.Touch();
     }
+
+    private protected virtual void Release(IDrawDevice device, int number) => device.Free(number);
 
     internal override void TearDown()
     {

@@ -129,10 +129,22 @@ public abstract class UiPainter : SceneComponent
     /// <summary>Rebuilds all marked painters, including those marked during the rebuild.</summary>
     internal static void RebuildMarked()
     {
+        if (Drawing.IsPictureHeld) return;
         for (int i = 0; i < waiting.Count; i++)
             try { waiting[i].Rebuild(); }
             catch (Exception e) { EngineLog.Exception(e, waiting[i]); }
         waiting.Clear();
+    }
+
+    /// <summary>Marks the active painters whose sprites have moved to another texture.</summary>
+    internal static void CheckTextures()
+    {
+        foreach (var painter in SceneObject.All<UiPainter>())
+            if (painter.IsActiveAndEnabled && !ReferenceEquals(painter.MainTexture, painter.DrawnTexture))
+            {
+                painter.MarkMaterial();
+                painter.MarkVertices();
+            }
     }
 
     void Rebuild()

@@ -206,6 +206,7 @@ public sealed partial class SceneObject : EngineObject
         Life = Lifetime.Destroyed;
         foreach (var component in components) component.Life = Lifetime.Destroyed;
         for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.MarkDestroyed();
+        Transform.ForgetChildren();
     }
 
     /// <summary>Invokes a callback on the object's components, and with `below` on those of its descendants too.</summary>

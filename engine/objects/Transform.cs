@@ -166,6 +166,9 @@ public class Transform : SceneComponent
 
     internal Transform? ParentOrNone => parent;
     internal SceneTree? Tree => parent is null ? tree : parent.Tree;
+    /// <summary>A forgotten reference to one destroyed object must not keep its whole scene in memory.</summary>
+    internal void ForgetChildren() => children = null;
+
     List<Transform>? Siblings => parent is null ? tree?.Roots : parent.children;
 
     /// <summary>Moves it to another parent, or to the root of its scene, keeping either its world or its local values.</summary>

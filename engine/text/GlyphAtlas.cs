@@ -20,8 +20,7 @@ static class GlyphAtlas
     static readonly List<FontFace> s_faces = [];
     static readonly SKPaint s_fill = new() { IsAntialias = true, Color = SKColors.White };
     static readonly SKPaint s_rim = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
-    static Texture? s_texture;
-    static Color32[] s_colors = [];
+    static GlyphTexture? s_texture;
     static int s_renewedAt = int.MinValue / 2;
 
     // Glyphs stand in rows; the last row is open.
@@ -82,7 +81,7 @@ static class GlyphAtlas
             s_rim.StrokeWidth = rim * 2;
             canvas.DrawPath(path, rim > 0 ? s_rim : s_fill);
         }
-        Write(x, y, width, height, bitmap.GetPixelSpan(), bitmap.RowBytes);
+        s_texture!.Write(new RectInt(x, y, width, height), bitmap.GetPixelSpan(), bitmap.RowBytes);
         float side = Texture.Width;
         return new(left, -bottom, width, height, new Vector2(x, y) / side, new Vector2(x + width, y + height) / side);
     }
@@ -109,27 +108,17 @@ static class GlyphAtlas
         return true;
     }
 
-    static Texture Begin(int side)
+    static GlyphTexture Begin(int side)
     {
         s_pictures.Clear();
         (s_left, s_bottom, s_rowHeight) = (SolidSide, 0, SolidSide);
         s_renewedAt = FrameTime.Count;
         Version++;
         if (s_texture != null && s_texture.Width != side) EngineObject.DestroyNow(s_texture);
-        if (s_texture == null) s_texture = Texture.Create(side, side);
+        if (s_texture == null) s_texture = new GlyphTexture(side);
         Span<byte> white = stackalloc byte[SolidSide * SolidSide];
         white.Fill(255);
-        Write(0, 0, SolidSide, SolidSide, white, SolidSide);
+        s_texture.Write(new RectInt(0, 0, SolidSide, SolidSide), white, SolidSide);
         return s_texture;
-    }
-
-    /// <summary>Puts a picture, given from its top row down, into the texture, whose first row is the bottom one.</summary>
-    static void Write(int x, int y, int width, int height, ReadOnlySpan<byte> alphas, int rowLength)
-    {
-        if (s_colors.Length < width * height) s_colors = new Color32[width * height];
-        for (int row = 0, i = 0; row < height; row++)
-            foreach (byte alpha in alphas.Slice((height - 1 - row) * rowLength, width))
-                s_colors[i++] = new(255, 255, 255, alpha);
-        s_texture!.SetPixels(new RectInt(x, y, width, height), s_colors.AsSpan(0, width * height));
     }
 }

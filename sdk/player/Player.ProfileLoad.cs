@@ -59,7 +59,7 @@ public partial class Player
                     component.SelfTest();
             loadingParams = null;
             if (first && player.IsCurrent && player.Loaded)
-                SaveWarmUp.Begin();
+                SaveWarmUp.Begin(player);
         }
 
         IEnumerator Preload()

@@ -10,12 +10,14 @@ static class SaveWarmUp
 
     public static bool IsEnabled { get; set; } = true;
 
-    public static void Begin()
+    public static void Begin(Player player)
     {
         if (!IsEnabled)
             return;
-        // The garbage of the load is collected now, not during the first save.
-        GC.Collect();
+        // This runs the code of every component once, while the start-up screen still covers the game.
+        player.SaveProfileTo([]);
+        // The garbage of the load is collected now, not during the first save, and its memory goes back to the system.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Task.Run(Run);
     }
 

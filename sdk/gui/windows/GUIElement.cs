@@ -105,6 +105,8 @@ public abstract class GUIElement<T> : GUIElementBase where T : GUIElement<T>
             found[i].Initialize();
             found[i].SceneObject.SetActive(true);
         }
+        // Drawing them all would load the pictures of every window.
+        Drawing.HoldPicture();
         yield return null;
         foreach (var element in found)
             if (element != null && !Opened.Contains(element))

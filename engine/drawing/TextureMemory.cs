@@ -1,0 +1,85 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Keeps the loaded <see cref="ContentTexture"/>s within a budget, because software drawing holds them in the program's own memory. Textures that
+/// are not drawn go first. Then a page that holds mostly unused sprites is retired, and the others in it move to other pages.
+/// </summary>
+static class TextureMemory
+{
+    // All three count drawings in which something had changed.
+    const int TidyInterval = 15, SpriteLife = 180, OwnTextureLife = 3600;
+
+    static readonly List<ContentTexture> loaded = [];
+    static readonly List<SpritePage> unloadedPages = [];
+    static int lastTidy;
+
+    // It runs before the meshes of the interface are built.
+    static TextureMemory() => GameLoop.Add(FramePhase.Layout, 5, Tidy);
+
+    /// <summary>The budget in bytes. It is exceeded when more than that is on the screen.</summary>
+    public static long Budget { get; set; } = 128L << 20;
+
+    public static long Used { get; private set; }
+
+    /// <summary>Counts a texture that is about to be loaded, and unloads others to make room for it.</summary>
+    public static void Add(ContentTexture texture)
+    {
+        Remove(texture);
+        Used += texture.Size;
+        UnloadUnseen();
+        loaded.Add(texture);
+    }
+
+    public static void Remove(ContentTexture texture)
+    {
+        if (loaded.Remove(texture)) Used -= texture.Size;
+    }
+
+    static void UnloadUnseen()
+    {
+        while (Used > Budget)
+        {
+            ContentTexture? oldest = null;
+            foreach (var texture in loaded)
+            {
+                // A texture of its own, such as that of the ground, takes far longer to load than a page.
+                bool isUnseen = texture.LastPass < Drawing.Pass - (texture is SpritePage ? 1 : OwnTextureLife);
+                if (isUnseen && (oldest == null || texture.LastPass < oldest.LastPass)) oldest = texture;
+            }
+            if (oldest == null) return;
+            Unload(oldest);
+        }
+    }
+
+    static void Unload(ContentTexture texture)
+    {
+        texture.Unload();
+        if (texture is SpritePage page) unloadedPages.Add(page);
+    }
+
+    static void Tidy()
+    {
+        if (Drawing.Pass - lastTidy >= TidyInterval)
+        {
+            lastTidy = Drawing.Pass;
+            UnloadUnseen();
+            if (Used > Budget) UnloadEmptiestPage();
+        }
+        if (unloadedPages.Count == 0) return;
+        // One sprite of an unloaded page would bring all of it back. Meshes cannot follow a sprite to a new place during a drawing, so that waits until now.
+        foreach (var page in unloadedPages) page.IsRetired |= page.IsUnloaded;
+        unloadedPages.Clear();
+        UiPainter.CheckTextures();
+    }
+
+    static void UnloadEmptiestPage()
+    {
+        // This also notes the sprites of the interface as needed.
+        UiPainter.CheckTextures();
+        var (emptiest, mostUnused) = ((SpritePage?)null, 0.4f);
+        foreach (var texture in loaded)
+            if (texture is SpritePage { IsRetired: false } page && page.ShareUnusedSince(Drawing.Pass - SpriteLife) is var unused && unused > mostUnused)
+                (emptiest, mostUnused) = (page, unused);
+        if (emptiest != null) Unload(emptiest);
+    }
+}
