@@ -34,7 +34,9 @@ sealed class SoftwareDevice : IDrawDevice
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
     {
         changes.Forget();
-        // Only pages of sprites are updated with levels, and only where they were empty.
+        // A page of sprites or of glyphs that is used again is filled from its corner.
+        if (area is { X: 0, Y: 0 }) ForgetAll();
+        // Otherwise only pages of sprites are updated with levels, and only where they were empty.
         if (levels == 1) ground.Forget();
         driver.UpdateTexture(texture, area, levels, pixels);
     }
@@ -42,9 +44,7 @@ sealed class SoftwareDevice : IDrawDevice
     public void Free(int texture)
     {
         // A list that stands still may show this texture, and the next texture may get its number.
-        foreach (var list in lists) list.Forget();
-        changes.Forget();
-        ground.Forget();
+        ForgetAll();
         driver.Free(texture);
     }
 
@@ -101,5 +101,12 @@ sealed class SoftwareDevice : IDrawDevice
             foreach (ref readonly var piece in list.Pieces)
                 changes.Mark(piece.Box, piece.Checksum + piece.ValuesChecksum);
         return changes.End();
+    }
+
+    void ForgetAll()
+    {
+        foreach (var list in lists) list.Forget();
+        changes.Forget();
+        ground.Forget();
     }
 }
