@@ -2,6 +2,8 @@ namespace Cloverfold.Tests;
 
 public class TextureMemoryTests
 {
+    const byte Mark = 7;
+
     [PlayTest(WithGameContent = true)]
     public void Pictures_that_are_no_longer_shown_give_up_their_memory_although_they_share_pages_with_shown_ones()
     {
@@ -25,7 +27,7 @@ public class TextureMemoryTests
             device.Clear();
             Drawing.Touch();
             Play.Frames(1);
-            Assert.Equal(staying.Count + 1, device.Quads.Count);
+            Assert.Equal(staying.Count + 1, device.Quads.FindAll(static red => red == Mark).Count);
         }
         Assert.InRange(TextureMemory.Used, 1, TextureMemory.Budget);
         Assert.All(staying, static image => Assert.Same(image.Sprite.Texture, image.DrawnTexture));
@@ -34,7 +36,7 @@ public class TextureMemoryTests
         {
             var image = new SceneObject("Image", typeof(Image)).Get<Image>();
             image.Transform.SetParent(canvas, false);
-            image.Area.SizeDelta = new(100, 100);
+            (image.Area.SizeDelta, image.Color) = (new(100, 100), new Color32(Mark, 0, 0));
             return image;
         }
     }
