@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading;
 using Microsoft.Win32.SafeHandles;
 
 namespace Vantor.Engine;
@@ -109,7 +110,7 @@ sealed class AtlasFile
 
     SpriteArea MakeArea(Entry entry, SpritePages pages)
     {
-        var place = pages.Add(SpritePage.SizeOf(entry.Size), pixels => Read(entry, pixels));
+        var place = pages.Add(SpritePage.SizeOf(entry.Size), ReaderOf(entry));
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
         Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.Area.X, place.Area.Y);
         var area = new RectInt(place.Area.X, place.Area.Y, entry.Size.X, entry.Size.Y);
@@ -128,23 +129,53 @@ sealed class AtlasFile
         };
     }
 
+    /// <summary>
+    /// A sprite that is stored small begins to decode at once on another thread. All sprites of a frame get their areas before the first is
+    /// drawn, so they decode side by side.
+    /// </summary>
+    SpritePage.Reader ReaderOf(Entry entry)
+    {
+        var decoding = ReadSmall(entry) is { } encoded ? Task.Run(() => SmallPixels.Decode(encoded, SpritePage.SizeOf(entry.Size))) : null;
+        return pixels =>
+        {
+            // Only the first read finds it decoded. A texture that has left the device reads the file again.
+            if (Interlocked.Exchange(ref decoding, null) is { } decoded) decoded.GetAwaiter().GetResult().MoveTo(pixels);
+            else Read(entry, pixels);
+        };
+    }
+
+    /// <summary>Returns null if the sprite is not stored as <see cref="SmallPixels"/>.</summary>
+    byte[]? ReadSmall(in Entry entry)
+    {
+        using var handle = File.OpenHandle(file);
+        int length = ReadLength(handle, entry);
+        if (length >= 0) return null;
+        var encoded = new byte[-length];
+        ReadAll(handle, encoded, pixelStart + entry.Start + sizeof(int));
+        return encoded;
+    }
+
     /// <summary>Reads a sprite's pixels with their margin and mipmaps.</summary>
     void Read(in Entry entry, Span<byte> pixels)
     {
         using var handle = File.OpenHandle(file);
-        Span<byte> length = stackalloc byte[sizeof(int)];
-        ReadAll(handle, length, pixelStart + entry.Start);
-        if (BitConverter.ToInt32(length) is < 0 and var negated)
+        int length = ReadLength(handle, entry);
+        if (length < 0)
         {
-            var encoded = new byte[-negated];
-            ReadAll(handle, encoded, pixelStart + entry.Start + sizeof(int));
-            SmallPixels.Decode(encoded, SpritePage.SizeOf(entry.Size), pixels);
+            SmallPixels.Decode(ReadSmall(entry)!, SpritePage.SizeOf(entry.Size)).MoveTo(pixels);
             return;
         }
         // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
         var packed = pixels[^BitConverter.ToInt32(length)..];
         ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
         if (packed.Length < pixels.Length) ClearRuns.Unpack(packed, pixels);
+    }
+
+    int ReadLength(SafeFileHandle handle, in Entry entry)
+    {
+        Span<byte> length = stackalloc byte[sizeof(int)];
+        ReadAll(handle, length, pixelStart + entry.Start);
+        return BitConverter.ToInt32(length);
     }
 
     static void ReadAll(SafeFileHandle handle, Span<byte> bytes, long start)

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Vantor.Engine;
 
 /// <summary>Helper methods for pixel data.</summary>
@@ -55,14 +57,21 @@ static class PictureMath
     /// </summary>
     public static void FillLevels(Span<byte> pixels, int width, int height, int levels)
     {
+        const uint EveryOther = 0x00FF00FF, Half = 0x00020002;
+        var all = MemoryMarshal.Cast<byte, uint>(pixels);
         for (int from = 0; levels > 1; levels--)
         {
-            int row = width * 4, to = from + height * row;
+            int to = from + height * width;
             for (int y = 0; y < height; y += 2)
-                for (int at = from + y * row, end = at + row; at < end; at += 8)
-                    for (int i = at; i < at + 4; i++)
-                        pixels[to++] = (byte)((pixels[i] + pixels[i + 4] + pixels[i + row] + pixels[i + row + 4] + 2) >> 2);
-            from += height * row;
+                for (int at = from + y * width, end = at + width; at < end; at += 2)
+                {
+                    // Two channels are summed in one step: the empty byte above each takes its carry.
+                    uint a = all[at], b = all[at + 1], c = all[at + width], d = all[at + width + 1];
+                    uint even = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Half;
+                    uint odd = (a >> 8 & EveryOther) + (b >> 8 & EveryOther) + (c >> 8 & EveryOther) + (d >> 8 & EveryOther) + Half;
+                    all[to++] = even >> 2 & EveryOther | (odd >> 2 & EveryOther) << 8;
+                }
+            from += height * width;
             (width, height) = (width / 2, height / 2);
         }
     }
