@@ -166,7 +166,7 @@ sealed class AtlasFile
             return;
         }
         // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
-        var packed = pixels[^BitConverter.ToInt32(length)..];
+        var packed = pixels[^length..];
         ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
         if (packed.Length < pixels.Length) ClearRuns.Unpack(packed, pixels);
     }
