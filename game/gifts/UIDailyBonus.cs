@@ -72,7 +72,7 @@ public class UIDailyBonus : EntityWindowBase
         if (collectAtClosing && DailyRewardStatus == RewardStatus.NotCollected)
             TryCollectCurrentReward();
         // The entity is destroyed when the window closes because the profile is unloaded.
-        if (DailyRewardStatus == RewardStatus.WeeklyReward && entity != null)
+        if (DailyRewardStatus == RewardStatus.WeeklyReward && !entity.IsDestroyed)
             entity.CollectReward();
         entity.OnDataUpdate -= DrawWindow;
     }
