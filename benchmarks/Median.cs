@@ -15,14 +15,19 @@ static class Median
         return seconds;
     });
 
-    /// <summary>Returns NaN, the mark of a failed figure, if any measurement does.</summary>
     public static double Of(int count, Func<double> measure)
     {
-        var values = new double[count];
+        var values = new List<double>(count);
         for (var i = 0; i < count; i++)
-            values[i] = measure();
-        Array.Sort(values);
-        return double.IsNaN(values[0]) ? double.NaN : values[count / 2];
+            values.Add(measure());
+        return Of(values);
+    }
+
+    /// <summary>Sorts the list. Returns NaN, the mark of a failed figure, if it holds one.</summary>
+    public static double Of(List<double> values)
+    {
+        values.Sort();
+        return double.IsNaN(values[0]) ? double.NaN : values[values.Count / 2];
     }
 
     /// <summary>For what happens only once in a process: measures it in several new ones.</summary>

@@ -27,7 +27,7 @@ static class MergeBoard
         }
         var sum = 0d;
         for (var frame = 0; frame < openings[0].Count; frame++)
-            sum += Median(openings.ConvertAll(times => times[frame]));
+            sum += Median.Of(openings.ConvertAll(times => times[frame]));
         return sum;
     }
 
@@ -54,7 +54,7 @@ static class MergeBoard
             Frame();
             times.Add(watch.Elapsed.TotalMilliseconds);
         }
-        return Median(times);
+        return Median.Of(times);
     }
 
     /// <summary>The sum of ten seconds of frames, as the median of several such stretches. The valley's wildlife allocates now and then, so it is switched off.</summary>
@@ -63,10 +63,7 @@ static class MergeBoard
     {
         Enter(Prepare());
         SceneObject.AtPath("Life").SetActive(false);
-        var stretches = new List<double>();
-        for (var i = 0; i < 9; i++)
-            stretches.Add(BytesBetweenTicks());
-        return Median(stretches);
+        return Median.Of(9, static () => BytesBetweenTicks());
     }
 
     static long BytesBetweenTicks()
@@ -95,12 +92,6 @@ static class MergeBoard
             watch.Restart();
         }
         return times;
-    }
-
-    static double Median(List<double> times)
-    {
-        times.Sort();
-        return times[times.Count / 2];
     }
 
     static void Frame() => GameLoop.Frame(Valley.delta);
