@@ -13,8 +13,8 @@ static class Entities
         return FrameWithViews();
     }
 
-    /// <summary>Here the 500 bakeries also move and smoke. The goal is that of a frame of the valley.</summary>
-    [Figure("2,000 entities: a frame with their views, before drawing", 2, "ms")]
+    /// <summary>Here the 500 bakeries also move and smoke. The figures of the finished farm add what a camera costs.</summary>
+    [Figure("2,000 entities: a frame with their views, none of them on the screen", 0.1, "ms")]
     static double FrameWithViews()
     {
         Open();

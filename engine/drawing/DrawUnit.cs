@@ -21,17 +21,23 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>The number of the drawing pass in which it was last visible.</summary>
     internal int SeenIn { get; set; }
 
+    /// <summary>The bit of its object's layer, or for a group those of all members.</summary>
+    internal int Layers { get; set; }
+
+    /// <summary>Whether it is a canvas or a group with one. Only canvases choose their camera or lie flat on the window.</summary>
+    internal bool HasCanvas { get; set; }
+
     /// <summary>The canvas that draws this unit between its own pictures, if any.</summary>
     internal CanvasContent? Host { get; set; }
 
     /// <summary>Whether it is drawn in window pixels, above everything that cameras show.</summary>
-    protected internal virtual bool IsOnScreen => false;
+    internal virtual bool IsOnScreen => false;
 
     /// <summary>Adds its triangles to the list. It is called in drawing order, and only when something in the scene has changed.</summary>
     protected internal abstract void Draw(DrawList list);
 
     /// <summary>Whether this camera may show it; the layer mask was tested before.</summary>
-    protected internal virtual bool IsFor(Camera camera) => true;
+    internal virtual bool IsFor(Camera camera) => true;
 
     protected override void WhenEnabled() => Regroup();
     protected override void WhenDisabled() => Regroup();

@@ -13,6 +13,10 @@ public sealed class DrawView
 
     public int LayerMask { get; private set; }
 
+    /// <summary>The outermost units that it may show, and the state of the tree and the layers for which they were chosen.</summary>
+    internal List<DrawUnit> Units { get; } = [];
+    internal (int Gathering, int LayerMask) UnitsFor { get; set; }
+
     /// <summary>The matrix from world space to -1..1 on each axis (row vectors).</summary>
     public Matrix4x4 ToClip { get; private set; }
 

@@ -6,12 +6,13 @@ namespace Vantor.Engine;
 /// </summary>
 public static class Drawing
 {
-    static readonly List<DrawUnit> all = [], outer = [], unseen = [];
+    static readonly List<DrawUnit> outer = [];
+    static List<DrawUnit> seen = [], seenBefore = [];
     static readonly List<Camera> cameras = [];
     static readonly DrawView window = new();
     static readonly DrawList windowList = new(), extraList = new();
     static SortEntry[] entries = new SortEntry[256], spare = new SortEntry[256];
-    static int entryCount, changes = 1, changesSeen, movesSeen, treeSeen = -1, heldFrame = -1, generationSeen;
+    static int entryCount, changes = 1, changesSeen, movesSeen, treeSeen = -1, heldFrame = -1, generationSeen, gatherings;
 
     static Drawing()
     {
@@ -100,6 +101,7 @@ public static class Drawing
             // What painters change while they draw counts for the next frame.
             (changesSeen, movesSeen, generationSeen) = (changes, Transform.Moves, Device?.Generation ?? 0);
             Pass++;
+            (seen, seenBefore) = (seenBefore, seen);
             foreach (var camera in cameras) Fill(camera.List, camera.View);
             Fill(windowList, window);
         }
@@ -140,14 +142,21 @@ public static class Drawing
     {
         list.Clear();
         list.View = view;
-        DrawSorted(outer, list);
+        if (view.UnitsFor != (gatherings, view.LayerMask))
+        {
+            view.UnitsFor = (gatherings, view.LayerMask);
+            view.Units.Clear();
+            foreach (var unit in outer)
+                if ((unit.Layers & view.LayerMask) != 0 && (unit.HasCanvas || !ReferenceEquals(view.Camera, null))) view.Units.Add(unit);
+        }
+        DrawSorted(view.Units, list);
     }
 
     /// <summary>Sorts and draws the units that are visible in the list's view.</summary>
     internal static void DrawSorted(List<DrawUnit> units, DrawList list)
     {
         var view = list.View;
-        var (camera, mask, axis, start) = (view.Camera, view.LayerMask, view.SortAxis, entryCount);
+        var (axis, start) = (view.SortAxis, entryCount);
         if (entries.Length < start + units.Count)
         {
             Array.Resize(ref entries, Math.Max(entries.Length * 2, start + units.Count));
@@ -156,12 +165,8 @@ public static class Drawing
         for (int i = 0; i < units.Count; i++)
         {
             var unit = units[i];
-            if (unit is not SortGroup)
-            {
-                if (ReferenceEquals(camera, null) != unit.IsOnScreen || (mask & 1 << unit.SceneObject.Layer) == 0) continue;
-                if (!ReferenceEquals(camera, null) && (!unit.IsFor(camera) || !view.Sees(unit.Bounds))) continue;
-            }
-            if (!ReferenceEquals(list, extraList)) unit.SeenIn = Pass;
+            if (!IsInView(unit, view)) continue;
+            if (!ReferenceEquals(list, extraList)) MarkSeen(unit);
             entries[entryCount++] = new SortEntry(SortEntry.MakeKey(unit.SortLayer.Value, unit.SortOrder, Vector3.Dot(unit.Transform.World.Translation, axis)), i);
         }
         int count = entryCount - start;
@@ -172,9 +177,28 @@ public static class Drawing
             var unit = units[sorted[i].Index];
             try { unit.Draw(list); }
             catch (Exception e) { EngineLog.Exception(e, unit); }
-            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, outer)) list.GroundIndexCount = list.Indices.Length;
+            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, view.Units)) list.GroundIndexCount = list.Indices.Length;
         }
         entryCount = start;
+    }
+
+    internal static void MarkSeen(DrawUnit unit)
+    {
+        if (unit.SeenIn != Pass && unit is not SortGroup) seen.Add(unit);
+        unit.SeenIn = Pass;
+    }
+
+    static bool IsInView(DrawUnit unit, DrawView view)
+    {
+        if ((unit.Layers & view.LayerMask) == 0) return false;
+        if (unit is SortGroup group)
+        {
+            foreach (var member in group.Members)
+                if (IsInView(member, view)) return true;
+            return false;
+        }
+        bool isOnScreen = unit.HasCanvas && unit.IsOnScreen;
+        return ReferenceEquals(view.Camera, null) ? isOnScreen : !isOnScreen && (!unit.HasCanvas || unit.IsFor(view.Camera)) && view.Sees(unit.Bounds);
     }
 
     static void GatherUnits()
@@ -182,7 +206,7 @@ public static class Drawing
         if (treeSeen == SceneTree.Stamp) return;
         treeSeen = SceneTree.Stamp;
         changes++;
-        all.Clear();
+        gatherings++;
         outer.Clear();
         foreach (var tree in SceneTree.All)
             foreach (var root in tree.Roots)
@@ -193,32 +217,31 @@ public static class Drawing
     {
         var owner = transform.SceneObject;
         if (!owner.ActiveInTree) return;
+        SortGroup? ownGroup = null;
         for (int i = 0; i < owner.ComponentCount; i++)
             if (owner.At(i) is SortGroup { Enabled: true } group)
             {
                 group.Members.Clear();
                 if (group.Host is null) scope.Add(group);
-                scope = group.Members;
+                (ownGroup, scope) = (group, group.Members);
                 break;
             }
         for (int i = 0; i < owner.ComponentCount; i++)
             if (owner.At(i) is DrawUnit { Enabled: true } unit and not SortGroup)
             {
                 if (unit.Host is null) scope.Add(unit);
-                all.Add(unit);
+                (unit.Layers, unit.HasCanvas) = (1 << owner.Layer, unit is Canvas);
             }
         for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i), scope);
+        if (ownGroup != null) ownGroup.SumUpMembers();
     }
 
     /// <summary>Calls WhenUnseen on the objects that were visible in the last drawing and no longer are.</summary>
     static void TellUnseen()
     {
-        foreach (var unit in all)
-            if (unit.SeenIn == Pass - 1)
-                unseen.Add(unit);
-        foreach (var unit in unseen)
-            if (unit != null && unit.IsActiveAndEnabled)
+        foreach (var unit in seenBefore)
+            if (unit.SeenIn != Pass && unit != null && unit.IsActiveAndEnabled)
                 unit.SceneObject.Notify(Callbacks.WhenUnseen);
-        unseen.Clear();
+        seenBefore.Clear();
     }
 }

@@ -20,5 +20,11 @@ public sealed class SortGroup : DrawUnit
         }
     }
 
+    internal void SumUpMembers()
+    {
+        (Layers, HasCanvas) = (0, false);
+        foreach (var member in Members) (Layers, HasCanvas) = (Layers | member.Layers, HasCanvas || member.HasCanvas);
+    }
+
     protected internal override void Draw(DrawList list) => Drawing.DrawSorted(Members, list);
 }

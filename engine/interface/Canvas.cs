@@ -87,7 +87,7 @@ public sealed class Canvas : DrawUnit
     /// <summary>True if it is sorted by its own layer and order. Nested canvases without their own sorting are drawn with it.</summary>
     internal bool Sorts => OwnSorting || Root == this;
 
-    protected internal override bool IsOnScreen => ViewCamera == null;
+    internal override bool IsOnScreen => ViewCamera == null;
 
     public override Bounds Bounds => content.Bounds;
 
@@ -97,7 +97,7 @@ public sealed class Canvas : DrawUnit
         if (IsActiveAndEnabled && Sorts) content.FindAt(screen, ViewCamera, found);
     }
 
-    protected internal override bool IsFor(Camera camera) => Root is var root && (root.Mode == CanvasMode.World || root.WorldCamera == camera);
+    internal override bool IsFor(Camera camera) => Root is var root && (root.Mode == CanvasMode.World || root.WorldCamera == camera);
 
     protected internal override void Draw(DrawList list)
     {

@@ -86,7 +86,7 @@ sealed class CanvasBatch
         if (guest != null)
         {
             if (!guest.IsActiveAndEnabled) return;
-            if (ReferenceEquals(list.View.Camera, null) || list.View.Sees(guest.Bounds)) guest.SeenIn = Drawing.Pass;
+            if (ReferenceEquals(list.View.Camera, null) || list.View.Sees(guest.Bounds)) Drawing.MarkSeen(guest);
             list.Fade = region is null ? 1 : region.Alpha;
             guest.Draw(list);
             list.Fade = 1;

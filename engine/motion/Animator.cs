@@ -13,6 +13,8 @@ public sealed class Animator : SceneComponent, IMoving
     public bool RealTime;
     [Description("after it is disabled and enabled again, it continues instead of restarting")]
     public bool KeepStateWhenOff;
+    [Description("while this painter or group is out of view, a state that loops or has ended advances only a few times a second")]
+    public DrawUnit? RestsWithout;
 
     readonly List<LayerRun> layers = [];
 
@@ -35,6 +37,10 @@ public sealed class Animator : SceneComponent, IMoving
     bool IMoving.IsListed { get; set; }
 
     float[]? values;
+    UnseenPace pace;
+
+    /// <summary>True while only a parameter or a call can make something happen.</summary>
+    internal bool IsSteady { get; set; }
 
     /// <summary>The values of the parameters, in their order.</summary>
     internal float[] Values => values ??= Array.ConvertAll(Controller == null ? [] : Controller.Parameters, static one => one.Start);
@@ -125,8 +131,12 @@ public sealed class Animator : SceneComponent, IMoving
 
     bool IMoving.Step()
     {
-        if (!IsActiveAndEnabled || layers.Count == 0) return false;
         float delta = (RealTime ? FrameTime.RealDelta : FrameTime.Delta) * Speed;
+        // Skipped time belongs to the steady state, not to one that follows it.
+        if (!IsSteady) pace = default;
+        if (!pace.TryStep(this, IsSteady && IsOn && !RestsWithout!.IsVisible, ref delta)) return true;
+        if (!IsActiveAndEnabled || layers.Count == 0) return false;
+        IsSteady = RestsWithout != null;
         for (int i = 0; i < layers.Count; i++) layers[i].Step(delta);
         return true;
     }
@@ -144,7 +154,9 @@ public sealed class Animator : SceneComponent, IMoving
 
     void Set(int hash, float value)
     {
-        if (Index(hash) is >= 0 and var index) Values[index] = value;
+        if (Index(hash) is not (>= 0 and var index) || Values[index] == value) return;
+        Values[index] = value;
+        IsSteady = false;
     }
 
     int Index(int hash)

@@ -36,6 +36,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
             return;
         }
         pose.Hold(state.Clip);
+        animator.IsSteady = false;
         if (next != null) (current, time) = (next, nextTime);
         (next, nextTime, fadeTime, fadeLength, writeAll) = (state, 0, 0, seconds, true);
     }
@@ -60,11 +61,15 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * state.Length : running + delta * state.Speed;
         float after = running;
         if (next != null && fadeTime >= fadeLength) (current, time, next) = (next, nextTime, null);
+        if (animator.IsSteady && !IsSteady(state, before)) animator.IsSteady = false;
         Show();
         AnimCalls.Between(animator.SceneObject, state.Clip, before, after);
     }
 
-    void Enter(AnimState? state, float seconds) => (current, time, next, writeAll) = (state, seconds, null, true);
+    void Enter(AnimState? state, float seconds) => (current, time, next, writeAll, animator.IsSteady) = (state, seconds, null, true, false);
+
+    /// <summary>A state is steady when it was past its end and took no transition, and has no events to come.</summary>
+    bool IsSteady(AnimState state, float timeBefore) => next == null && timeBefore >= state.Length && state.Clip is not { Loop: true, Events.Length: > 0 };
 
     AnimTransition? FindWay()
     {

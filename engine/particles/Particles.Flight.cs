@@ -39,8 +39,9 @@ partial class Particles
 
     bool IMoving.Step()
     {
-        if (!IsActiveAndEnabled) return false;
         float delta = FrameTime.Delta;
+        if (!pace.TryStep(this, RestsUnseen && IsPlaying && !IsVisible, ref delta)) return true;
+        if (!IsActiveAndEnabled) return false;
         Fly(delta);
         if (IsPlaying) EmitDue(delta);
         Measure();

@@ -60,11 +60,15 @@ public sealed partial class Particles : Painter, IMoving
     public bool Local;
     [Description("whether the scale of its parents counts too, or only its own")] public ParticleScaling Scaling;
 
+    [Description("while it emits out of view, it advances only a few times a second; for slow loops such as smoke")]
+    public bool RestsUnseen;
+
     Particle[] particles = new Particle[16];
     int count;
     float time, owed;
     uint chance = 1;
     Bounds bounds;
+    UnseenPace pace;
 
     bool IMoving.IsListed { get; set; }
 

@@ -140,6 +140,37 @@ public class AnimatorTests
             Assert.Contains(Content.Problems, problem => problem.Contains(part) && problem.Contains("wrong.yaml"));
     }
 
+    [PlayTest]
+    public void An_animator_out_of_view_skips_frames_of_a_loop_but_keeps_its_time_and_answers_at_once()
+    {
+        var stage = new Stage();
+        var (animator, gauge) = Make();
+        Content.Write("mill.yaml", """
+            !AnimController
+            parameters: { stop: false }
+            Turn: { loop: true, Gauge.Value: 0 > 1@1 linear, to: { Stand: stop } }
+            Stand: { Gauge.Value: 5 }
+            """);
+        animator.Controller = AssetStore.Load<AnimController>("mill");
+        animator.RestsWithout = stage.Add(1);
+        stage.Camera.Transform.Position += new Vector3(1000, 0, 0);
+        Play.Frames(70);
+        var values = new HashSet<float>();
+        for (var i = 0; i < 32; i++, Play.Frames(1))
+            values.Add(gauge.Value);
+        Assert.InRange(values.Count, 2, 3);
+
+        stage.Camera.Transform.Position -= new Vector3(1000, 0, 0);
+        Play.Frames(2);
+        Assert.Equal(44 / 60f, gauge.Value, 0.02f);
+
+        stage.Camera.Transform.Position += new Vector3(1000, 0, 0);
+        Play.Frames(3);
+        animator.SetBool("stop", true);
+        Play.Frames(1);
+        Assert.Equal(5, gauge.Value);
+    }
+
     static (Animator, Gauge) Make()
     {
         Content.Write("chest.yaml", Controller);

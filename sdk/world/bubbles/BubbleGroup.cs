@@ -14,6 +14,7 @@ public class BubbleGroup : SceneComponent
     readonly List<Bubble> bubbles = new(4);
     PositionCalculator positionCalculatorOverridden;
     Coroutine removeRoutine;
+    (float Scale, Vector3 Offset) followed;
     bool requireUpdate, isDestroyed;
 
     public event Action<BubbleGroup> OnShow, OnHide, OnRemove;
@@ -264,10 +265,12 @@ public class BubbleGroup : SceneComponent
     {
         if (!Bubbles.Exists)
             return;
-        var scale = new Vector3(Bubbles.GetBubblesScale());
+        var (scale, offset) = (new Vector3(Bubbles.GetBubblesScale()), Bubbles.GetDynamicOffset());
+        if (followed == (scale.X, offset) && !Transform.Changed)
+            return;
+        followed = (scale.X, offset);
         if (Transform.Parent is { } node)
         {
-            var offset = Bubbles.GetDynamicOffset();
             var position = offset == Vector3.Zero ? offset : node.VectorToLocal(offset);
             if (position != Transform.LocalPosition)
                 Transform.LocalPosition = position;
@@ -277,5 +280,6 @@ public class BubbleGroup : SceneComponent
         }
         if (scale != Transform.LocalScale)
             Transform.LocalScale = scale;
+        Transform.Changed = false;
     }
 }
