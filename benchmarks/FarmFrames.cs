@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Cloverfold.Bench;
 
 /// <summary>What the frames of the finished farm cost. The goals are meant for software drawing.</summary>
@@ -9,7 +7,7 @@ static class FarmFrames
     static double FarmWork()
     {
         FinishedFarm.Open(new BlindDevice());
-        return Times(1201, static () => GameLoop.Frame(Valley.delta))[600];
+        return 1000 * Median.Run(1200, static () => GameLoop.Frame(Valley.delta));
     }
 
     /// <summary>Ticks, and animals that decide what to do next, are the frames above the median.</summary>
@@ -17,15 +15,12 @@ static class FarmFrames
     static double FarmBytes()
     {
         using var farm = new ShownFarm();
-        var bytes = new long[61];
-        for (var i = 0; i < bytes.Length; i++)
+        return Median.Of(61, () =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             farm.Frame();
-            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Array.Sort(bytes);
-        return bytes[bytes.Length / 2];
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
     }
 
     [Figure("finished farm: a dragged frame against one opaque picture, 1280x720", 4, "times", OnFinishedFarm = true)]
@@ -54,7 +49,10 @@ static class FarmFrames
     static double FarmSlowestFrame()
     {
         using var farm = new ShownFarm();
-        var times = Times(400, () => farm.DragFrame(radius: 400, zooms: true));
+        var times = new double[400];
+        for (var i = 0; i < times.Length; i++)
+            times[i] = Median.Run(1, () => farm.DragFrame(radius: 400, zooms: true));
+        Array.Sort(times);
         return times[times.Length * 99 / 100] / times[times.Length / 2];
     }
 
@@ -62,24 +60,6 @@ static class FarmFrames
     static double AgainstPicture(int width, int height)
     {
         using var farm = new ShownFarm(width, height);
-        var ratios = new double[9];
-        for (var i = 0; i < ratios.Length; i++)
-            ratios[i] = Times(9, () => farm.DragFrame(radius: 60, zooms: false))[4] / Times(9, farm.PictureFrame)[4];
-        Array.Sort(ratios);
-        return ratios[ratios.Length / 2];
-    }
-
-    /// <summary>The milliseconds of some frames, the shortest first.</summary>
-    static double[] Times(int count, Action frame)
-    {
-        var times = new double[count];
-        for (var i = 0; i < count; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            frame();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times;
+        return Median.Of(15, () => Median.Run(9, () => farm.DragFrame(radius: 60, zooms: false)) / Median.Run(9, farm.PictureFrame));
     }
 }

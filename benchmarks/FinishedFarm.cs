@@ -28,6 +28,11 @@ static class FinishedFarm
     public static void Open(IDrawDevice device)
     {
         Valley.Open(device);
+        CheckLoaded();
+    }
+
+    public static void CheckLoaded()
+    {
         if (Player.Current.level < Level)
             throw new InvalidOperationException("The finished farm did not load.");
     }

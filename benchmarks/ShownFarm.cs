@@ -20,6 +20,7 @@ sealed class ShownFarm : IDisposable
         App.Window = hands = new HeadlessWindow(App.Window);
         SceneStore.Load("valley");
         Settle(6);
+        FinishedFarm.CheckLoaded();
     }
 
     public void Dispose() => window.Dispose();
