@@ -15,6 +15,8 @@ static class FarmFrames
     static double FarmBytes()
     {
         using var farm = new ShownFarm();
+        // Each frame of a figure's movement allocates when it is first shown.
+        farm.Settle(20);
         return Median.Of(61, () =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
