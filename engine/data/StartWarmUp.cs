@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 
 namespace Vantor.Engine;
@@ -5,6 +7,9 @@ namespace Vantor.Engine;
 /// <summary>Does on other threads what the first loads would otherwise do on the main thread.</summary>
 public static class StartWarmUp
 {
+    /// <summary>Whether code is warmed up after the load. Tests switch it off to save time.</summary>
+    public static bool PreparesCode { get; set; } = true;
+
     /// <summary>Lists the content and loads a template with its pictures and fonts. Nothing else may use the engine until the task has ended.</summary>
     public static Task LoadTemplate(string path)
     {
@@ -26,4 +31,23 @@ public static class StartWarmUp
                 ComponentClass.Of(type);
         }
     });
+
+    /// <summary>
+    /// Links the methods of some classes, which the runtime would otherwise do in the frame that first calls them. It runs none of them. Doing this for
+    /// all classes would take 20 MB.
+    /// </summary>
+    public static void PrepareMethods(params Type[] types)
+    {
+        if (PreparesCode) Task.Run(() => Array.ForEach(types, Prepare));
+    }
+
+    static void Prepare(Type type)
+    {
+        const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) return;
+        foreach (var method in type.GetMethods(own))
+            if (!method.IsAbstract && !method.ContainsGenericParameters)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        Array.ForEach(type.GetNestedTypes(own), Prepare);
+    }
 }

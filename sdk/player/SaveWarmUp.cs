@@ -8,11 +8,9 @@ static class SaveWarmUp
 {
     const int rounds = 40, waitMs = 200, pauseMs = 10;
 
-    public static bool IsEnabled { get; set; } = true;
-
     public static void Begin(Player player)
     {
-        if (!IsEnabled)
+        if (!StartWarmUp.PreparesCode)
             return;
         // This runs the code of every component once, while the start-up screen still covers the game.
         player.SaveProfileTo([]);

@@ -12,7 +12,7 @@ public static class GameUnderTest
     internal static void Start(string dataFolder, bool withGameContent, bool inWindow = false)
     {
         AppFiles.DataFolder = dataFolder;
-        SaveWarmUp.IsEnabled = false;
+        StartWarmUp.PreparesCode = false;
         // Walkers and finds would otherwise get in the way of a tap in one run and not in the next.
         Dice.Seed(1);
         if (!withGameContent)
