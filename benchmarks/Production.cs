@@ -8,10 +8,13 @@ static class Production
     const int Rows = 5, Columns = 8;
     const float delta = 1 / 30f;
 
-    [Figure("sweeping 40 ripe fields for the first time in a run: the longest frame, before drawing", 3, "ms")]
+    // It stands still while the cameras sort and batch what they see.
+    static readonly Stopwatch watch = new();
+
+    [Figure("sweeping 40 ripe fields for the first time in a run: the longest frame, drawing apart", 3, "ms")]
     static double FirstSweep() => Median.OfNewProcesses(3, SweepOnce);
 
-    [Figure("sweeping 40 ripe fields again: the longest frame, before drawing", 3, "ms")]
+    [Figure("sweeping 40 ripe fields again: the longest frame, drawing apart", 3, "ms")]
     static double LaterSweep()
     {
         var fields = Plant();
@@ -31,6 +34,8 @@ static class Production
     {
         App.Window = new HeadlessWindow();
         Drawing.Device = new BlindDevice();
+        GameLoop.Add(FramePhase.Drawing, int.MinValue, watch.Stop);
+        GameLoop.Add(FramePhase.Drawing, int.MaxValue, watch.Start);
         SceneStore.Load("valley");
         Frames(150);
         foreach (var entity in PlayerEntities.Current.GetEntities().ToArray())
@@ -69,9 +74,9 @@ static class Production
                 continue;
             var point = GameCamera.Camera.WorldToScreen(fields[Math.Min(i, fields.Count - 1)].Position);
             Pointer.Simulate(new(point.X, point.Y), i < fields.Count);
-            var start = Stopwatch.GetTimestamp();
+            watch.Restart();
             GameLoop.Frame(delta);
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            longest = Math.Max(longest, watch.Elapsed.TotalMilliseconds);
         }
         return fields.Exists(static field => field.IsReady()) ? double.NaN : longest;
     }

@@ -13,7 +13,7 @@ sealed class GameWindow : IDisposable
 
     public GameWindow(int width, int height)
     {
-        NativeHeap.ReturnLargeBlocks();
+        NativeHeap.ReturnFreedMemory();
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
         var driver = new GpuDevice();

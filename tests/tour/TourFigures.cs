@@ -47,7 +47,7 @@ static class TourFigures
             if (FrameTime.Count > loadedAt + LoadingFrames && openings.TryAdd(first.GetType(), 0))
                 (opened, framesLeft, Drawing.OnlyForScreenshots) = (first.GetType(), OpeningFrames, false);
         };
-        new WindowTour(LanguageCode.EN).Run(delta =>
+        RunTour(new WindowTour(LanguageCode.EN), delta =>
         {
             if (framesLeft < OpeningFrames)
                 start = Stopwatch.GetTimestamp();
@@ -73,7 +73,7 @@ static class TourFigures
     {
         var tour = new WindowTour(LanguageCode.EN);
         tour.OnStop += static (_, _) => Draw();
-        tour.Run(Frame);
+        RunTour(tour, Frame);
         Tell("after the windows");
 
         Preferences.Location = Path.Combine(farm, "preferences");
@@ -102,6 +102,15 @@ static class TourFigures
                 robot.Visit((end - Clocks.time) / 60d);
             Tell($"after {half * 30} minutes");
         }
+    }
+
+    /// <summary>A tour that misses a window would give too good a figure.</summary>
+    static void RunTour(WindowTour tour, Action<float> runFrame)
+    {
+        tour.Run(runFrame);
+        foreach (var fault in tour.Faults)
+            if (fault.StartsWith("The tour never opens"))
+                throw new InvalidOperationException(fault);
     }
 
     static void Tell(string when)
