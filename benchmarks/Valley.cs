@@ -12,16 +12,19 @@ static class Valley
         return 1000 * Median.Run(400, static () => GameLoop.Frame(delta));
     }
 
-    /// <summary>The mean over five seconds, with the ticks and with animals that decide what to do next.</summary>
+    /// <summary>The median of nine seconds, with the ticks and with animals that decide what to do next.</summary>
     [Figure("bytes allocated in a frame of the valley", 200, "B")]
     static double Bytes()
     {
         Open(new BlindDevice());
-        const int frames = 300;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < frames; i++)
-            GameLoop.Frame(delta);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+        const int frames = 60;
+        return Median.Of(9, static () =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < frames; i++)
+                GameLoop.Frame(delta);
+            return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+        });
     }
 
     [Figure("middle frame of the valley in the window", 16, "ms")]
