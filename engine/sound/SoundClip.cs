@@ -21,7 +21,7 @@ public sealed class SoundClip : EngineObject
     public SoundClip(string name, byte[] file)
     {
         (ObjectName, this.file) = (name, file);
-        _ = LoadAhead();
+        if (SoundOutput.DecodesInBackground) _ = LoadAhead();
     }
 
     /// <summary>Creates a sound from interleaved samples.</summary>

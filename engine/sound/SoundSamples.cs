@@ -27,7 +27,7 @@ sealed class SoundSamples
         (this.file, Channels, Frequency, Length) = (file, decoder.Channels, decoder.Frequency, decoder.Length);
         Data = new short[((IsLong ? SoundDecoder.Piece : Length) + 1) * Channels];
         DecodePiece(decoder);
-        if (IsLong) decoder.Dispose();
+        if (IsLong || !SoundOutput.DecodesInBackground) decoder.Dispose();
         else Task.Run(() => DecodeRest(decoder));
     }
 

@@ -34,7 +34,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     /// <summary>Begins to decode a long sound. It goes on until the voice is stopped or has ended.</summary>
     public void Open()
     {
-        if (samples.IsLong) stream = new SoundStream(samples, () => Stopped || Ended);
+        if (samples.IsLong && SoundOutput.DecodesInBackground) stream = new SoundStream(samples, () => Stopped || Ended);
     }
 
     /// <summary>Adds its next samples; "now" is the mixer's time at their first.</summary>

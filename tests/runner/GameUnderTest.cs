@@ -13,6 +13,7 @@ public static class GameUnderTest
     {
         AppFiles.DataFolder = dataFolder;
         StartWarmUp.PreparesCode = false;
+        SoundOutput.DecodesInBackground = !withGameContent;
         // Walkers and finds would otherwise get in the way of a tap in one run and not in the next.
         Dice.Seed(1);
         if (!withGameContent)

@@ -58,7 +58,11 @@ static class PlayTestProcess
         {
             ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder },
             // Each of these makes the short life of such a process cheaper.
-            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0", ["DOTNET_GCgen0size"] = "800000" },
+            Environment =
+            {
+                ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0", ["DOTNET_GCgen0size"] = "800000",
+                ["DOTNET_TC_CallCountThreshold"] = "1000",
+            },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
