@@ -42,7 +42,8 @@ static class KilledGames
         var saved = File.Exists(earnedFile) ? File.ReadAllLines(earnedFile) : [];
         var robot = Profiles.Play(arguments[0], int.Parse(arguments[1]));
         var earned = Earned();
-        Assert.Equal("", string.Join(", ", saved.Where(line => line.Split(' ') is [var name, var count] && earned.GetValueOrDefault(name) < long.Parse(count))));
+        var lost = saved.Where(line => line.Split(' ') is [var name, var count] && earned.GetValueOrDefault(name) < long.Parse(count)).ToList();
+        Assert.True(lost.Count == 0, "The last save had more: " + string.Join(", ", lost));
         Player.OnSaved += _ => File.WriteAllLines(earnedFile, Earned().Select(static entry => $"{entry.Key} {entry.Value}"));
 
         var killer = new SceneObject("Killer").Add<Killer>();
@@ -87,18 +88,21 @@ static class KilledGames
         return null;
     }
 
-    /// <summary>Goods, finished quests and buildings. People and animals that come and go by themselves are left out.</summary>
+    /// <summary>Goods, finished quests and buildings. Bubbles, which burst by themselves, are left out.</summary>
     static Dictionary<string, long> Earned()
     {
         var earned = new Dictionary<string, long> { ["level"] = Player.Current.level };
-        foreach (var item in ItemDatabase.Instance.Entries.OfType<ItemData>())
+        foreach (var item in ItemDatabase.EnumerateEntries().Where(static item => item.ObjectName != "soap-bubble"))
             earned[item.ObjectName] = (long)PlayerItems.Current.ItemCount(item);
         earned["quests"] = WholeStory.Quests.Count(QuestManager.Current.IsComplete);
         if (!Hollow.IsHere)
-            foreach (var same in PlayerEntities.Current.GetEntities(static entity => entity.EntityData.GetData<ComponentShopData>() != null).GroupBy(static entity => entity.name))
+            foreach (var same in PlayerEntities.Current.GetEntities(IsBuilding).GroupBy(static entity => entity.name))
                 earned["built-" + same.Key] = same.Count();
         return earned;
     }
+
+    static bool IsBuilding(EntityBase entity) =>
+        entity is EntityYard || entity.GetData<ComponentJobQueueData>() != null || entity.EntityData.Category == Database.GetCategoryHash("decor");
 
     /// <summary>Counts the frames in which its moment lasts, and then kills the process as the operating system would.</summary>
     sealed class Killer : SceneComponent

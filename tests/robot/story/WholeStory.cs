@@ -50,6 +50,8 @@ sealed class WholeStory
     public static int Run(string[] options)
     {
         var (seed, from) = (options.Length > 0 ? int.Parse(options[0]) : 1, options.ElementAtOrDefault(1));
+        if (from == "kills")
+            return Report(KilledGames.Run(seed));
         var (data, diary) = (Profiles.Folder($"playing-{seed}"), Profiles.Folder($"diary-{seed}.txt"));
         Profiles.Copy(from, data);
         File.Delete(diary);
@@ -59,9 +61,7 @@ sealed class WholeStory
         {
             var story = new WholeStory(robot, seed);
             story.PlayAll(isFromStart: from == null);
-            var faults = from == null ? story.Judge() : [.. story.shownComplaints];
-            faults.ForEach(Console.WriteLine);
-            return faults.Count == 0 ? 0 : 1;
+            return Report(from == null ? story.Judge() : [.. story.shownComplaints]);
         }
         catch (Exception e)
         {
@@ -73,6 +73,12 @@ sealed class WholeStory
 
     /// <summary>The name of a kept profile. Other seeds than the first have their own, so that several can run at once.</summary>
     public static string ProfileName(string name, int seed) => seed == 1 ? name : $"{name}-seed-{seed}";
+
+    static int Report(List<string> faults)
+    {
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
+    }
 
     void PlayAll(bool isFromStart)
     {
