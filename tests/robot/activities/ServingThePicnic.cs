@@ -5,6 +5,12 @@ using System.Linq;
 /// <summary>Serves the dishes of the picnic table that are to spare, and takes the pay when Otto is back.</summary>
 sealed class ServingThePicnic : Activity
 {
+    public override void Ask(Needs needs)
+    {
+        if (Valley.All("picnic-table") is [EntityDelivery table] && IsUsable(table) && Array.Find(table.Requests, static dish => dish is { State: QuestState.Active }) is { } next)
+            needs.Add(next.Tasks);
+    }
+
     public override bool Act()
     {
         if (Valley.All("picnic-table") is not [EntityDelivery table] || !IsUsable(table))
