@@ -30,6 +30,7 @@ public class MixerTests
     [PlayTest(WithGameContent = true)]
     public void A_long_piece_is_heard_while_it_is_still_decoded_and_loops_into_its_beginning()
     {
+        SoundOutput.DecodesInBackground = true;
         var source = new SceneObject("Source").Add<SoundSource>();
         source.Clip = AssetStore.Load<SoundClip>("sounds/music/game");
         Assert.NotNull(source.Clip);
