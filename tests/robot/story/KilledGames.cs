@@ -102,7 +102,7 @@ static class KilledGames
     }
 
     static bool IsBuilding(EntityBase entity) =>
-        entity is EntityYard || entity.GetData<ComponentJobQueueData>() != null || entity.EntityData.Category == Database.GetCategoryHash("decor");
+        entity is EntityYard or EntityBusiness or EntityFarm or EntityPlant or EntityAnimal || entity.EntityData.Category == Database.GetCategoryHash("decor");
 
     /// <summary>Counts the frames in which its moment lasts, and then kills the process as the operating system would.</summary>
     sealed class Killer : SceneComponent
