@@ -124,7 +124,7 @@ public class BinderTests
         Assert.Equal("designed", TextOf(root, "A"));
         Assert.Contains("[BindText: A] got missing bindings.", log);
 
-        Assert.Equal("shelf.yaml:10:39: BindLabel.owner: 'shelf' has no OfferView", Content.Told);
+        Assert.Equal("shelf.yaml:10:39: BindLabel.owner: 'shelf' has no OfferView (the view model that has the value)", Content.Told);
 
         AssetStore.Open(Content.Folder);
         Assert.Equal("""

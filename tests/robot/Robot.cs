@@ -146,7 +146,8 @@ sealed class Robot
         {
             miss = attempt() ? null : "nothing came of it";
         }
-        catch (InvalidOperationException e)
+        // What the robot looks for is not there. The game's own exceptions end up in the log instead.
+        catch (Exception e) when (e is InvalidOperationException or NullReferenceException)
         {
             miss = e.Message;
         }

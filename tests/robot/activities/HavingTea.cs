@@ -9,7 +9,7 @@ sealed class HavingTea : Activity
 
     public override bool Act()
     {
-        if (Clocks.time < nextTea || Usable<EntityItemConverter>() is not [var tray] || !tray.PlayerHaveAcceptableResultantItemCount()
+        if (Clocks.time < nextTea || Usable<EntityItemConverter>() is not [{ IsCooldownInProcess: false } tray] || !tray.PlayerHaveAcceptableResultantItemCount()
             || ItemDatabase.EnumerateEntries().Where(good => good.GotTag("baked") && Needs.CanSpare([new Item(good, 1)])).MaxBy(Needs.Surplus) is not { } treat)
             return false;
         nextTea = Clocks.time + 3 * 24 * 3600;
