@@ -42,6 +42,13 @@ public class TalkWindowTests
         Play.Tap(new Vector2(640, 500));
         Assert.True(Play.Shows("sample_talk_late".Localize()));
         Play.Look("talk-ru");
+        if (App.Window is HeadlessWindow screen && Play.PictureFolder == null)
+        {
+            screen.Width = 1900;
+            Play.Frames(3);
+            var speaker = Window.SceneObject.GetBelow<UIConversationSpeaker>().Transform;
+            Assert.Equal(speaker.Parent.Find("Left").LocalPosition, speaker.LocalPosition);
+        }
         Play.Tap("Next");
         Play.WaitFor("sample_talk_me".Localize());
         Play.Press(Key.Escape);

@@ -34,6 +34,12 @@ static class Gate
         guest.StopMoving();
         WaitUntil(() => Guests.TrueForAll(other => other == guest || Vector3.Distance(other.Position, guest.Position) > 1));
         Valley.Tap(guest);
+        // A second tap on the same spot steps on to the mailbox by the gate, and a third comes back to the guest.
+        if (Hands.Window is UIDialog)
+        {
+            Hands.Close();
+            Valley.Tap(guest);
+        }
         Play.Wait(1);
         Assert.Equal([guest], Window.GetTargets());
     }

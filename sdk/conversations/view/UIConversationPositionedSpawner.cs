@@ -23,6 +23,9 @@ public class UIConversationPositionedSpawner : SceneComponent, IConversationSpaw
 
     readonly Dictionary<string, Queue<IConversationSpeakerView>> speakerPool = [];
 
+    /// <summary>The point of each view that is not leaving.</summary>
+    readonly Dictionary<IConversationSpeakerView, Transform> places = [];
+
     /// <summary>How many slots each position has handed out for the present phrase.</summary>
     readonly Dictionary<string, int> orders = [];
 
@@ -44,6 +47,17 @@ public class UIConversationPositionedSpawner : SceneComponent, IConversationSpaw
     }
 
     public virtual void Deinit() => new List<ConversationSpeaker>(speakers.Keys).ForEach(Release);
+
+    /// <summary>The points move with the screen's edges, and a talk may also begin before the window has its size.</summary>
+    protected override void WhenResized()
+    {
+        foreach (var (view, point) in places)
+            if (IsAlive(view) && point != null)
+            {
+                Motion.KillAll(view.SceneObject.Transform);
+                view.SceneObject.Transform.LocalPosition = point.LocalPosition;
+            }
+    }
 
     /// <summary>Those who speak come first.</summary>
     static int SortSpeakers(ConversationSpeaker x, ConversationSpeaker y) => y.IsActive.CompareTo(x.IsActive);
@@ -69,10 +83,15 @@ public class UIConversationPositionedSpawner : SceneComponent, IConversationSpaw
         }
         view.SceneObject.SetActive(true);
         view.Init(speaker, container.reverted);
-        Move(view, container.points.Length > 0 ? container.points[Math.Min(slot, container.points.Length - 1)].LocalPosition : Vector3.Zero);
+        var point = places[view] = container.points.Length > 0 ? container.points[Math.Min(slot, container.points.Length - 1)] : null;
+        Move(view, point != null ? point.LocalPosition : Vector3.Zero);
     }
 
-    void Despawn(ConversationSpeaker speaker) => Move(speakers[speaker], ContainerAt(speaker.Position).despawn.LocalPosition, () => Release(speaker));
+    void Despawn(ConversationSpeaker speaker)
+    {
+        places.Remove(speakers[speaker]);
+        Move(speakers[speaker], ContainerAt(speaker.Position).despawn.LocalPosition, () => Release(speaker));
+    }
 
     void Move(IConversationSpeakerView view, Vector3 target, Action onArrival = null)
     {
@@ -89,7 +108,10 @@ public class UIConversationPositionedSpawner : SceneComponent, IConversationSpaw
 
     void Release(ConversationSpeaker speaker)
     {
-        if (!speakers.Remove(speaker, out var view) || !IsAlive(view))
+        if (!speakers.Remove(speaker, out var view))
+            return;
+        places.Remove(view);
+        if (!IsAlive(view))
             return;
         Motion.KillAll(view.SceneObject.Transform);
         speakerPool.GetOrNew(speaker.Position).Enqueue(view);
