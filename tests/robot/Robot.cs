@@ -147,7 +147,7 @@ sealed class Robot
             miss = attempt() ? null : "nothing came of it";
         }
         // What the robot looks for is not there. The game's own exceptions end up in the log instead.
-        catch (Exception e) when (e is InvalidOperationException or NullReferenceException)
+        catch (Exception e) when (e is InvalidOperationException or NullReferenceException or ArgumentOutOfRangeException)
         {
             miss = e.Message;
         }
