@@ -128,7 +128,7 @@ public class BinderTests
 
         AssetStore.Open(Content.Folder);
         Assert.Equal("""
-            shelf.yaml:10:39: BindLabel.owner: 'shelf' has no OfferView
+            shelf.yaml:10:39: BindLabel.owner: 'shelf' has no OfferView (the view model that has the value)
             shelf.yaml:4:69: StallView has no bindable value 'Nmae'; did you mean Name?
             shelf.yaml:5:55: 'Count' holds no Sprite: choose another one or a converter
             shelf.yaml:6:35: the owner is missing: name the component whose value is shown
