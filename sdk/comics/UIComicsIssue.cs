@@ -44,6 +44,8 @@ public class UIComicsIssue : SceneComponent
             return true;
         if (nextIndex >= pages.Length)
             return false;
+        if (currentPage != null)
+            currentPage.SetMoving(false);
         currentPage = pages[nextIndex++];
         currentPage.Show();
         return true;

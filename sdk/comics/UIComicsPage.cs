@@ -16,10 +16,14 @@ public class UIComicsPage : SceneComponent
     [Stored, Description("the items in their order")]
     IComicsPageItem[] monoItems = [];
 
+    [Stored, Description("its animators stand still as soon as another page lies over this one")]
+    SceneObject stage;
+
     byte nextIndex;
 
     public void Show()
     {
+        SetMoving(true);
         SceneObject.SetActive(true);
         TryNext();
     }
@@ -31,6 +35,14 @@ public class UIComicsPage : SceneComponent
             item.Hide();
         SceneObject.SetActive(false);
         nextIndex = 0;
+    }
+
+    public void SetMoving(bool moves)
+    {
+        if (stage == null)
+            return;
+        foreach (var animator in stage.GetAllBelow<Animator>(true))
+            animator.Enabled = moves;
     }
 
     /// <summary>Shows the next item. Returns false when all are shown.</summary>

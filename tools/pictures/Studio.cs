@@ -6,7 +6,7 @@ sealed class Studio(string content)
     readonly List<IWorkshop> workshops =
     [
         new ModelWorkshop(content), new GroundWorkshop(content), new FigureWorkshop(content), new PortraitWorkshop(content),
-        .. RoomWorkshop.ForAllRooms(content), new CoverWorkshop(content),
+        .. RoomWorkshop.ForAllRooms(content), new CoverWorkshop(content), .. VistaWorkshop.ForAllFolders(content),
     ];
 
     /// <summary>Draws the texts with one of the words in their path, all texts with `--all`, or else those that have changed. Returns their number.</summary>

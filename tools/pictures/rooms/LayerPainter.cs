@@ -88,7 +88,7 @@ sealed class LayerPainter
             return PartAt(middle - depths.Width - 1) == PartAt(middle) && PartAt(middle + depths.Width + 1) == PartAt(middle);
         }
 
-        System.Numerics.Vector4 PlainPixel(int x, int y, int middle)
+        Vector4 PlainPixel(int x, int y, int middle)
         {
             int index = shown[middle], cell = y / Block * columns + x / Block;
             var (point, normal, flat) = Find(index, PlaceOf(middle));
@@ -110,7 +110,7 @@ sealed class LayerPainter
             return new(Light.ToScreen(Lighting.Reflect(surfaces[triangles[index].Surface], color, point, normal, seen)), 1);
         }
 
-        System.Numerics.Vector4 EdgePixel(int middle)
+        Vector4 EdgePixel(int middle)
         {
             Vector3 sum = default;
             float count = 0, line = 0;
@@ -123,7 +123,7 @@ sealed class LayerPainter
                 sum += Lighting.Reflect(surfaces[triangles[index].Surface], ColorOf(index, point, normal, flat), point, normal, Lighting.SeenFrom(point, normal, i));
                 (count, line) = (count + 1, line + LineAt(at));
             }
-            return count == 0 ? default : new System.Numerics.Vector4(Light.ToScreen(sum / count, line / count), 1) * (count / (Fineness * Fineness));
+            return count == 0 ? default : new Vector4(Light.ToScreen(sum / count, line / count), 1) * (count / (Fineness * Fineness));
         }
 
         // Lines run around the whole layer and wherever a part lies before another one.

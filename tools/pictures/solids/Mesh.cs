@@ -62,6 +62,25 @@ sealed class Mesh
             smooth?.At(index) ?? Vector3.Normalize(Vector3.TransformNormal(normal!(corners[index]), turn));
     }
 
+    /// <summary>Adds a copy of another mesh, moved, turned or scaled.</summary>
+    public void Add(Mesh other, in Matrix4x4 place, float tint)
+    {
+        int surface = Surfaces.Count;
+        Surfaces.AddRange(other.Surfaces);
+        foreach (var triangle in other.Triangles)
+        {
+            var copy = triangle;
+            (copy.A, copy.B, copy.C) = (Vector3.Transform(copy.A, place), Vector3.Transform(copy.B, place), Vector3.Transform(copy.C, place));
+            (copy.NormalA, copy.NormalB, copy.NormalC) = (Turned(copy.NormalA, place), Turned(copy.NormalB, place), Turned(copy.NormalC, place));
+            (copy.Along, copy.Across) = (Vector3.TransformNormal(copy.Along, place), Vector3.TransformNormal(copy.Across, place));
+            (copy.Surface, copy.Part, copy.Tint) = (copy.Surface + surface, copy.Part + part, copy.Tint * tint);
+            Triangles.Add(copy);
+        }
+        part += other.part;
+
+        static Vector3 Turned(Vector3 normal, in Matrix4x4 place) => Vector3.Normalize(Vector3.TransformNormal(normal, place));
+    }
+
     void LayPattern(ref Triangle triangle, Vector3 a, Vector3 b, Vector3 c, float radius)
     {
         var facing = Vector3.Cross(b - a, c - a);

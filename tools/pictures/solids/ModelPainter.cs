@@ -70,11 +70,22 @@ sealed class ModelPainter
         if (Vector3.Dot(face, Light.View) < 0) (face, normal) = (-face, -normal);
         if (Vector3.Dot(normal, face) < 0) normal = face;
 
+        var color = ColorOf(triangle, surface, (a, b, c), point, ref normal);
+        // As if painted: richer at the foot.
+        color *= Vector3.Lerp(new Vector3(0.93f, 0.90f, 0.93f), new Vector3(1.05f, 1.05f, 1.02f), MathF.Min(1, point.Y / tall));
+        normals[at] = normal;
+        var (sun, sky) = lamps.At(point + (surface.LightDistance > 0.02f ? normal : face) * surface.LightDistance, normal, group);
+        colors[at] = Light.Reflect(surface, color, normal, point.Y, sun, sky);
+    }
+
+    /// <summary>The colour of a surface at a point, with its pattern. The pattern's relief tilts the normal.</summary>
+    public static Vector3 ColorOf(in Triangle triangle, Surface surface, (float A, float B, float C) shares, Vector3 point, ref Vector3 normal)
+    {
         var color = surface.Color * triangle.Tint;
         if (surface.Pattern.Length == 0) color *= 0.97f + 0.06f * Noise.Soft(point.Z * 3 + point.Y * 2, point.X * 3 - point.Y * 3);
         else
         {
-            var inPattern = triangle.PatternA * a + triangle.PatternB * b + triangle.PatternC * c;
+            var inPattern = triangle.PatternA * shares.A + triangle.PatternB * shares.B + triangle.PatternC * shares.C;
             var pattern = Pattern.At(surface.Pattern, inPattern, triangle.Seed, surface.PatternScale);
             color = Vector3.Lerp(surface.Color, surface.SecondColor, pattern.Mix) * triangle.Tint * pattern.Value;
             if (triangle.Along != default && !Pattern.IsFlat(surface.Pattern)) normal = Tilt(normal, triangle, surface, inPattern, pattern.Relief);
@@ -82,11 +93,7 @@ sealed class ModelPainter
         var smooth = normal;
         if (surface.Slabs != default) (color, normal) = Facets.Break(color, normal, point, surface.Slabs);
         if (surface.Coat is { } coat) color = coat.Over(color, point, Vector3.Lerp(smooth, normal, 0.3f));
-        // As if painted: richer at the foot.
-        color *= Vector3.Lerp(new Vector3(0.93f, 0.90f, 0.93f), new Vector3(1.05f, 1.05f, 1.02f), MathF.Min(1, point.Y / tall));
-        normals[at] = normal;
-        var (sun, sky) = lamps.At(point + (surface.LightDistance > 0.02f ? normal : face) * surface.LightDistance, normal, group);
-        colors[at] = Light.Reflect(surface, color, normal, point.Y, sun, sky);
+        return color;
     }
 
     /// <summary>Returns the barycentric weights of a triangle's corners at a point of the picture.</summary>

@@ -6,16 +6,18 @@ sealed class ModelWorkshop : IWorkshop
     /// <summary>As large as the map is ever shown.</summary>
     public const int Cell = 192;
 
+    const string MapFolder = "map";
+
     readonly string content;
     readonly Kits kits;
 
     public ModelWorkshop(string content)
     {
         this.content = content;
-        kits = new Kits(content, Folder + "/kits");
+        kits = new Kits(content, MapFolder + "/kits");
     }
 
-    public string Folder => "map";
+    public string Folder => MapFolder;
     public string Ending => ".solid";
 
     /// <summary>A cell is a diamond, as wide as its diagonal.</summary>
@@ -24,26 +26,33 @@ sealed class ModelWorkshop : IWorkshop
     public string[] Draw(string text, AtlasText atlas)
     {
         var model = new PartText(Texts.Read(content, text));
-        var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)), Age = model.Number("age", 0) };
-        string[] others = [];
-        if (model.Text("from") is { } former)
-        {
-            // An old thing is a new one, faded; its own parts, such as boards and weeds, are fresh.
-            others = [$"{Folder}/{former}.solid"];
-            var other = new PartText(Texts.Read(content, others[0]));
-            new ModelBuilder(kits, mesh).Add(other.Find("parts")!, Matrix4x4.Identity, new Palette(kits).With(other.Find("colors")));
-            mesh.Age = 0;
-        }
-        bool facesEye = model.Text("faces") == "eye", hasShadow = !facesEye && model.Text("shadow") != "none";
-        var parts = model.Find("parts") ?? throw model.Problem("has no parts");
-        new ModelBuilder(kits, mesh).Add(parts, facesEye ? Facing.Eye : Matrix4x4.Identity, new Palette(kits).With(model.Find("colors")));
+        var mesh = Build(content, kits, model, out var others);
         // Mountains would fill a texture each at the usual size.
         float cell = model.Number("cell", Cell);
+        bool hasShadow = model.Text("faces") != "eye" && model.Text("shadow") != "none";
         model.ExpectAllRead();
 
         var (painter, name) = (new ModelPainter(mesh, cell), Path.GetFileNameWithoutExtension(text));
         atlas.Add(name, painter.Paint(), PixelsPerUnit(cell));
         if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
         return [.. others, .. kits.TakeNotes()];
+    }
+
+    /// <summary>Builds the mesh of a model. The others are texts from which it begins.</summary>
+    public static Mesh Build(string content, Kits kits, PartText model, out string[] others)
+    {
+        var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)), Age = model.Number("age", 0) };
+        others = [];
+        if (model.Text("from") is { } former)
+        {
+            // An old thing is a new one, faded; its own parts, such as boards and weeds, are fresh.
+            others = [$"{MapFolder}/{former}.solid"];
+            var other = new PartText(Texts.Read(content, others[0]));
+            new ModelBuilder(kits, mesh).Add(other.Find("parts")!, Matrix4x4.Identity, new Palette(kits).With(other.Find("colors")));
+            mesh.Age = 0;
+        }
+        var parts = model.Find("parts") ?? throw model.Problem("has no parts");
+        new ModelBuilder(kits, mesh).Add(parts, model.Text("faces") == "eye" ? Facing.Eye : Matrix4x4.Identity, new Palette(kits).With(model.Find("colors")));
+        return mesh;
     }
 }
