@@ -67,6 +67,8 @@ sealed class Mesh
     {
         int surface = Surfaces.Count;
         Surfaces.AddRange(other.Surfaces);
+        var at = place;
+        Shines.AddRange(other.Shines.Select(shine => shine with { Points = Array.ConvertAll(shine.Points, point => Vector3.Transform(point, at)) }));
         foreach (var triangle in other.Triangles)
         {
             var copy = triangle;

@@ -26,7 +26,7 @@ sealed class ModelWorkshop : IWorkshop
     public string[] Draw(string text, AtlasText atlas)
     {
         var model = new PartText(Texts.Read(content, text));
-        var mesh = Build(content, kits, model, out var others);
+        var mesh = Build(content, kits, model, model.Text("faces") == "eye" ? Facing.Eye : Matrix4x4.Identity, out var others);
         // Mountains would fill a texture each at the usual size.
         float cell = model.Number("cell", Cell);
         bool hasShadow = model.Text("faces") != "eye" && model.Text("shadow") != "none";
@@ -39,7 +39,7 @@ sealed class ModelWorkshop : IWorkshop
     }
 
     /// <summary>Builds the mesh of a model. The others are texts from which it begins.</summary>
-    public static Mesh Build(string content, Kits kits, PartText model, out string[] others)
+    public static Mesh Build(string content, Kits kits, PartText model, in Matrix4x4 place, out string[] others)
     {
         var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)), Age = model.Number("age", 0) };
         others = [];
@@ -52,7 +52,7 @@ sealed class ModelWorkshop : IWorkshop
             mesh.Age = 0;
         }
         var parts = model.Find("parts") ?? throw model.Problem("has no parts");
-        new ModelBuilder(kits, mesh).Add(parts, model.Text("faces") == "eye" ? Facing.Eye : Matrix4x4.Identity, new Palette(kits).With(model.Find("colors")));
+        new ModelBuilder(kits, mesh).Add(parts, place, new Palette(kits).With(model.Find("colors")));
         return mesh;
     }
 }

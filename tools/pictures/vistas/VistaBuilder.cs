@@ -56,7 +56,7 @@ sealed class VistaBuilder(string content, Kits kits, Land land, Random random)
         var text = $"map/{name}.solid";
         if (!File.Exists(Path.Combine(content, text))) throw thing.Problem($"there is no {text}");
         texts.Add(text);
-        made[name] = mesh = ModelWorkshop.Build(content, kits, new PartText(Pictures.Texts.Read(content, text)), out var others);
+        made[name] = mesh = ModelWorkshop.Build(content, kits, new PartText(Pictures.Texts.Read(content, text)), Matrix4x4.Identity, out var others);
         texts.UnionWith(others);
         return mesh;
     }

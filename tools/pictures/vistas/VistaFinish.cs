@@ -3,27 +3,37 @@ namespace Cloverfold.Pictures;
 /// <summary>What lies over a finished vista: rays of the sun, a warm glow around it, and darker corners.</summary>
 sealed class VistaFinish(PartText vista, Vector2 sun)
 {
-    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.12f), corners = vista.Number("corners", 0.28f);
+    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.08f), corners = vista.Number("corners", 0.28f);
     readonly Vector3 warm = Ink.Of(vista, "warm", "FFE2A0");
 
     /// <param name="picture">Colours of the screen; the fourth number is the share that the sky does not fill.</param>
-    public SKBitmap Apply(Vector4[] picture, Int2 size, bool isClear)
+    public SKBitmap Apply(Vector4[] picture, VistaCamera camera, List<Shine> lamps, bool isClear)
     {
+        var size = camera.Size;
+        var halos = lamps.ConvertAll(lamp => (Place: camera.Project(lamp.Points[0]), lamp));
         var shine = rays > 0 && !isClear ? RaysOf(picture, size) : null;
         var pixels = new byte[picture.Length * 4];
         Parallel.For(0, size.Y, y =>
         {
             for (int x = 0; x < size.X; x++)
             {
-                int at = y * size.X + x;
+                int index = y * size.X + x;
                 var place = new Vector2(x + 0.5f, y + 0.5f) / size.Y;
-                var color = new Vector3(picture[at].X, picture[at].Y, picture[at].Z);
+                var color = new Vector3(picture[index].X, picture[index].Y, picture[index].Z);
+                color = Vector3.Lerp(color, color * color * (new Vector3(3) - 2 * color), 0.3f);
                 color = Screen(color, warm * (glow * MathF.Exp(-Vector2.DistanceSquared(place, sun) * 1.6f)));
+                // A clear layer has no ground on which a halo could lie.
+                if (!isClear)
+                    foreach (var (at, lamp) in halos)
+                    {
+                        float far = Vector2.Distance(new Vector2(x, y), new Vector2(at.X, at.Y)) / (size.Y * at.Z * lamp.Reach);
+                        if (far < 2) color = Screen(color, lamp.Color * (0.75f * lamp.Strength * MathF.Exp(-far * far * 3.5f)));
+                    }
                 if (shine != null) color = Screen(color, warm * shine[y / 4 * (size.X / 4 + 1) + x / 4]);
                 float aside = (place.X / size.X * size.Y - 0.5f) * 1.9f, above = (place.Y - 0.5f) * 1.8f;
                 color *= Vector3.Lerp(Vector3.One, new Vector3(0.5f, 0.45f, 0.62f), corners * Noise.Step(0.45f, 1.7f, aside * aside + above * above));
                 color = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255 + new Vector3(0.5f);
-                (pixels[4 * at], pixels[4 * at + 1], pixels[4 * at + 2], pixels[4 * at + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(isClear ? picture[at].W * 255 : 255));
+                (pixels[4 * index], pixels[4 * index + 1], pixels[4 * index + 2], pixels[4 * index + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(isClear ? picture[index].W * 255 : 255));
             }
         });
         return ModelPainter.ToBitmap(pixels, size.X, size.Y);

@@ -9,9 +9,12 @@ sealed class VistaLight
     readonly LightMap[] suns = new LightMap[SunCount], skies = new LightMap[SkyCount];
     readonly Vector3 sunColor, skyColor, groundColor, haze;
     readonly float hazeReach, lift;
+    readonly IReadOnlyList<Shine> lamps;
 
-    public VistaLight(PartText vista, Triangle[] casters)
+    /// <param name="lamps">Each lights what is near it.</param>
+    public VistaLight(PartText vista, Triangle[] casters, IReadOnlyList<Shine> lamps)
     {
+        this.lamps = lamps;
         Sun = Vector3.Normalize(vista.Vector("sun", new(-0.6f, 0.8f, -0.45f)));
         (sunColor, skyColor) = (Ink.Light(vista, "sunlight", "FFE9C0 1.5"), Ink.Light(vista, "skylight", "CFDDFF .62"));
         groundColor = Ink.Light(vista, "groundlight", "FFE2B0 .4");
@@ -51,6 +54,12 @@ sealed class VistaLight
                 (sky, all) = (sky + towards * skies[i].Lights(point + normal * (away + lift * 2), lift * 3), all + towards);
         sky /= all;
         var light = sunColor * sun + skyColor * ((0.25f + 0.75f * sky) * (0.72f + 0.28f * normal.Y)) + groundColor * ((0.55f - 0.45f * normal.Y) * (0.3f + 0.7f * sky));
+        foreach (var lamp in lamps)
+        {
+            var towards = lamp.Points[0] - point;
+            float far = towards.LengthSquared() / (lamp.Reach * lamp.Reach * 12);
+            if (far < 12) light += lamp.Color * (lamp.Strength * (0.25f + 0.75f * MathF.Max(0, Vector3.Dot(normal, towards) / towards.Length())) / (1 + far) * (1 - far / 12));
+        }
         light = Vector3.Lerp(light, new Vector3(1.2f), surface.Glow);
         // Colours in the shade get richer, not greyer.
         float brightest = MathF.Max(0.02f, MathF.Max(color.X, MathF.Max(color.Y, color.Z)));

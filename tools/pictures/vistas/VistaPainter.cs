@@ -103,8 +103,8 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
         int x = Math.Clamp((int)(place.X + wave * 26 / (1 + distance * 0.25f)), 0, width - 1), y = Math.Clamp((int)(place.Y + wave * 34 / (1 + distance * 0.25f)), 0, height - 1);
         float mirrored = 0.16f + 0.5f * MathF.Pow(1 - view.Y, 3);
         var surface = new Surface { LightDistance = 0.02f };
-        var own = light.Reflect(surface, Vector3.Lerp(land.WaterColor * 1.25f, land.WaterColor * 0.7f, Noise.Step(0, 0.35f, depth)), point, Vector3.UnitY, view, group, 0);
-        var color = Vector3.Lerp(own, reflection![y * width + x] * new Vector3(0.72f, 0.94f, 1.04f), mirrored);
+        var own = light.Reflect(surface, Vector3.Lerp(land.WaterColor * 1.4f, land.WaterColor * 0.85f, Noise.Step(0, 0.35f, depth)), point, Vector3.UnitY, view, group, 0);
+        var color = Vector3.Lerp(own, reflection![y * width + x] * new Vector3(0.58f, 0.88f, 1.04f), mirrored);
         // Crests and the rim at the bank are white.
         float crest = Noise.Step(0.36f, 0.52f, wave) * 0.35f + Noise.Step(0.05f, 0.015f, depth + 0.02f * wave) * 0.45f;
         return color + (Vector3.One - color) * crest * own.Length();

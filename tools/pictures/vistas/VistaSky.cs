@@ -65,7 +65,7 @@ sealed class VistaSky
         float up = Math.Clamp(place.Y / MathF.Max(0.05f, horizon), 0, 1) * (colors.Length - 1);
         int first = Math.Min((int)up, colors.Length - 2);
         var color = Vector3.Lerp(colors[first], colors[first + 1], up - first);
-        if (stars > 0) color += StarAt(place) * (1 - place.Y / horizon);
+        if (stars > 0 && place.Y < horizon) color += StarAt(place) * (1 - place.Y / horizon);
         float far = Vector2.Distance(place, sun) / glowReach;
         color += glow * MathF.Exp(-far * far * 2.2f);
         foreach (var (puffs, low, high) in clouds)

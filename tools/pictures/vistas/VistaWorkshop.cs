@@ -40,7 +40,7 @@ sealed class VistaWorkshop(string content, string folder) : IWorkshop
         // Only what is near throws shadows that can be seen.
         float reach = vista.Number("shadows", 22);
         var casters = whole.Triangles.Concat(layers.SelectMany(layer => layer.Mesh.Triangles)).Where(triangle => Vector3.Distance(triangle.A, camera.Eye) < reach).ToArray();
-        var light = new VistaLight(vista, casters);
+        var light = new VistaLight(vista, casters, [.. whole.Shines, .. layers.SelectMany(layer => layer.Mesh.Shines)]);
         land.AddTo(whole, camera, VistaPainter.Ground, VistaPainter.Grass);
 
         var sun = vista.Pairs("sunplace") is [var place] ? place : camera.PixelOf(light.Sun) is { } pixel ? pixel / camera.Size.Y : new Vector2(light.Sun.X < 0 ? -0.1f : 1.7f, -0.3f);
@@ -53,6 +53,6 @@ sealed class VistaWorkshop(string content, string folder) : IWorkshop
         return [.. builder.Texts, .. kits.TakeNotes()];
 
         void Save(string picture, Mesh mesh, bool hasLand) =>
-            atlas.Add(picture, new Drawn(finish.Apply(painter.Paint(mesh, hasLand), camera.Size, isClear: !hasLand), new Int2(camera.Size.X / 2, camera.Size.Y / 2)), 100 * fine);
+            atlas.Add(picture, new Drawn(finish.Apply(painter.Paint(mesh, hasLand), camera, mesh.Shines, isClear: !hasLand), new Int2(camera.Size.X / 2, camera.Size.Y / 2)), 100 * fine);
     }
 }
