@@ -6,12 +6,15 @@ namespace Vantor.Engine;
 public sealed class SoundMixer(int frequency)
 {
     const int Block = 512;
-    /// <summary>Headroom for effects on top of the loudest music. Anything above it is clipped softly.</summary>
-    const float Headroom = 0.7f, Knee = 0.8f;
+    /// <summary>The recordings are quiet, so that several fit on top of each other. What is above the knee is clipped softly.</summary>
+    const float Gain = 1.4f, Knee = 0.8f;
+    /// <summary>Seconds in which the sound fades when the game is paused or goes on.</summary>
+    const float PauseFade = 0.02f;
 
     readonly Voice?[] voices = new Voice?[64];
     readonly float[] left = new float[Block], right = new float[Block];
     long now;
+    float gain = Gain;
 
     /// <summary>Samples per second.</summary>
     public int Frequency { get; } = frequency;
@@ -34,9 +37,10 @@ public sealed class SoundMixer(int frequency)
     /// <summary>Mixes the next interleaved stereo samples. While the game is paused they are silent and no sound advances.</summary>
     public void Read(Span<float> output)
     {
-        if (GameLoop.IsPaused) { output.Clear(); return; }
         while (output.Length > 1)
         {
+            bool paused = GameLoop.IsPaused;
+            if (paused && gain == 0) { output.Clear(); return; }
             int count = Math.Min(Block, output.Length / 2);
             Span<float> l = left.AsSpan(0, count), r = right.AsSpan(0, count);
             l.Clear();
@@ -47,10 +51,12 @@ public sealed class SoundMixer(int frequency)
                     voice.Mix(l, r, now);
                     if (voice.Ended) Volatile.Write(ref voices[i], null);
                 }
+            float slide = (paused ? -Gain : Gain) / (PauseFade * Frequency);
             for (int i = 0; i < count; i++)
             {
-                output[i * 2] = Round(l[i] * Headroom);
-                output[i * 2 + 1] = Round(r[i] * Headroom);
+                gain = Math.Clamp(gain + slide, 0, Gain);
+                output[i * 2] = Round(l[i] * gain);
+                output[i * 2 + 1] = Round(r[i] * gain);
             }
             output = output[(count * 2)..];
             Volatile.Write(ref now, now + count);

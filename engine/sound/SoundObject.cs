@@ -33,6 +33,7 @@ public sealed class SoundObject : SceneComponent, IPooled
     SoundFade fade = SoundFade.Full, pauseFade = SoundFade.Full, inFade = SoundFade.Full, outFade = SoundFade.Full;
     float secondaryVolume, gap;
     double nextAt = double.NaN;
+    int startFrame;
     bool isRunning, isPooled;
     (float Min, float Max)? templateDistances;
 
@@ -122,7 +123,7 @@ public sealed class SoundObject : SceneComponent, IPooled
         ItemCount++;
         isRunning = true;
         IsPaused = false;
-        StartedAt = clockTime;
+        (StartedAt, startFrame) = (clockTime, FrameTime.Count);
         ApplyVolume();
         gap = Sound != null && NextItem != null ? NextItem(this) : float.NaN;
         float left = (Length - Primary.Time) / Math.Max(Primary.Pitch, 0.01f);
@@ -143,8 +144,12 @@ public sealed class SoundObject : SceneComponent, IPooled
     public void FadeIn(float seconds)
     {
         double now = SoundClock.Now, start = Math.Max(now, StartedAt);
-        fade = new SoundFade(StartedAt >= now ? 0 : fade.At(now), 1, start, seconds);
+        // Decoding may have taken a moment since the start.
+        bool isNew = StartedAt >= now || startFrame == FrameTime.Count;
+        fade = new SoundFade(isNew ? 0 : fade.At(now), 1, start, seconds);
         ApplyVolume();
+        // The device may read before this frame ends, and would begin at full volume.
+        Primary.Update();
     }
 
     /// <summary>Fades out to silence. <see cref="StopAfterFade"/> decides whether the sound then stops.</summary>

@@ -5,6 +5,10 @@ namespace Vantor.Engine;
 /// <summary>One sound in the mix. The game writes its settings and the mixer writes its position; neither blocks the other.</summary>
 sealed class Voice(SoundSamples samples, int outputFrequency)
 {
+    /// <summary>A change of volume takes at least so many samples, however few the device asks for at a time.</summary>
+    const int ShortestSlide = 240;
+    const float Inaudible = 0.0001f;
+
     /// <summary>Set by the game. Changes are ramped, so that they do not click.</summary>
     public volatile float Left, Right, Pitch = 1;
     public volatile bool Loop, Paused, Stopped;
@@ -45,11 +49,12 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         bool still = Paused || Stopped;
         float wantLeft = still ? 0 : Left, wantRight = still ? 0 : Right;
         if (!heard) (nowLeft, nowRight, heard) = (wantLeft, wantRight, true);
-        if (still && nowLeft == 0 && nowRight == 0) { Ended |= Stopped; return; }
+        if (still && nowLeft + nowRight < Inaudible) { Ended |= Stopped; return; }
 
         const float unit = 1f / short.MaxValue;
         float gainLeft = nowLeft * unit, gainRight = nowRight * unit;
-        float slideLeft = (wantLeft - nowLeft) * unit / (left.Length - i), slideRight = (wantRight - nowRight) * unit / (left.Length - i);
+        int count = left.Length - i, slide = Math.Max(count, ShortestSlide);
+        float slideLeft = (wantLeft - nowLeft) * unit / slide, slideRight = (wantRight - nowRight) * unit / slide;
         double step = Step, place = position;
         while (i < left.Length)
         {
@@ -76,7 +81,8 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
                     right[i] += (data[at + 1] + (data[at + 3] - data[at + 1]) * part) * gainRight;
                 }
         }
-        (nowLeft, nowRight) = (wantLeft, wantRight);
+        float done = (float)count / slide;
+        (nowLeft, nowRight) = (float.Lerp(nowLeft, wantLeft, done), float.Lerp(nowRight, wantRight, done));
         Volatile.Write(ref position, place);
     }
 

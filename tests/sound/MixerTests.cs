@@ -67,6 +67,42 @@ public class MixerTests
     }
 
     [PlayTest]
+    [InlineData("stop", false)]
+    [InlineData("pause", false)]
+    [InlineData("go on", true)]
+    [InlineData("fade in", true)]
+    public void Nothing_starts_or_ends_with_a_click_however_little_the_device_asks_for(string what, bool rises)
+    {
+        var sound = Start(Vector3.Zero, 9000).SceneObject.Add<SoundObject>();
+        sound.Primary.Loop = true;
+        Play.Frames(1);
+        if (what == "fade in")
+        {
+            sound.Play();
+            SoundOutput.Mixer.Skip(500);
+            sound.FadeIn(0.02f);
+        }
+        var heard = new float[20];
+        SoundOutput.Mixer.Read(heard);
+        if (what == "stop") sound.Primary.Stop();
+        if (what is "pause" or "go on") GameLoop.Pause(true);
+        if (what == "go on")
+        {
+            SoundOutput.Mixer.Read(new float[5000]);
+            GameLoop.Pause(false);
+        }
+
+        float before = rises ? 0 : heard[^1];
+        for (int part = 0; part < 1000; part++)
+        {
+            if (what == "fade in" && part % 100 == 0) Play.Frames(1);
+            SoundOutput.Mixer.Read(heard);
+            for (int i = 0; i < heard.Length; before = heard[i], i += 2) Assert.InRange(Math.Abs(heard[i] - before), 0, 0.003f);
+        }
+        Assert.Equal(rises ? 0.385f : 0, before, 2);
+    }
+
+    [PlayTest]
     public void What_stands_to_the_right_is_heard_there_and_fades_with_the_distance()
     {
         new SceneObject("Ear", typeof(SoundListener));
