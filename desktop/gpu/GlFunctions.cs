@@ -9,6 +9,7 @@ sealed unsafe class GlFunctions
     public readonly delegate* unmanaged<int, uint*, void> GenTextures;
     public readonly delegate* unmanaged<uint, int, uint, int, int, void> TextureStorage;
     public readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TextureSubImage;
+    public readonly delegate* unmanaged<uint, int, void> PixelStore;
     public readonly delegate* unmanaged<uint, int*, void> GetInteger;
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
@@ -29,6 +30,7 @@ sealed unsafe class GlFunctions
         GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         TextureStorage = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("glTexStorage2D");
         TextureSubImage = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexSubImage2D");
+        PixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");

@@ -8,7 +8,7 @@ namespace Cloverfold;
 /// <summary>Draws with the graphics card. Needs an open window.</summary>
 sealed unsafe class GpuDevice : IDrawDevice
 {
-    const uint texture2D = 0x0DE1, rgba = 0x1908, unsignedByte = 0x1401, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
+    const uint texture2D = 0x0DE1, rgba = 0x1908, red = 0x1903, red8 = 0x8229, unsignedByte = 0x1401, unpackAlignment = 0x0CF5, firstSwizzle = 0x8E42, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
         color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9;
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
@@ -28,6 +28,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         int size = 2048;
         if (gl.GetInteger != null) gl.GetInteger(maxTextureSize, &size);
         MaxTextureSize = size;
+        if (gl.PixelStore != null) gl.PixelStore(unpackAlignment, 1);
         for (int i = 0; i < lists.Length; i++) lists[i] = new GpuList();
         // Mirrored pictures are seen from their back face.
         Rlgl.DisableBackfaceCulling();
@@ -51,9 +52,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         if (gl.TextureStorage != null)
         {
             // Given all levels at once, the driver allocates memory once instead of for each level.
-            gl.GenTextures(1, &texture);
-            Rlgl.EnableTexture(texture);
-            gl.TextureStorage(texture2D, levels, rgba8, width, height);
+            texture = MakeStorage(width, height, levels, rgba8);
             if (pixels.Length > 0) UpdateTexture((int)texture, new RectInt(0, 0, width, height), levels, pixels);
         }
         else fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
@@ -63,11 +62,8 @@ sealed unsafe class GpuDevice : IDrawDevice
             return 0;
         }
         int edge = wrap == TextureWrap.Repeat ? repeat : clamp, smooth = filter == TextureFilter.Point ? nearest : linear;
-        Rlgl.TextureParameters(texture, wrapS, edge);
-        Rlgl.TextureParameters(texture, wrapT, edge);
-        Rlgl.TextureParameters(texture, magFilter, smooth);
         bool hasLevels = levels > 1 && filter == TextureFilter.Smooth && gl.TextureParameter != null;
-        Rlgl.TextureParameters(texture, minFilter, hasLevels ? smallerFilter : smooth);
+        SetSampling(texture, edge, smooth, hasLevels ? smallerFilter : smooth);
         if (hasLevels)
         {
             Rlgl.EnableTexture(texture);
@@ -88,9 +84,47 @@ sealed unsafe class GpuDevice : IDrawDevice
             }
     }
 
+    public int CreateAlphaTexture(int width, int height)
+    {
+        uint texture = gl.TextureStorage != null ? MakeStorage(width, height, 1, red8) : Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1);
+        if (texture == 0)
+        {
+            EngineLog.Error($"The graphics card has no room for a texture of {width} × {height} pixels.");
+            return 0;
+        }
+        Rlgl.EnableTexture(texture);
+        // The only channel counts as all four, because colours are premultiplied.
+        for (uint channel = 0; channel < 4; channel++) gl.TextureParameter(texture2D, firstSwizzle + channel, (int)red);
+        SetSampling(texture, clamp, linear, linear);
+        return (int)texture;
+    }
+
+    public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas)
+    {
+        Rlgl.EnableTexture((uint)texture);
+        fixed (byte* data = alphas) gl.TextureSubImage(texture2D, 0, area.X, area.Y, area.Width, area.Height, red, unsignedByte, data);
+    }
+
+    uint MakeStorage(int width, int height, int levels, uint format)
+    {
+        uint texture = 0;
+        gl.GenTextures(1, &texture);
+        Rlgl.EnableTexture(texture);
+        gl.TextureStorage(texture2D, levels, format, width, height);
+        return texture;
+    }
+
+    static void SetSampling(uint texture, int edge, int larger, int smaller)
+    {
+        Rlgl.TextureParameters(texture, wrapS, edge);
+        Rlgl.TextureParameters(texture, wrapT, edge);
+        Rlgl.TextureParameters(texture, magFilter, larger);
+        Rlgl.TextureParameters(texture, minFilter, smaller);
+    }
+
     public int CreateTarget(int width, int height, int samples)
     {
-        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, new byte[width * height * 4]);
+        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
         if (texture == 0) return 0;
         uint frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, (uint)texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
@@ -101,6 +135,9 @@ sealed unsafe class GpuDevice : IDrawDevice
             Rlgl.UnloadTexture((uint)texture);
             return 0;
         }
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
         uint sampledFrame = 0, buffer = 0;
         if (samples > 1 && gl.CanSample)
         {

@@ -41,10 +41,10 @@ public sealed class WebCall
     public string ContentType { get; private set; } = "";
 
     /// <summary>Returns the response as a texture, or null if it is not a picture.</summary>
-    public Texture? GetTexture()
+    public async Task<Texture?> GetTexture()
     {
         var picture = Texture.Create(2, 2);
-        if (picture.Decode(Bytes))
+        if (await picture.DecodeAsync(Bytes))
             return picture;
         EngineObject.DestroyNow(picture);
         return null;

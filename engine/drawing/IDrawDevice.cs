@@ -18,7 +18,13 @@ public interface IDrawDevice
     /// <summary>Replaces an area of a texture and of its first mipmaps. The area must be aligned to whole pixels on each of these levels.</summary>
     void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels);
 
-    /// <summary>Makes a texture that can be drawn into.</summary>
+    /// <summary>Creates an empty texture that is white and stores only the alpha of its pixels, in one byte each.</summary>
+    int CreateAlphaTexture(int width, int height);
+
+    /// <summary>Replaces an area of a texture that <see cref="CreateAlphaTexture"/> has created.</summary>
+    void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas);
+
+    /// <summary>Makes a transparent texture that can be drawn into.</summary>
     int CreateTarget(int width, int height, int samples);
 
     /// <summary>Frees a texture or a target.</summary>

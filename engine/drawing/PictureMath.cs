@@ -20,10 +20,15 @@ static class PictureMath
     /// <summary>Converts RGB or straight RGBA pixels to premultiplied RGBA.</summary>
     public static byte[] Premultiplied(ReadOnlySpan<byte> pixels, int pixelSize)
     {
-        var result = new byte[pixels.Length / pixelSize * 4];
+        var result = GC.AllocateUninitializedArray<byte>(pixels.Length / pixelSize * 4);
         for (int from = 0, to = 0; to < result.Length; from += pixelSize, to += 4)
         {
             int alpha = pixelSize == 4 ? pixels[from + 3] : 255;
+            if (alpha == 255)
+            {
+                (result[to], result[to + 1], result[to + 2], result[to + 3]) = (pixels[from], pixels[from + 1], pixels[from + 2], 255);
+                continue;
+            }
             for (int i = 0; i < 3; i++) result[to + i] = (byte)((pixels[from + i] * alpha + 127) / 255);
             result[to + 3] = (byte)alpha;
         }

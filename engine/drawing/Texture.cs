@@ -61,23 +61,34 @@ public class Texture : EngineObject
     }
 
     /// <summary>Loads the size and the pixels from the bytes of a PNG or JPEG file. Returns false and changes nothing if they cannot be decoded.</summary>
-    public bool Decode(ReadOnlySpan<byte> file)
+    public bool Decode(ReadOnlySpan<byte> file) => Take(DecodePixels(file));
+
+    /// <summary>Does the same as <see cref="Decode"/> on another thread, because a large picture takes several frames.</summary>
+    public async Task<bool> DecodeAsync(byte[] file) => Take(await Task.Run(() => DecodePixels(file)));
+
+    bool Take((Int2 Size, byte[] Pixels)? decoded)
+    {
+        if (decoded is not { } picture) return false;
+        (Width, Height, Layout, pixels) = (picture.Size.X, picture.Size.Y, TextureLayout.RGBA32, picture.Pixels);
+        Refresh();
+        return true;
+    }
+
+    static (Int2, byte[])? DecodePixels(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null) return false;
+        if (codec == null) return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var decoded = new byte[info.BytesSize];
         unsafe
         {
             fixed (byte* start = decoded)
                 if (codec.GetPixels(info, (IntPtr)start) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                    return false;
+                    return null;
         }
         PictureMath.FlipRows(decoded, info.RowBytes);
-        (Width, Height, Layout, pixels) = (info.Width, info.Height, TextureLayout.RGBA32, decoded);
-        Refresh();
-        return true;
+        return (new Int2(info.Width, info.Height), decoded);
     }
 
     /// <summary>The picture as the bytes of a PNG file.</summary>

@@ -11,7 +11,9 @@ static class GlyphAtlas
     /// <summary>The largest glyph size in pixels. Larger glyphs are scaled up from it.</summary>
     public const int LargestSize = 200;
 
-    const int FirstSide = 1024, LastSide = 4096, SolidSide = 4;
+    const int SolidSide = 4;
+
+    static readonly Int2 s_firstSize = new(2048, 1024), s_lastSize = new(4096, 4096);
 
     // Glyphs drawn one pixel larger on each side fade out softly when they are scaled.
     const int Margin = 1;
@@ -26,10 +28,10 @@ static class GlyphAtlas
     // Glyphs stand in rows; the last row is open.
     static int s_left, s_bottom, s_rowHeight;
 
-    public static Texture Texture => s_texture != null ? s_texture : Begin(FirstSide);
+    public static Texture Texture => s_texture != null ? s_texture : Begin(s_firstSize);
 
     /// <summary>A point of plain white.</summary>
-    public static Vector2 Solid => new(SolidSide / 2f / Texture.Width);
+    public static Vector2 Solid => new Vector2(SolidSide / 2f) / new Vector2(Texture.Width, Texture.Height);
 
     /// <summary>Increases whenever all glyph positions in the atlas become invalid.</summary>
     public static int Version { get; private set; }
@@ -82,24 +84,24 @@ static class GlyphAtlas
             canvas.DrawPath(path, rim > 0 ? s_rim : s_fill);
         }
         s_texture!.Write(new RectInt(x, y, width, height), bitmap.GetPixelSpan(), bitmap.RowBytes);
-        float side = Texture.Width;
-        return new(left, -bottom, width, height, new Vector2(x, y) / side, new Vector2(x + width, y + height) / side);
+        var size = new Vector2(Texture.Width, Texture.Height);
+        return new(left, -bottom, width, height, new Vector2(x, y) / size, new Vector2(x + width, y + height) / size);
     }
 
     static bool FindRoom(int width, int height, out int x, out int y)
     {
-        int side = Texture.Width;
-        if (s_left + width > side) (s_left, s_bottom, s_rowHeight) = (0, s_bottom + s_rowHeight, 0);
+        var size = new Int2(Texture.Width, Texture.Height);
+        if (s_left + width > size.X) (s_left, s_bottom, s_rowHeight) = (0, s_bottom + s_rowHeight, 0);
         (x, y) = (s_left, s_bottom);
-        if (s_bottom + height > side)
+        if (s_bottom + height > size.Y)
         {
-            if (side == LastSide && s_renewedAt == FrameTime.Count)
+            if (size == s_lastSize && s_renewedAt == FrameTime.Count)
             {
                 EngineLog.Warning("The texts on the screen use more glyphs and sizes than one texture holds: some are left out.");
                 return false;
             }
-            bool isCrowded = side == FirstSide || FrameTime.Count - s_renewedAt < 600;
-            s_texture = Begin(isCrowded ? Math.Min(side * 2, LastSide) : side);
+            bool isCrowded = size == s_firstSize || FrameTime.Count - s_renewedAt < 600;
+            s_texture = Begin(isCrowded && size != s_lastSize ? Larger(size) : size);
             Text.RenewAll();
             return FindRoom(width, height, out x, out y);
         }
@@ -108,14 +110,16 @@ static class GlyphAtlas
         return true;
     }
 
-    static GlyphTexture Begin(int side)
+    static Int2 Larger(Int2 size) => size.X > size.Y ? new(size.X, size.Y * 2) : new(size.X * 2, size.Y);
+
+    static GlyphTexture Begin(Int2 size)
     {
         s_pictures.Clear();
         (s_left, s_bottom, s_rowHeight) = (SolidSide, 0, SolidSide);
         s_renewedAt = FrameTime.Count;
         Version++;
-        if (s_texture != null && s_texture.Width != side) EngineObject.DestroyNow(s_texture);
-        if (s_texture == null) s_texture = new GlyphTexture(side);
+        if (s_texture != null && (s_texture.Width, s_texture.Height) != (size.X, size.Y)) EngineObject.DestroyNow(s_texture);
+        if (s_texture == null) s_texture = new GlyphTexture(size.X, size.Y);
         Span<byte> white = stackalloc byte[SolidSide * SolidSide];
         white.Fill(255);
         s_texture.Write(new RectInt(0, 0, SolidSide, SolidSide), white, SolidSide);

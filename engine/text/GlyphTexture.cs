@@ -1,15 +1,13 @@
-using System.Runtime.InteropServices;
-
 namespace Vantor.Engine;
 
-/// <summary>The white texture of the <see cref="GlyphAtlas"/>. It keeps only the alpha of its pixels, and sends only what has changed to the device.</summary>
-sealed class GlyphTexture(int side) : Texture(side, side)
+/// <summary>The white texture of the <see cref="GlyphAtlas"/>. It stores only the alpha of its pixels, and sends only what has changed to the device.</summary>
+sealed class GlyphTexture(int width, int height) : Texture(width, height)
 {
-    const int PixelsAtOnce = 16384;
+    const int PixelsAtOnce = 65536;
 
-    static readonly uint[] s_premultiplied = new uint[PixelsAtOnce];
+    static readonly byte[] s_part = new byte[PixelsAtOnce];
 
-    readonly byte[] _alphas = new byte[side * side];
+    readonly byte[] _alphas = new byte[width * height];
     readonly List<RectInt> _unsent = [];
     int _usedRows;
 
@@ -45,15 +43,13 @@ sealed class GlyphTexture(int side) : Texture(side, side)
     {
         _unsent.Clear();
         _unsent.Add(new RectInt(0, 0, Width, _usedRows));
-        return device.CreateTexture(Width, Height, 1, Wrap, Filter, []);
+        return device.CreateAlphaTexture(Width, Height);
     }
 
     void Send(int number, RectInt area)
     {
-        int count = 0;
-        for (int y = area.Y; y < area.YMax; y++)
-            foreach (byte alpha in _alphas.AsSpan(y * Width + area.X, area.Width))
-                s_premultiplied[count++] = alpha * 0x01010101u;
-        Drawing.Device!.UpdateTexture(number, area, 1, MemoryMarshal.AsBytes(s_premultiplied.AsSpan(0, count)));
+        for (int row = 0; row < area.Height; row++)
+            _alphas.AsSpan((area.Y + row) * Width + area.X, area.Width).CopyTo(s_part.AsSpan(row * area.Width));
+        Drawing.Device!.UpdateAlpha(number, area, s_part.AsSpan(0, area.Width * area.Height));
     }
 }

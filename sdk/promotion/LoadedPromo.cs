@@ -22,7 +22,7 @@ public class LoadedPromo : LoadedBase
         try
         {
             BannerRouter.LogIt($"Started Async Save {length} bytes to {FullPath}");
-            await FileController.SaveFile(FullPath, ToFile(texture));
+            await FileController.SaveFile(FullPath, await Task.Run(() => ToFile(texture)));
             _storedLen = -1;
             BannerRouter.LogIt($" Banner {Name} saved. Size:{Width}x{Height} Path:{FullPath}");
         }

@@ -38,6 +38,8 @@ sealed class RecordingDevice : IDrawDevice
     }
 
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) => Assert.True(textures.ContainsKey(texture));
+    public int CreateAlphaTexture(int width, int height) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
+    public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas) => Assert.Equal(area.Width * area.Height, alphas.Length);
     public int CreateTarget(int width, int height, int samples) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
     public void Free(int texture) => Assert.True(textures.Remove(texture), "freed twice");
     public void SetTarget(int target, int width, int height, Color? clear) => Targets.Add(target);

@@ -63,6 +63,8 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
         saving.CreateTexture(width, height, levels, wrap, filter, pixels);
 
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) => saving.UpdateTexture(texture, area, levels, pixels);
+    public int CreateAlphaTexture(int width, int height) => saving.CreateAlphaTexture(width, height);
+    public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas) => saving.UpdateAlpha(texture, area, alphas);
     public int CreateTarget(int width, int height, int samples) => saving.CreateTarget(width, height, samples);
     public void Read(int target, int width, int height, Span<byte> pixels) => saving.Read(target, width, height, pixels);
 

@@ -34,11 +34,22 @@ sealed class SoftwareDevice : IDrawDevice
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
     {
         changes.Forget();
-        // A page of sprites or of glyphs that is used again is filled from its corner.
+        // A page of sprites that is used again is filled from its corner.
         if (area is { X: 0, Y: 0 }) ForgetAll();
         // Otherwise only pages of sprites are updated with levels, and only where they were empty.
         if (levels == 1) ground.Forget();
         driver.UpdateTexture(texture, area, levels, pixels);
+    }
+
+    public int CreateAlphaTexture(int width, int height) => driver.CreateAlphaTexture(width, height);
+
+    public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas)
+    {
+        changes.Forget();
+        // A texture of glyphs that is used again is filled from its corner.
+        if (area is { X: 0, Y: 0 }) ForgetAll();
+        ground.Forget();
+        driver.UpdateAlpha(texture, area, alphas);
     }
 
     public void Free(int texture)

@@ -106,7 +106,7 @@ public static class NetworkController
         if (string.IsNullOrWhiteSpace(url))
             return null;
         var request = await WebCall.Get(url).Send();
-        return isDataOk(request) ? request.GetTexture() : null;
+        return isDataOk(request) ? await request.GetTexture() : null;
     }
 
     [AtStart(StartPhase.AfterFirstScene)]

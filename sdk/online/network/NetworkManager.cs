@@ -115,7 +115,7 @@ public static class NetworkManager
 
     /// <summary>Downloads a picture; null on failure. The caller destroys it.</summary>
     public static async Task<Texture> GetTextureFromUrl(string url, Action<long> OnError = null) =>
-        (await Send(repeatCount - 1, OnError, () => WebCall.Get(url)))?.GetTexture();
+        await Send(repeatCount - 1, OnError, () => WebCall.Get(url)) is { } request ? await request.GetTexture() : null;
 
     public static string BuildQueryString(string pURL, IReadOnlyDictionary<string, string> parameters)
     {

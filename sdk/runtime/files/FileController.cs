@@ -60,7 +60,7 @@ public static class FileController
         var texture = Texture.Create(2, 2, TextureLayout.RGB24);
         var bytes = await LoadFile(_path);
         if (bytes?.Length >= leastPicture)
-            texture.Decode(bytes);
+            await texture.DecodeAsync(bytes);
         else if (bytes != null)
             AppFiles.Delete(_path);
         return texture;
