@@ -87,13 +87,16 @@ sealed class Studio(string texts)
         s.Each(x => x * gain);
     }
 
-    /// <summary>A piece of music that loops without a seam: what rings on after the end is added to the beginning.</summary>
+    /// <summary>
+    /// A piece of music. Without an `ending` it loops without a seam: what rings on after the end is added to the beginning. With one, its last notes
+    /// ring for so many seconds.
+    /// </summary>
     public (Sound Mix, Dictionary<string, Sound> Stems, Score Score) Music(string name, Dictionary<object, object> song)
     {
         var w = Words.From(song);
         var players = ((Dictionary<object, object>)song["instruments"]).ToDictionary(p => (string)p.Key, p => Voice(p.Value));
         Score score = new(song, w.List("order"), players);
-        double tempo = w.Number("tempo", 96), meter = w.Number("meter", 4), swing = w.Number("swing", .5), human = w.Number("human", 6) / 1000;
+        double ending = w.Number("ending", 0), tempo = w.Number("tempo", 96), meter = w.Number("meter", 4), swing = w.Number("swing", .5), human = w.Number("human", 6) / 1000;
         double Clock(double bars)
         {
             double beats = bars * meter, beat = Math.Floor(beats + 1e-9), x = Math.Max(0, beats - beat);
@@ -118,7 +121,7 @@ sealed class Studio(string texts)
                     double start = Clock(n.Start) + drag + n.Strum * strum * (1 + .2 * chance.Bell()), length = (Clock(n.Start + n.Length) - Clock(n.Start)) * hold;
                     stress *= 1 + Math.Clamp((n.Key - middle) * .012, -.1, .1); // a melody swells as it climbs
                     double force = Math.Clamp(n.Force * stress * (1 + .07 * chance.Bell()), .08, 1), hertz = n.Key > 0 ? Theory.Hertz(n.Key) : player.Number("note", 262);
-                    return (From: (int)(start * Rate + loop) % loop, Note: new Note(hertz, length, force, i, n.Slurred ? Theory.Hertz(n.From) : 0, new(chance.Next())));
+                    return (From: ending > 0 ? (int)Math.Max(start * Rate, 0) : (int)(start * Rate + loop) % loop, Note: new Note(hertz, length, force, i, n.Slurred ? Theory.Hertz(n.From) : 0, new(chance.Next())));
                 }).ToArray();
                 var line = new double[whole];
                 foreach (var (from, sound) in notes.AsParallel().AsOrdered().Select(n => (n.From, Voices.Play(player, n.Note))))
@@ -143,10 +146,18 @@ sealed class Studio(string texts)
         }
         Room(send, mix, w.Number("tail", 1.3), w.Number("size", 1), w.Number("warm", 4500));
         Shine(mix, w.Number("shine", 5));
-        Sound done = Calmest(Fold(mix, loop));
+        Sound done = ending > 0 ? RingOut(mix, loop, (int)(ending * Rate)) : Calmest(Fold(mix, loop));
         Finish(done, w.Number("drive", .7), s => Loudness(s).Whole, Target("music") + w.Number("trim", 0), -1.5);
         Complain(name, w);
         return (done, stems.ToDictionary(s => s.Key, s => Fold(s.Value, loop)), score);
+    }
+
+    /// <summary>Lets the last notes fade for some samples after the last bar.</summary>
+    static Sound RingOut(Sound s, int bars, int rest)
+    {
+        Sound cut = new(s.Left[..(bars + rest)], s.Right[..(bars + rest)]);
+        for (int i = 0; i < rest; i++) { double f = Ease((double)i / rest); cut.Left[^(i + 1)] *= f; cut.Right[^(i + 1)] *= f; }
+        return cut;
     }
 
     static Sound Fold(Sound s, int loop)
@@ -203,7 +214,9 @@ sealed class Studio(string texts)
             for (int i = 0; i < s.Length; i++) { file.Write((float)s.Left[i]); if (!one) file.Write((float)s.Right[i]); }
         }
         if (!pack) return;
-        using var run = Process.Start("oggenc", ["-Q", "--serial", "1", "-q", "5", "-c", MarkName + mark, "-o", path, wav]);
+        // Music is nearly all of the size, and it plays softly.
+        string quality = s.Length > 20 * Rate ? "3" : "5";
+        using var run = Process.Start("oggenc", ["-Q", "--serial", "1", "-q", quality, "-c", MarkName + mark, "-o", path, wav]);
         run.WaitForExit();
         File.Delete(wav);
         if (run.ExitCode != 0) throw new IOException($"oggenc could not pack {path}");
