@@ -6,16 +6,31 @@ using Raylib_cs;
 namespace Cloverfold;
 
 /// <summary>The sound device. The mixer fills its one stream on the library's audio thread.</summary>
-sealed unsafe class RaylibSound : ISoundDevice
+sealed unsafe partial class RaylibSound : ISoundDevice
 {
+    /// <summary>The library asks the sound server of Linux for 25 ms, which leaves gaps in the music whenever the processors are busy.</summary>
+    const string BufferMilliseconds = "50";
+
+    /// <summary>A device that has asked for nothing for so many seconds has disappeared.</summary>
+    const double Patience = 1;
+
+    const int ClosingMilliseconds = 1000;
+
+    readonly SilentDevice silence = new();
+
     static SoundMixer mixer;
     AudioStream stream;
+    long mixed;
+    double idle;
 
     /// <summary>The machine's sound device, or the silent one where there is none.</summary>
     public static ISoundDevice Find()
     {
         if (MayExist())
         {
+            // The runtime's own method does not reach native libraries.
+            if (OperatingSystem.IsLinux())
+                SetEnvironment("PULSE_LATENCY_MSEC", BufferMilliseconds, overwrite: 0);
             Raylib.InitAudioDevice();
             if (Raylib.IsAudioDeviceReady()) return new RaylibSound();
         }
@@ -28,6 +43,9 @@ sealed unsafe class RaylibSound : ISoundDevice
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null
         || Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse"));
 
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetEnvironment(string name, string value, int overwrite);
+
     public void Open(SoundMixer source)
     {
         mixer = source;
@@ -36,12 +54,23 @@ sealed unsafe class RaylibSound : ISoundDevice
         Raylib.PlayAudioStream(stream);
     }
 
-    public void Advance(SoundMixer source, double seconds) { }
+    /// <summary>Without a device sounds still have to end, because the game may wait for them. It may also come back.</summary>
+    public void Advance(SoundMixer source, double seconds)
+    {
+        idle = source.Now == mixed ? idle + seconds : 0;
+        if (idle > Patience)
+            silence.Advance(source, seconds);
+        mixed = source.Now;
+    }
 
     public void Dispose()
     {
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
+        // When the sound server has ended, the library waits for it forever.
+        Task.Run(() =>
+        {
+            Raylib.UnloadAudioStream(stream);
+            Raylib.CloseAudioDevice();
+        }).Wait(ClosingMilliseconds);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -58,6 +58,21 @@ public class MixerTests
     }
 
     [PlayTest]
+    public void Sounds_still_end_after_the_sound_device_has_disappeared()
+    {
+        var device = new RaylibSound();
+        var source = Start(Vector3.Zero, 9000);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            SoundOutput.Mixer.Read(new float[20]);
+            device.Advance(SoundOutput.Mixer, 1 / 30.0);
+        }
+        Assert.True(source.IsPlaying);
+        for (int frame = 0; frame < 60; frame++) device.Advance(SoundOutput.Mixer, 1 / 30.0);
+        Assert.False(source.IsPlaying);
+    }
+
+    [PlayTest]
     public void Thirty_loud_sounds_at_once_stay_below_full_volume()
     {
         for (int i = 0; i < 30; i++) Start(Vector3.Zero, short.MaxValue);
