@@ -185,6 +185,8 @@ public class UIDialogueTree : TalkWindow, IDialogueView
         skipButton.SceneObject.SetActive(!isQuestion);
         textBox.SetActive(key.Length > 0);
         statementEffect.Do(statementText, key.Length > 0 ? key.Localize() : "");
+        foreach (var (actor, stands) in actors)
+            LivelyPortrait.SetSpeech(stands.Object, actor == speaker ? () => statementEffect.IsRunning : null);
         var shown = speaker != null ? actors.GetValueOrDefault(speaker) : null;
         nameHolder.SceneObject.SetActive(shown != null);
         if (shown != null)

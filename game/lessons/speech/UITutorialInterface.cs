@@ -29,7 +29,7 @@ public partial class UITutorialInterface : WindowBase
     }
 
     const WindowSettings LeavesMapVisible = WindowSettings.HideDarkBack | WindowSettings.UseTransparentBack | WindowSettings.UseVignetteBack;
-    const float RoomForWindow = 256;
+    const float RoomForWindow = 256, SecondsPerCharacter = 0.05f;
 
     static UITutorialInterface instance;
     static Coroutine CloseRoutine;
@@ -277,6 +277,8 @@ public partial class UITutorialInterface : WindowBase
         mobPanel.Init(template);
         if (animation != null)
             mobPanel.RestartClickerAnim(animation);
+        var speechEnd = FrameTime.RealNow + SecondsPerCharacter * text.text.Length;
+        LivelyPortrait.SetSpeech(mobPanel.SceneObject, () => FrameTime.RealNow < speechEnd);
         if (template != null || mobPanel.CurrentPrefab == null)
             ShowName(template);
     }

@@ -166,5 +166,7 @@ public class UIConversation : TalkWindow, IConversationView
             answerList.GetItem<UIConversationAnswer>(i).Init(answers[i], () => Answer(index));
         }
         spawnerComponent.Init(speakers);
+        foreach (var speaker in SceneObject.GetAllBelow<UIConversationSpeaker>())
+            LivelyPortrait.SetSpeech(speaker.SceneObject, speaker.IsActive ? () => phraseEffect.IsRunning : null);
     }
 }

@@ -9,9 +9,12 @@ sealed class Person
     readonly PortraitParts parts;
     readonly DataNode mood;
     readonly string moodName;
+    readonly (string Key, string Value)[] moment;
 
-    public Person(DataNode text, PortraitParts parts, string moodName)
+    /// <param name="moment">What differs from the mood for a moment, such as the eyes when it blinks.</param>
+    public Person(DataNode text, PortraitParts parts, string moodName, params (string Key, string Value)[] moment)
     {
+        this.moment = moment;
         (this.text, this.parts, this.moodName) = (text, parts, moodName);
         mood = parts.Moods.Find(moodName)!;
         if (text.Find("moods")?.Find(moodName) is { } own) mood = mood.MergedWith(own);
@@ -20,7 +23,7 @@ sealed class Person
     public string Face => "face-" + Get("face");
     public string Body => "body-" + Get("body");
 
-    public string Mood(string key) => mood.Find(key)?.Text ?? throw new InvalidDataException($"{mood}: the mood lacks '{key}'");
+    public string Mood(string key) => Array.Find(moment, change => change.Key == key).Value ?? mood.Find(key)?.Text ?? throw new InvalidDataException($"{mood}: the mood lacks '{key}'");
     public float MoodNumber(string key) => float.Parse(Mood(key), CultureInfo.InvariantCulture);
 
     /// <summary>The far brow may differ from the near one.</summary>

@@ -74,7 +74,7 @@ sealed partial class PortraitBuilder
         var mood = person.Mood("eyes");
         float width = isFar ? size.X : -size.X;
         Add(person.Kind("eye-" + mood, "eye-kind"), place, width, size.Y, isFar ? gaze : -gaze);
-        if (person.Find("lashes") != null) Add("lash-" + mood, place, width, size.Y);
+        if (person.Find("lashes") != null && parts.Has("lash-" + mood)) Add("lash-" + mood, place, width, size.Y);
         var glint = person.Kind("glint-" + mood, "eye-kind");
         if (parts.Has(glint)) Add(glint, [place[0] + gaze * size.Y, place[1]], size.X, size.Y);
     }

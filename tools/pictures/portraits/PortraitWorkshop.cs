@@ -3,7 +3,7 @@ using Svg.Skia;
 
 namespace Cloverfold.Pictures;
 
-/// <summary>Draws speaking people in four moods, and their avatars.</summary>
+/// <summary>Draws speaking people in four moods, what changes when they blink and speak, and their avatars.</summary>
 sealed class PortraitWorkshop(string content) : IWorkshop
 {
     const float Scale = 1.5f;
@@ -21,10 +21,43 @@ sealed class PortraitWorkshop(string content) : IWorkshop
         foreach (var mood in parts.Moods.Entries)
         {
             var (svg, center, radius) = PortraitBuilder.Build(parts, new Person(node, parts, mood.Key!));
-            if (speaks) atlas.Add($"{name}-{mood.Key}", Paint(svg, 480, 600, canvas => canvas.Scale(Scale)), 100 * Scale);
+            if (speaks)
+            {
+                var portrait = PaintPortrait(svg);
+                atlas.Add($"{name}-{mood.Key}", portrait, 100 * Scale);
+                var own = new Person(node, parts, mood.Key!);
+                if (own.Mood("eyes") != "joy") AddMoment("blink", ("eyes", "blink"));
+                // A moustache hides the mouth, so it moves too.
+                AddMoment("speech", ("mouth", own.Mood("speech")), ("tips", $"{own.MoodNumber("tips") + own.Numbers("speech-tips", "0")[0]}"));
+
+                void AddMoment(string moment, params (string, string)[] changes)
+                {
+                    var changed = PaintPortrait(PortraitBuilder.Build(parts, new Person(node, parts, mood.Key!, changes)).Svg);
+                    atlas.Add($"{name}-{mood.Key}-{moment}", KeepChanges(portrait.Picture, changed), 100 * Scale);
+                }
+            }
             if (mood.Key == "happy") atlas.Add(name, PaintAvatar(svg, center, radius), 150);
         }
         return [.. parts.Files];
+    }
+
+    static Drawn PaintPortrait(string svg) => Paint(svg, 480, 600, static canvas => canvas.Scale(Scale));
+
+    /// <summary>Clears what is the same in both pictures, so that the rest can be laid over the first one.</summary>
+    static Drawn KeepChanges(SKBitmap before, Drawn after)
+    {
+        const int Around = 3;
+        var (old, changed, width, height) = (before.Pixels, after.Picture.Pixels, before.Width, before.Height);
+        var kept = new SKColor[old.Length];
+        for (int i = 0; i < old.Length; i++)
+        {
+            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6) continue;
+            for (int y = Math.Max(0, i / width - Around); y <= Math.Min(height - 1, i / width + Around); y++)
+                for (int x = Math.Max(0, i % width - Around); x <= Math.Min(width - 1, i % width + Around); x++)
+                    kept[y * width + x] = changed[y * width + x];
+        }
+        after.Picture.Pixels = kept;
+        return after;
     }
 
     /// <summary>The head alone, drawn small with lines as thick as those of icons.</summary>

@@ -3,7 +3,7 @@ namespace Cloverfold.Pictures;
 /// <summary>What lies over a finished vista: rays of the sun, a warm glow around it, and darker corners.</summary>
 sealed class VistaFinish(PartText vista, Vector2 sun)
 {
-    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.08f), corners = vista.Number("corners", 0.28f);
+    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.08f), corners = vista.Number("corners", 0.28f), blur = vista.Number("blur", 0);
     readonly Vector3 warm = Ink.Of(vista, "warm", "FFE2A0");
 
     /// <param name="picture">Colours of the screen; the fourth number is the share that the sky does not fill.</param>
@@ -36,7 +36,19 @@ sealed class VistaFinish(PartText vista, Vector2 sun)
                 (pixels[4 * index], pixels[4 * index + 1], pixels[4 * index + 2], pixels[4 * index + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(isClear ? picture[index].W * 255 : 255));
             }
         });
-        return ModelPainter.ToBitmap(pixels, size.X, size.Y);
+        return Blurred(ModelPainter.ToBitmap(pixels, size.X, size.Y));
+    }
+
+    /// <summary>A backdrop is soft, so that the people before it stand out.</summary>
+    SKBitmap Blurred(SKBitmap picture)
+    {
+        if (blur == 0) return picture;
+        var soft = new SKBitmap(picture.Info);
+        using var canvas = new SKCanvas(soft);
+        using var paint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp) };
+        using var image = SKImage.FromBitmap(picture);
+        canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, paint);
+        return soft;
     }
 
     static Vector3 Screen(Vector3 color, Vector3 added) => Vector3.One - (Vector3.One - color) * (Vector3.One - added);

@@ -4,7 +4,7 @@ namespace Cloverfold.Pictures;
 sealed class VistaLight
 {
     const int SunCount = 9, SkyCount = 45, Groups = 9;
-    const float GoldenAngle = 2.399963f;
+    const float GoldenAngle = 2.399963f, ClearNear = 8;
 
     readonly LightMap[] suns = new LightMap[SunCount], skies = new LightMap[SkyCount];
     readonly Vector3 sunColor, skyColor, groundColor, haze;
@@ -70,7 +70,7 @@ sealed class VistaLight
         return result + sunColor * color * (rim * 1.2f * sky);
     }
 
-    /// <summary>Far things take the colour of the air.</summary>
+    /// <summary>Far things take the colour of the air. What stands in front keeps its own.</summary>
     public Vector3 Through(Vector3 color, float distance, Vector3 air) =>
-        Vector3.Lerp(color, Vector3.Lerp(haze, air, 0.35f), 0.94f * (1 - MathF.Exp(-MathF.Pow(distance / hazeReach, 1.25f))));
+        Vector3.Lerp(color, Vector3.Lerp(haze, air, 0.35f), 0.94f * (1 - MathF.Exp(-MathF.Pow(MathF.Max(0, distance - ClearNear) / hazeReach, 1.1f))));
 }
