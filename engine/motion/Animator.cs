@@ -16,6 +16,9 @@ public sealed class Animator : SceneComponent, IMoving
     [Description("while this painter or group is out of view, a state that loops or has ended advances only a few times a second")]
     public DrawUnit? RestsWithout;
 
+    [Description("changes so many times a second, together with others of that rate, and not in each frame; for large things that move slowly")]
+    public float Rate;
+
     readonly List<LayerRun> layers = [];
 
     /// <summary>When the controller is replaced, the animator starts in the first state of the new one.</summary>
@@ -38,6 +41,7 @@ public sealed class Animator : SceneComponent, IMoving
 
     float[]? values;
     UnseenPace pace;
+    float waited;
 
     /// <summary>True while only a parameter or a call can make something happen.</summary>
     internal bool IsSteady { get; set; }
@@ -132,6 +136,12 @@ public sealed class Animator : SceneComponent, IMoving
     bool IMoving.Step()
     {
         float delta = (RealTime ? FrameTime.RealDelta : FrameTime.Delta) * Speed;
+        if (Rate > 0)
+        {
+            waited += delta;
+            if ((int)(FrameTime.RealNow * Rate) == (int)((FrameTime.RealNow - FrameTime.RealDelta) * Rate)) return true;
+            (delta, waited) = (waited, 0);
+        }
         // Skipped time belongs to the steady state, not to one that follows it.
         if (!IsSteady) pace = default;
         if (!pace.TryStep(this, IsSteady && IsOn && !RestsWithout!.IsVisible, ref delta)) return true;
