@@ -76,8 +76,9 @@ sealed class StoredType
 
     public void CopyFields(object from, object to, CopyPass pass)
     {
-        if (copier == null && ++copies > CopiesBeforeCompiling && !type.IsValueType)
-            copier = FieldAccess.Copier(type, Fields);
+        // The frame that makes this copy does not wait for the compiler.
+        if (copier == null && !type.IsValueType && Interlocked.Increment(ref copies) == CopiesBeforeCompiling)
+            Task.Run(() => copier = FieldAccess.Copier(type, Fields));
         if (copier != null)
             copier(from, to, pass);
         else

@@ -22,8 +22,8 @@ public sealed class Font : DataAsset
     /// <summary>The default font.</summary>
     public static Font Regular => field != null ? field : field = AssetStore.Load<Font>("fonts/regular") is { } font ? font : AssetStore.Create<Font>();
 
-    /// <summary>Announces characters that will be shown. It is only a hint, because glyphs are rendered quickly when they are first drawn.</summary>
-    public void Request(string characters, int size, FontStyle style = FontStyle.Normal) { }
+    /// <summary>Announces characters that will be shown. The slow part of their first drawing, which is the same for all sizes, is done on another thread.</summary>
+    public void Request(string characters, int size, FontStyle style = FontStyle.Normal) => FaceFor(' ', style).Prepare(characters);
 
     /// <summary>Returns the advance width of a character, without kerning.</summary>
     public float Advance(char character, int size, FontStyle style = FontStyle.Normal) => FaceFor(character, style).Advance(character) * size;

@@ -60,6 +60,16 @@ sealed class FontFace
         return Widen(_shaper.GetHorizontalGlyphAdvance(glyph) * _unit);
     }
 
+    /// <summary>Traces the glyphs of some characters on another thread, if that is needed to draw them.</summary>
+    public void Prepare(string characters)
+    {
+        if (_pen == null) return;
+        var glyphs = new List<ushort>();
+        foreach (var rune in characters.EnumerateRunes())
+            if (_shaper.TryGetNominalGlyph(rune.Value, out uint glyph)) glyphs.Add((ushort)glyph);
+        Task.Run(() => glyphs.ForEach(glyph => _pen.Prepare(glyph)));
+    }
+
     /// <summary>The outline of a glyph at a size in pixels, with y pointing down. The caller disposes of it.</summary>
     public SKPath? Outline(ushort glyph, float size, float skew)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Vantor.Engine;
@@ -15,7 +16,7 @@ sealed class RoundPen(SKTypeface typeface, float width)
     const float Flatness = 0.8f;
     const float CapHeight = 0.727f, AccentHeight = 0.58f, DotSize = 0.12f;
 
-    readonly Dictionary<ushort, SKPath?> traced = [];
+    readonly ConcurrentDictionary<ushort, SKPath?> traced = [];
 
     /// <summary>The hairline is drawn narrower, so that a traced text is about as long as one in an ordinary face.</summary>
     float ScaleX => 1 - width * 0.5f;
@@ -26,13 +27,15 @@ sealed class RoundPen(SKTypeface typeface, float width)
 
     public SKPath? Outline(ushort glyph, float size, float skew)
     {
-        if (!traced.TryGetValue(glyph, out SKPath? outline)) traced[glyph] = outline = Trace(glyph);
-        if (outline == null) return null;
+        if (Prepare(glyph) is not { } outline) return null;
         float scale = size / TraceSize;
         var path = new SKPath(outline);
         path.Transform(new SKMatrix(scale, skew * scale, 0, 0, scale, 0, 0, 0, 1));
         return path;
     }
+
+    /// <summary>Traces a glyph if that has not been done. Any thread may call this.</summary>
+    public SKPath? Prepare(ushort glyph) => traced.TryGetValue(glyph, out SKPath? outline) ? outline : traced.GetOrAdd(glyph, Trace(glyph));
 
     SKPath? Trace(ushort glyph)
     {
@@ -58,6 +61,8 @@ sealed class RoundPen(SKTypeface typeface, float width)
         }
         while (contours.NextContour());
         outline.Transform(SKMatrix.CreateScale(1, Flatness));
+        // The library notes the bounds in the path when they are first read, which only one thread may do.
+        _ = outline.Bounds;
         return outline;
     }
 

@@ -1,13 +1,19 @@
 namespace Vantor.Game;
 
-/// <summary>Prepares code after the load that would otherwise cause a slow frame when it first runs.</summary>
+/// <summary>Prepares code and letters after the load that would otherwise cause a slow frame when they are first needed.</summary>
 static class CodeWarmUp
 {
+    const string Latin = "etaoinsrhldcumfpgwybvkxjqzTSABCDEFGHIJKLMNOPQRUVWXYZ0123456789.,!?:;'’\"“”«»-–—+×%/()&",
+        Cyrillic = "оеаинтсрвлкмдпуяыьгзбчйхжшюцщэфъёПСВНОКТДМРБАГЗИУЕЛЧХЭФЖЯШЦЮЩЙ";
+
     [AtStart(StartPhase.BeforeFirstScene)]
     static void Subscribe() => Player.OnLoadFinished += static (_, isFirst) =>
     {
-        if (isFirst)
-            Prepare();
+        if (!isFirst || !StartWarmUp.PreparesCode)
+            return;
+        Prepare();
+        foreach (var font in (string[])["fonts/regular", "fonts/bold"])
+            AssetStore.Load<Font>(font).Request(Language.CurrentLanguage == LanguageCode.RU ? Cyrillic + Latin : Latin, default);
     };
 
     static void Prepare() => StartWarmUp.PrepareMethods(

@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 static class KeyPath
 {
     static readonly Dictionary<string, string[]> split = [];
-    static readonly Dictionary<(Type, string), MethodInvoker> getters = [];
+    static readonly Dictionary<(Type, string), PropertyGetter> getters = [];
 
     public static string[] Split(string _key)
     {
@@ -20,8 +20,8 @@ static class KeyPath
     {
         var at = (_owner.GetType(), _name);
         if (!getters.TryGetValue(at, out var getter))
-            getters[at] = getter = Find(at.Item1, _name)?.GetGetMethod(true) is { } method ? MethodInvoker.Create(method) : null;
-        return getter?.Invoke(_owner) as IBindingDataType;
+            getters[at] = getter = Find(at.Item1, _name)?.GetGetMethod(true) is { } method ? PropertyGetter.For(method) : null;
+        return getter?.Read(_owner) as IBindingDataType;
     }
 
     /// <summary>Finds the public property with exactly that name. Inherited static properties do not count.</summary>
