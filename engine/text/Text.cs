@@ -81,7 +81,7 @@ public class Text : UiPainter
         get
         {
             TextLayout layout = Arrange(out int size);
-            var lines = new Vector2(layout.Break(size, Wraps ? Area.Size.X : float.PositiveInfinity), layout.Height(size, LineSpacing));
+            var lines = new Vector2(Break(layout, size), layout.Height(size, LineSpacing));
             Vector2 corner = Area.Rect.Min + (Area.Size - lines) * Align.Point();
             return new(corner.X, corner.Y, lines.X, lines.Y);
         }
@@ -107,9 +107,12 @@ public class Text : UiPainter
         layout.Take(shown, Font, Style, RichText);
         Vector2 room = Area.Size;
         size = BestFit ? layout.Fit(Math.Min(LeastSize, FontSize), FontSize, room, LineSpacing, Wraps) : FontSize;
-        layout.Break(size, Wraps ? room.X : float.PositiveInfinity);
+        Break(layout, size);
         return layout;
     }
+
+    float Break(TextLayout layout, int size) =>
+        !Wraps ? layout.Break(size) : Align.Point().X == 0.5f ? layout.BreakEvenly(size, Area.Size.X) : layout.Break(size, Area.Size.X);
 
     internal override Matrix4x4 PlaceToDraw() => sharpness.Place();
 

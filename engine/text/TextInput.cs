@@ -173,7 +173,12 @@ public sealed class TextInput : SceneComponent, IPointerClick
         if (caret == null) return;
         caret.SceneObject.SetActive(isEditing);
         Rect place = Label.CaretAt(at);
-        (caret.Area.AnchoredPosition, caret.Area.SizeDelta) = (place.Min, new(Math.Max(Label.FontSize / 12f, 1), place.Height));
+        // Measured from the side where the text begins, since a window that opens may still stretch the field.
+        Rect room = Label.Area.Rect;
+        float side = Label.Align.Point().X;
+        caret.Area.AnchorMin = caret.Area.AnchorMax = Label.Area.Pivot with { X = side };
+        caret.Area.AnchoredPosition = place.Min - new Vector2(room.X + room.Width * side, 0);
+        caret.Area.SizeDelta = new(Math.Max(Label.FontSize / 12f, 1), place.Height);
         caret.Color = Label.Color;
     }
 
@@ -194,8 +199,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         caret.Layer = label.SceneObject.Layer;
         caret.Transform.SetParent(label.Transform, false);
         var area = (RectTransform)caret.Transform;
-        // The label's own space begins at its pivot.
-        (area.AnchorMin, area.AnchorMax, area.Pivot) = (label.Area.Pivot, label.Area.Pivot, new(0.5f, 0));
+        area.Pivot = new(0.5f, 0);
         var image = caret.Add<Image>();
         image.CatchesPointer = false;
         return image;

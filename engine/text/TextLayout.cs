@@ -14,6 +14,12 @@ sealed class TextLayout
     // A tolerance for rounding errors, because the same advances are summed in different orders.
     const float Slack = 0.002f;
 
+    // A last line is short when it takes up less than this part of the widest.
+    const float ShortLine = 0.6f;
+
+    // Shorter halves of a word such as "wind-up" stay on one line.
+    const int LeastHalf = 4;
+
     public static readonly TextLayout Shared = new();
 
     readonly TextMarkup markup = new();
@@ -52,6 +58,23 @@ sealed class TextLayout
             widest = Math.Max(widest, line.Width);
         }
         return widest * size;
+    }
+
+    /// <summary>Like <see cref="Break"/>, but a last line that would be short gets words from the lines above it, as centred texts need.</summary>
+    public float BreakEvenly(float size, float width)
+    {
+        float widest = Break(size, width);
+        int count = lines.Count;
+        if (count == 1 || wasWordCut || lines[^1].Width * size > widest * ShortLine) return widest;
+        float tooNarrow = 0, enough = widest;
+        foreach (TextLine line in lines) tooNarrow += line.Width * size / count;
+        for (int i = 0; i < 6; i++)
+        {
+            float middle = (tooNarrow + enough) / 2;
+            Break(size, middle);
+            if (lines.Count > count || wasWordCut) tooNarrow = middle; else enough = middle;
+        }
+        return Break(size, enough);
     }
 
     /// <summary>The height of the lines last made.</summary>
@@ -250,7 +273,16 @@ sealed class TextLayout
         if (glyph + 1 >= glyphs.Count) return false;
         char c = markup.Plain[glyphs[glyph].Char], after = markup.Plain[glyphs[glyph + 1].Char];
         if (after is ' ' or '\t') return false;
-        return c is ' ' or '\t' or '\u200b' || (c is '-' or '–' or '—' && char.IsLetter(after)) || IsIdeograph(c) || IsIdeograph(after);
+        return c is ' ' or '\t' or '\u200b' || (c is '–' or '—' && char.IsLetter(after)) || (c == '-' && JoinsLongHalves(glyphs[glyph].Char))
+            || IsIdeograph(c) || IsIdeograph(after);
+    }
+
+    bool JoinsLongHalves(int hyphen)
+    {
+        for (int i = 1; i <= LeastHalf; i++)
+            if (hyphen - i < 0 || hyphen + i >= markup.Plain.Count || !char.IsLetter(markup.Plain[hyphen - i]) || !char.IsLetter(markup.Plain[hyphen + i]))
+                return false;
+        return true;
     }
 
     // In these scripts a line may break between any two characters, except before closing punctuation.

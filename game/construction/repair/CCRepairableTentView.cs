@@ -20,9 +20,15 @@ public class CCRepairableTentView : CCRepairableViewBase
         if (State == CCRepairable.State.Broken)
             tent.Clean();
         else if (State == CCRepairable.State.Complete)
+        {
             tent.FinishTent();
+            TentCountdown.Hide(owner);
+        }
         else
+        {
             tent.ShowTent(State == CCRepairable.State.Ready);
+            TentCountdown.Show(owner, CCRepairableController.GetRepairData(owner).RepairingFinishTime);
+        }
     }
 
     protected override bool OnTap(bool isOwner)

@@ -33,13 +33,18 @@ public class RepairableViewController : RepairableViewModeController
     protected override void OnRepaired(EntityBase entity)
     {
         if (entity == owner && tent != null)
+        {
             tent.FinishTent();
+            TentCountdown.Hide(owner);
+        }
         base.OnRepaired(entity);
     }
 
     void SetTentMode()
     {
-        if (tent != null && data.IsRepairing)
-            tent.ShowTent(data.IsRepairTimeout);
+        if (tent == null || !data.IsRepairing)
+            return;
+        tent.ShowTent(data.IsRepairTimeout);
+        TentCountdown.Show(owner, data.RepairingFinishTime);
     }
 }

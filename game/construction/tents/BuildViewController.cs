@@ -76,13 +76,16 @@ public class BuildViewController : SceneComponent, IEntityView
             Mode = wanted;
         if (Mode == Modes.Completed && build is { price.Length: > 0 } && bubbleGroup != null && bubbleGroup.Count == 0)
             bubbleGroup.Icon(IconManager.Get(Icons.wip), BubbleType.Drop);
-        if (!fromAnimation && tent != null && wanted != Modes.Normal)
-            tent.ShowTent(wanted == Modes.Completed);
+        if (fromAnimation || tent == null || wanted == Modes.Normal)
+            return;
+        tent.ShowTent(wanted == Modes.Completed);
+        TentCountdown.Show(owner, build.EndTime);
     }
 
     protected virtual void OnComplete(EntityBase entity)
     {
         map.OnSelectFirst -= OnTap;
+        TentCountdown.Hide(owner);
         if (tent != null && Mode == Modes.Completed)
             tent.FinishTent();
         else

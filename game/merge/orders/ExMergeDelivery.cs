@@ -22,8 +22,7 @@ public static class ExMergeDelivery
     public static void ShowRewards(this GUIList list, QuestInfo order)
     {
         list.Clear();
-        foreach (var reward in order.Rewards)
-            if (reward.Visibility != QuestRewardVisibility.Hidden && reward.Count > 0)
-                list.GetItem<IconPrefab>().Init(reward.Icon, $"{reward.Count}");
+        foreach (var reward in order.FindRewards(static reward => reward.Visibility != QuestRewardVisibility.Hidden && reward.Count > 0))
+            list.GetItem<IconPrefab>().Init(reward.Icon, $"{reward.Count}");
     }
 }

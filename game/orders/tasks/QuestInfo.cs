@@ -57,7 +57,7 @@ public class QuestInfo : ISerializable<JsonObject>
     public bool IsValid => Tasks.TrueForAll(static task => task.Data != null) && Rewards.TrueForAll(static reward => reward is null || reward.Data != null);
 
     /// <summary>A new list with the rewards that windows show.</summary>
-    public List<QuestReward> ShownRewards => Rewards.FindAll(static reward => reward is { IsShown: true });
+    public List<QuestReward> ShownRewards => FindRewards(static reward => reward.IsShown);
 
     public static TaskPremadeID MakeComplexID(int id, int owner) => new(owner, (short)id);
     public static int GetOwnerID(TaskPremadeID id) => id.OwnerID;
@@ -70,6 +70,20 @@ public class QuestInfo : ISerializable<JsonObject>
         copy.Tasks = Tasks.ConvertAll(static task => new QuestTask(task));
         copy.Rewards = Rewards.ConvertAll(static reward => reward is null ? null : new QuestReward(reward, reward.Visibility));
         return copy;
+    }
+
+    /// <summary>The matching rewards, one for each item: an order whose ribbons have turned into coins pays coins twice.</summary>
+    public List<QuestReward> FindRewards(Predicate<QuestReward> condition)
+    {
+        var found = new List<QuestReward>(Rewards.Count);
+        foreach (var reward in Rewards)
+            if (reward is null || !condition(reward))
+                continue;
+            else if (found.FindIndex(other => other.id == reward.id) is var same and >= 0)
+                found[same] = new(reward.id, found[same].Count + reward.Count, reward.Visibility);
+            else
+                found.Add(reward);
+        return found;
     }
 
     /// <summary>Replaces the tasks at these positions by one unit of something that the generator may ask for.</summary>

@@ -5,6 +5,11 @@ namespace Vantor.Game;
 /// <summary>Shows whether a plant grows, bears fruit or is dead.</summary>
 public sealed class PlantView : JobQueueView
 {
+    // In world units. One plant asks for all dead ones this close to it, or an old orchard would hide behind its bubbles.
+    const float Neighbourhood = 7;
+
+    static readonly List<PlantView> dead = [];
+
     [Stored, Description("with the modes growing, ripe and tired")]
     ModeSwitcher modes;
 
@@ -25,8 +30,11 @@ public sealed class PlantView : JobQueueView
     protected override void ShowState()
     {
         modes.SetMode(plant.GotDrop() ? "ripe" : plant.IsDead ? "tired" : "growing");
-        if (plant.IsDead && wish != null && plant.BubbleNode is var node && node != null && node.GroupFind(this) == null)
-            node.GroupAdd(this, 0).Icon(wish, BubbleType.Animal).AddOnClick(plant.GetData<ComponentMapObjectData>().OnObjectSelect);
+        if (plant.IsDead && wish != null && !dead.Contains(this))
+        {
+            dead.Add(this);
+            Ask();
+        }
     }
 
     protected override void OnDropUpdate(ComponentJobQueueData queue) => ShowState();
@@ -37,8 +45,27 @@ public sealed class PlantView : JobQueueView
     {
         if (!ReferenceEquals(plant, null))
             plant.OnStateChangedEvent -= OnStateChanged;
+        if (dead.Remove(this) && dead.Count > 0)
+            Delay.Call(AskAll);
         base.WhenDestroyed();
     }
+
+    static void AskAll()
+    {
+        foreach (var view in dead)
+            view.Ask();
+    }
+
+    void Ask()
+    {
+        foreach (var view in dead)
+            if (view.Asks && Vector3.DistanceSquared(view.Transform.Position, Transform.Position) < Neighbourhood * Neighbourhood)
+                return;
+        if (plant.BubbleNode is var node && node != null)
+            node.GroupAdd(this, 0).Icon(wish, BubbleType.Animal).AddOnClick(plant.GetData<ComponentMapObjectData>().OnObjectSelect);
+    }
+
+    bool Asks => plant.BubbleNode is var node && node != null && node.GroupFind(this) != null;
 
     void OnStateChanged(EntityBase entity, EntityState state) => ShowState();
 }

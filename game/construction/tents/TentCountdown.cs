@@ -1,0 +1,25 @@
+namespace Vantor.Game;
+
+/// <summary>Shows over a tent how long the work below it still takes.</summary>
+static class TentCountdown
+{
+    const string BubbleKey = "tent countdown";
+
+    // The group that waits for a tap is made before there is anything in it, and must not hide the countdown.
+    const int Priority = 1;
+
+    /// <param name="endTime">The second of the clock at which the work ends; one that has passed removes the countdown.</param>
+    public static void Show(EntityBase building, long endTime)
+    {
+        if (endTime <= Clocks.time)
+            Hide(building);
+        else if (building.BubbleNode is var node && node != null && node.GroupAdd(BubbleKey, Priority).AddPrefab<BubbleTimer>() is { } timer)
+            timer.Init(endTime);
+    }
+
+    public static void Hide(EntityBase building)
+    {
+        if (building.BubbleNode is var node && node != null)
+            node.GroupRemove(BubbleKey);
+    }
+}
