@@ -49,7 +49,7 @@ public class ConstructionSiteTests
 
         Farm.Give("wheat", 80);
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
-        Play.WaitFor("The barn is full\nBarn can be enlarged at level 4");
+        Play.WaitFor("The barn is full\nBarn can be enlarged at level 4\nThe sparrows in the barn buy spare crops");
         Play.Wait(0.5f);
         Play.Look("full barn too early");
 
@@ -59,6 +59,22 @@ public class ConstructionSiteTests
         Play.WaitFor("The barn is full");
         Play.Look("full barn");
         Assert.False(HasArrows, "The only site has arrows to others.");
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_full_shed_that_has_grown_before_names_the_level_of_its_next_step()
+    {
+        Open(8);
+        Give("plank 9, brick 9, coin 900");
+        PlayerItems.Current.GetStorage("shed").RequestUpgrade();
+        Play.Wait(0.5f);
+        Sites.Window.Construct.Value();
+        Play.Wait(1);
+        Assert.Equal(65, Sites.Capacity("shed"));
+
+        PlayerItems.Current.GetStorage("shed").RequestUpgrade();
+
+        Play.WaitFor("Tool shed can be enlarged at level 9");
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,8 +1,13 @@
 namespace Vantor.Game;
 
-/// <summary>Answers the request of a storage to be enlarged. A full one says so with the text NAME_full.</summary>
+/// <summary>
+/// Answers the request of a storage to be enlarged. A full one says so with the text NAME_full, and if it cannot grow now, NAME_spare tells how
+/// to make room.
+/// </summary>
 public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Storage, StorageExtensionData>
 {
+    const float LongMessageTime = 4.5f;
+
     string refusal;
 
     protected override void WhenCreated()
@@ -15,8 +20,8 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
 
     protected override void SetSuccessfulView(StorageExtensionData data)
     {
-        // The request often follows a tap on another building, so the refusal has to name the storage.
-        var level = data.Extension.GetNeededLevel();
+        // The data may be that of a step already taken. The request often follows a tap on another building, so the refusal names the storage.
+        var level = data.Extension.GetOwner().GetData<ComponentUpgradesData>().NextUpgrade.NeededPlayerLevel;
         if (Player.Current.level < level && level <= PlayerExperience.Maxlevel)
             view = () => refusal = Language.Get("storage_low_level", data.Storage.StorageName.Localize(), $"{level}");
         else
@@ -31,11 +36,18 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
         Show(storage);
 
         // The message comes last, because a window that opens would hide it.
-        var fullKey = storage.StorageName + "_full";
-        var message = refusal;
-        if (storage.IsFull && Language.Has(fullKey))
-            message = refusal == null ? fullKey.Localize() : $"{fullKey.Localize()}\n{refusal}";
-        if (message != null)
-            SoaringText.Show(message, MessageTime);
+        List<string> message = [];
+        Add(storage.StorageName + "_full", storage.IsFull);
+        if (refusal != null)
+            message.Add(refusal);
+        Add(storage.StorageName + "_spare", storage.IsFull && refusal != null);
+        if (message.Count > 0)
+            SoaringText.Show(string.Join('\n', message), refusal != null && storage.IsFull ? LongMessageTime : MessageTime);
+
+        void Add(string key, bool isWanted)
+        {
+            if (isWanted && Language.Has(key))
+                message.Add(key.Localize());
+        }
     }
 }
