@@ -18,6 +18,8 @@ public class UIOrderDetailPanel : SceneComponent
     [Stored] GUIList rewardList;
     [Stored] GUIList needList;
     [Stored] Button sendButton;
+    [Stored, Description("mode 1 while sending would buy missing goods")] ModeSwitcher shortageSwitcher;
+    [Stored, Description("what the missing goods cost in gems")] Text shortagePrice;
     [Stored] Button deleteButton;
     [Stored, Description("sends the order after a video that doubles its reward")] Button adsButton;
     [Stored] string x2AdsTag = "desk_x2";
@@ -51,6 +53,9 @@ public class UIOrderDetailPanel : SceneComponent
             else
                 cell.Init(task);
         }
+        var missing = order.State == QuestState.Active && Building.IsWaitAnyRequests ? PlayerItems.Current.NotEnought(order.Tasks) : null;
+        shortageSwitcher.Mode = missing == null ? 0 : 1;
+        shortagePrice.text = $"{GamePricing.ItemPrice(missing)}";
         if (bonusCount != null && bonusProgress != null && Building.GetCustomComponent<CCLootboxForTasksCompletion>()?.FirstCounter is { } bonus)
         {
             bonusCount.text = $"{bonus.TasksCurrent}/{bonus.TasksToOpen}";

@@ -2,7 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>For a building whose window has no upgrade panel: shows its level, and a bubble while the player can pay for the next upgrade.</summary>
+/// <summary>
+/// For a building whose window has no upgrade panel: shows its level, and a bubble while the player can pay for the next upgrade. Of several
+/// buildings of one type only the first that can be upgraded has the bubble.
+/// </summary>
 public class AffordableUpgradeView : UpgradeBubbleView
 {
     [Stored, Description("the mode is the number of upgrades that were taken")]
@@ -43,6 +46,14 @@ public class AffordableUpgradeView : UpgradeBubbleView
     {
         modeSwitcher.Mode = Math.Min(upgrades.HighestUpgradeIndex + 1, modeSwitcher.Count - 1);
         IsReadyForUpgrade = Entity.isComplete && upgrades.NextUpgrade is { } next && Player.Current.level >= next.NeededPlayerLevel
-            && upgrades.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success;
+            && upgrades.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success && IsFirstOfItsType();
+    }
+
+    bool IsFirstOfItsType()
+    {
+        foreach (var other in PlayerEntities.Current.GetEntities(Entity.EntityData))
+            if (other.isComplete && other.GetData<ComponentUpgradesData>() is { NextUpgrade: not null })
+                return other == Entity;
+        return true;
     }
 }
