@@ -13,6 +13,8 @@ public class QuestLogicBuyArea : QuestLogic
         Auto = 1,
     }
 
+    static readonly Vector3 abovePriceTag = new(0, 2.4f, 0);
+
     [Description("Manual uses AreaIndex; Auto takes the cheapest locked area below the player's level")] public SelectionKind Kind;
     public int AreaIndex = -1;
 
@@ -35,10 +37,16 @@ public class QuestLogicBuyArea : QuestLogic
             SelectArea();
     }
 
+    /// <summary>Points at the price tag, because the middle of an area may be water or a wood, and shows the land around it.</summary>
     public override void Show()
     {
-        if (Target != null)
+        if (Target == null)
+            return;
+        if (Target.SceneObject.GetBelow<AreaPrefabTag>() is var tag && tag != null)
+            GameCamera.Instance.ShowObject(tag.SceneObject, OwnerActions, true, abovePriceTag, true);
+        else
             GameCamera.Instance.ShowObject(OwnerActions, Target.SceneObject);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal);
     }
 
     public override Item[] GetBonusReward() => RewardPerCoin.Length == 0 || Target == null ? null

@@ -18,6 +18,8 @@ public class EntitySelectionHighlight : SelectionHighlight
     {
         if (mapobject != null && mapobject.gameObject.Get<EntityView>() is { } view && AllowHighlight(view.Entity))
             base.SelectTransform(mapobject);
+        else
+            Hide();   // A window that this tap opens would keep the frame around the last object.
     }
 
     public void CacheEntities()
