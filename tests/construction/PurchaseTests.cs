@@ -35,7 +35,7 @@ public class PurchaseTests
 
         Valley.Answer(Icons.ok);
         Assert.Equal((coins - 30, free), (Owned("coin"), bakery.Position));
-        Assert.Equal(["plate", "plate-tip", "tent-3", "hammer"], Ruins.Pictures(bakery));
+        Assert.Equal(["tent-3", "hammer"], Ruins.Pictures(bakery));
         Play.Look("tent");
 
         Valley.Reopen();

@@ -26,7 +26,7 @@ public class RepairTests
 
         TapAndConfirm("windmill");
         Assert.Equal(coins - 15, Owned("coin"));
-        Assert.Equal(["plate", "tent-2", "hammer"], Ruins.Pictures(Valley.Find("windmill")));
+        Assert.Equal(["tent-2", "hammer"], Ruins.Pictures(Valley.Find("windmill")));
         Valley.Tap("windmill");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
         Play.Look("mending");

@@ -116,10 +116,12 @@ public class UpgradeTests
     {
         Farm.Open(12);
         Valley.OpenAllLand();
-        var cottage = Valley.Create("cottage", new Vector3(6, 0, 2));
+        var cottage = Valley.Find("cottage");
+        var second = Valley.Create("cottage", new Vector3(6, 0, 2)).GetViewComponent<AffordableUpgradeView>();
         var (view, upgrades) = (cottage.GetViewComponent<AffordableUpgradeView>(), cottage.GetData<ComponentUpgradesData>());
         Assert.False(view.IsReadyForUpgrade);
         Give("coin 600, plank 2");
+        Assert.Equal((true, false), (view.IsReadyForUpgrade, second.IsReadyForUpgrade));
         Valley.Show(cottage);
         Play.Wait(1);
         Play.Tap(SimulatedPlayer.PlaceOf(cottage.BubbleNode.SceneObject.GetBelow<BubbleIcon>().SceneObject) + new Vector2(0, 30));
