@@ -3,8 +3,9 @@ namespace Vantor.Engine;
 /// <summary>A mesh under construction, with straight alpha. Painters fill it and mesh effects change it.</summary>
 public sealed class VertexBuffer
 {
-    Vertex[] vertices = new Vertex[4];
-    ushort[] triangles = new ushort[6];
+    // The first quad makes room. Most pictures belong to windows that are seldom opened.
+    Vertex[] vertices = [];
+    ushort[] triangles = [];
     int triangleCount;
 
     /// <summary>Indices have 16 bits.</summary>
@@ -26,7 +27,7 @@ public sealed class VertexBuffer
     public void AddVertex(in Vertex vertex)
     {
         if (Count == MostVertices) throw new InvalidOperationException($"A mesh may have {MostVertices} vertices: split it.");
-        if (Count == vertices.Length) Array.Resize(ref vertices, Count * 2);
+        if (Count == vertices.Length) Array.Resize(ref vertices, Math.Max(4, Count * 2));
         vertices[Count++] = vertex;
     }
 
@@ -34,7 +35,7 @@ public sealed class VertexBuffer
 
     public void AddTriangle(int a, int b, int c)
     {
-        if (triangleCount + 3 > triangles.Length) Array.Resize(ref triangles, triangles.Length * 2);
+        if (triangleCount + 3 > triangles.Length) Array.Resize(ref triangles, Math.Max(6, triangles.Length * 2));
         triangles[triangleCount++] = (ushort)a;
         triangles[triangleCount++] = (ushort)b;
         triangles[triangleCount++] = (ushort)c;
