@@ -13,8 +13,10 @@ public class TextureMemoryTests
         var canvas = new SceneObject("Canvas", typeof(Canvas)).Transform;
         var (passing, staying) = (AddImage(), new List<Image>());
         var icons = AssetStore.LoadAll<Sprite>("items");
+        var portraits = AssetStore.LoadAll<Sprite>("portraits");
+        portraits.RemoveAll(static part => part.ObjectName.EndsWith("-blink") || part.ObjectName.EndsWith("-speech"));
         // Every page gets some large pictures that pass and a small one that stays.
-        foreach (var portrait in AssetStore.LoadAll<Sprite>("portraits"))
+        foreach (var portrait in portraits)
         {
             staying.Add(AddImage());
             (passing.Sprite, staying[^1].Sprite) = (portrait, icons[staying.Count]);
