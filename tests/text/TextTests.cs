@@ -115,6 +115,19 @@ public class TextTests
     }
 
     [PlayTest]
+    public void A_centred_text_ends_with_no_lonely_word_and_short_halves_of_a_word_stay_together()
+    {
+        float Width(string words) => Font.Regular.Width(words, 24);
+        var text = Make("There is room for one more field", Width("There is room for one more") + 1);
+        float height = text.LettersRect.Height;
+        Assert.Equal(Width("There is room for one more"), text.LettersRect.Width, 4f);
+        text.Align = Anchor.Top;
+        Assert.Equal((height, true), (text.LettersRect.Height, text.LettersRect.Width < Width("There is room for one")));
+
+        Assert.Equal(Width("кое-что"), Make("ещё кое-что", Width("ещё кое-") + 1).LettersRect.Width, 4f);
+    }
+
+    [PlayTest]
     public void A_rim_lies_below_the_letters_and_fades_with_them()
     {
         var text = Make("ab<color=#FFFFFF00>c</color>");

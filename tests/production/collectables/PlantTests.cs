@@ -63,16 +63,21 @@ public class PlantTests
         Open(level: 20);
         var row = Array.ConvertAll(Row("apple-tree", "young-pine", "raspberry-bush", "cherry-tree"), one => (EntityPlant)one);
         Array.ForEach(row, plant => plant.SetLives(0));
+        Play.Frames(2);
+        Assert.Equal([true, false, false, false], Array.ConvertAll(row, AsksForCompost));
         Give("compost", 1);
         var asked = AnswerShortage();
 
         Use("compost", row[..3]);
         Play.Wait(1);
+        Assert.True(AsksForCompost(row[3]));
         Assert.Equal(["compost x2"], asked);
         Assert.Equal([false, false, false, true], Array.ConvertAll(row, plant => plant.IsDead));
 
         Use("axe", row[3], row[0]);
         Assert.Equal((true, false, 4, 1), (row[3].IsDestroyed, row[0].IsDestroyed, Owned("axe"), Owned("log")));
+
+        static bool AsksForCompost(EntityPlant plant) => plant.BubbleNode is var node && node != null && node.Count > 0;
     }
 
     [PlayTest(WithGameContent = true)]
