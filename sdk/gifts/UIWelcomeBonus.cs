@@ -54,6 +54,9 @@ public class UIWelcomeBonus : WindowBase
     {
         if (!condition.IsTrue || !bonus.IsAvailable)
             return;
+        // The next load no longer offers the gift, so a player who quits before taking it must find it in the saved game.
+        Player.OnBeforeSave -= ClaimBeforeSave;
+        Player.OnBeforeSave += ClaimBeforeSave;
         if (autoOpenDelay < 1)
             QueueOpening();
         else
@@ -68,8 +71,15 @@ public class UIWelcomeBonus : WindowBase
             Close();
     }
 
+    void ClaimBeforeSave(Player player)
+    {
+        if (isCollectOnClose && player == bonus.Player)
+            bonus.Claim();
+    }
+
     void UnsubscribeFromCondition()
     {
+        Player.OnBeforeSave -= ClaimBeforeSave;
         if (!isInitialized)
             return;
         isInitialized = false;

@@ -74,6 +74,21 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_player_who_quits_in_front_of_the_welcome_basket_has_its_gift()
+    {
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Open();
+        Play.Wait(1);
+        WindowBase.Close<UIComics>();
+        Play.Wait(1.5f);
+        Assert.IsType<UIWelcomeBonus>(Assert.Single(WindowBase.Opened));
+        Player.Current.Save(true);
+        Assert.Equal(10, Count("gem"));
+        Valley.StartAgain();
+        Assert.Equal(10, Count("gem"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Adele_greets_a_player_who_was_away_for_a_week()
     {
         TutorialActionOpeningComic.IsWanted = false;

@@ -172,7 +172,7 @@ public class CloverHouseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_background_room_gives_the_price_of_a_skipped_video_back_and_returns_after_paging()
+    public void A_background_room_takes_its_price_after_the_video_and_returns_after_paging()
     {
         FrameTime.UtcNow = new DateTime(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
         SceneStore.Load("room-behind", additive: false);
@@ -193,7 +193,6 @@ public class CloverHouseTests
         CloverHouse.Tap(CloverHouse.Looks[1]);
         Play.Look("video look");
         CloverHouse.Tap(Play.Find("Confirm"));
-        Assert.Equal(48, Owned("clover"));
         CloverHouse.Tap(Play.WaitFor("Skip"));
         Assert.Equal((50, "worn"), (Owned("clover"), kitchen.GetItemState("floor")));
         Play.Wait(5);

@@ -134,7 +134,7 @@ public class SkinTests
 
         var hen = Valley.Type("hen").ID;
         Skins.Deserialize(JsonObject.FromJson($$$"""
-            {"skn":[{"id":3999,"data":{"unl":true}},5,{"id":{{{moss.ID}}}}],"own":[{"id":{{{hen}}},"data":{"cs":{{{blue.ID}}}}},{"id":3998,"data":{"cs":3999}}]}
+            {"skn":[{"id":3999,"data":{"unl":true}},5,{"id":{{{moss.ID}}}}],"own":[{"id":{{{hen}}},"data":{"cs":3999}},{"id":3998,"data":{"cs":3999}}]}
             """));
         Skins.GetOwnerById(Valley.Type("windmill").ID).CurrentSkin = null;
         Valley.Reload();
@@ -142,5 +142,6 @@ public class SkinTests
         var saved = Skins.Serialize().ToJson();
         Assert.Contains("""{"id":3999,"data":{"unl":true}}""", saved);
         Assert.Contains("""{"id":3998,"data":{"cs":3999}}""", saved);
+        Assert.Contains($$$"""{"id":{{{hen}}},"data":{"cs":3999}}""", saved);
     }
 }

@@ -152,9 +152,10 @@ public class InteriorVariants : SceneComponent
         PickItem(_room, _stage, _variant);
     }, null, SceneObject, statTag);
 
+    /// <summary>The price is taken only after the video, so that a player who quits during it loses nothing.</summary>
     void CallVideo(IRoom _room, List<Item> _price, RoomStage step, string variant)
     {
-        Payment.Pay(_price, () => AdsVantor.ShowRewardVideo(OnVideoEnded, unlockAdTag), null, SceneObject, statTag);
+        Payment.PurchaseShortage(_price, () => AdsVantor.ShowRewardVideo(OnVideoEnded, unlockAdTag), null, SceneObject, true, statTag);
 
         void OnVideoEnded(bool isWatched)
         {
@@ -162,11 +163,9 @@ public class InteriorVariants : SceneComponent
             {
                 _room.UnlockVariant(_room.Data.GetGroup(step.name), variant, LockType.video);
                 OfferVariants(_room, step);
-                PickItem(_room, step, variant);
-                return;
+                Payment.Pay(_price, () => PickItem(_room, step, variant), null, SceneObject, statTag);
             }
-            PlayerItems.Current.AddItems(_price, SceneObject, ProcessMethod.NoCheck);
-            if (isWatched)
+            else if (isWatched)
                 GUIController.ShowDialog(notLoadedTitleTag.Localize(), [GUIController.AddTextLabel(notLoadedTag.Localize()), GUIController.AddButtonConfirm(null)]);
         }
     }
