@@ -68,4 +68,19 @@ public class PicnicTests
         Assert.Equal(expected, (Count("coin"), Count("plank"), Count("ticket")));
         Assert.All(Picnic.Requests, static dish => Assert.Equal(QuestState.Active, dish.State));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_table_with_nothing_to_ask_for_serves_no_empty_dishes_and_asks_later()
+    {
+        var dishes = TaskDatabase.Get("dish").RequestList.SourceList;
+        dishes.ForEach(static group => group.minLevel = 99);
+        Open(22);
+        Valley.Create("picnic-table", new Vector3(5, 0, -14));
+        Play.Wait(0.5f);
+        Assert.All(Picnic.Requests, static dish => Assert.Equal(QuestState.None, dish.State));
+        dishes.ForEach(static group => group.minLevel = 1);
+        Farm.Skip(61);
+        Play.Wait(0.5f);
+        Assert.All(Picnic.Requests, static dish => Assert.True(dish is { State: QuestState.Active, Tasks.Count: 1 }));
+    }
 }

@@ -27,8 +27,7 @@ public static partial class DeliveryController
                 building.SetSlot(i, GenerateRequest(building, slots[i]?.questGiver ?? -1));
         if (building.UseUniqueRequests)
             MakeUnique(building, earlier);
-        if (!building.NeedAllTaskComplete)
-            ScheduleCooldowns(building);
+        ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
         building.CallOnGenerateTasks();
         if (building.FirstFreeReward && !building.wasFirstTasks)
@@ -88,7 +87,7 @@ public static partial class DeliveryController
         for (var i = 0; i < slots.Length; i++)
             if (slots[i] is { questGiver: < 0 } && !EntityDelivery.IsHandedIn(slots[i]))
                 building.SetSlot(i, null);
-        var isNothingLive = Array.TrueForAll(slots, static request => request is null or { State: QuestState.None });
+        var isNothingLive = IsNothingLive(building);
         // Slots that wait for the next reward would wait for ever when no order is left to earn one.
         if (isNothingLive)
             foreach (var request in slots)
@@ -97,9 +96,14 @@ public static partial class DeliveryController
             GenerateRequests(building);
     }
 
-    /// <summary>The time of an order in state `None` is -1 while it waits for the next reward, or the end of its cooldown.</summary>
-    static bool IsFree(EntityDelivery building, QuestInfo request) =>
-        request == null || (request is { State: QuestState.None, time: >= 0 } && (building.NeedAllTaskComplete || request.time <= Clocks.time));
+    /// <summary>
+    /// The time of an order in state `None` is -1 while it waits for the next reward, or the end of its cooldown. A vehicle that waits for all
+    /// orders knows no cooldowns, but an empty order rests there too.
+    /// </summary>
+    static bool IsFree(EntityDelivery building, QuestInfo request) => request == null || (request is { State: QuestState.None, time: >= 0 }
+        && ((building.NeedAllTaskComplete && request.Tasks.Count > 0) || request.time <= Clocks.time));
+
+    static bool IsNothingLive(EntityDelivery building) => Array.TrueForAll(building.Requests, static request => request is null or { State: QuestState.None });
 
     static void ScheduleCooldowns(EntityDelivery building)
     {

@@ -114,7 +114,7 @@ public static partial class DeliveryController
             return;
 
         Refill(building);
-        if (building.IsWaitTakeReward || building.Requests.Length == 0)
+        if (building.IsWaitTakeReward || IsNothingLive(building))
             return;
         if (!building.IsWaitRequests || IsOnlyDroppedLeft(building))
             AllRequestComplete(building);
