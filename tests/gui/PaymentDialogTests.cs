@@ -1,5 +1,7 @@
 namespace Cloverfold.Tests;
 
+using System.Linq;
+
 public class PaymentDialogTests
 {
     static readonly List<string> answers = [];
@@ -180,5 +182,28 @@ public class PaymentDialogTests
 
         static void Show(int seconds) => GUIController.ShowDialog("Mill",
             [GUIController.AddTimerProgressbar(Clocks.time + seconds, seconds, () => answers.Add("reached"), () => answers.Add("sped up"), null)]);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(3), InlineData(20)]
+    public void A_dialog_with_many_items_stays_on_the_screen_and_scrolls(int count)
+    {
+        Start();
+        var goods = new List<Item>();
+        foreach (var item in ItemDatabase.EnumerateEntries())
+            if (item.Icon != null && goods.Count < count)
+                goods.Add(new Item(item, 2));
+        var buildings = PlayerEntities.Current.GetEntities().Select(static entity => entity.ID).Take(count).ToList();
+        foreach (var list in (GUIController.DialogElement[])[GUIController.AddItemsList("", goods), GUIController.AddEntitiesList("Who?", buildings),
+            GUIController.AddItemsListBuy("", goods, "test")])
+        {
+            GUIController.ShowDialog("Many", [list, GUIController.AddButtonConfirm(null)]);
+            Play.Wait(0.6f);
+            Play.Look($"{count}-{list.GetType().Name}");
+            Assert.True(Play.PlaceOf("Title/Ribbon/Text").Y < 720 && Play.PlaceOf("Buttons").Y > 0);
+            Assert.Equal(count > 3, WindowBase.GetElement<UIDialog>().SceneObject.GetBelow<ScrollView>().VisiblePart.Y < 0.99f);
+            Play.Press(Key.Escape);
+            Play.Wait(0.4f);
+        }
     }
 }

@@ -10,5 +10,6 @@ public class UIDialogEntities : UIDialogList
         foreach (var id in list.EntitiesIDs ?? [])
             if (PlayerEntities.Current.GetEntityByID(id) is var entity && entity != null)
                 Items.GetItem<IconPrefab>().Init(entity.EntityData.IconGUI, entity.name.Localize());
+        FitView();
     }
 }

@@ -14,6 +14,7 @@ public class UIDialogItems : UIDialogList
                 Items.GetItem<ItemPrefab>().Init(item, list.ShowCurrentCount, true, list.ShowCurrentCount);
             else
                 Items.GetItem<ItemPrefab>().Init(entry);
+        FitView();
     }
 
     void AddBuyCell(Item item, string paymentTag)
