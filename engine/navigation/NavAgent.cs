@@ -78,6 +78,13 @@ public sealed class NavAgent : SceneComponent
         return NavGrid.Current?.Sample(point, range, mask, out found) ?? true;
     }
 
+    /// <summary>The same, but a point in a pocket of a few cells is also replaced when there is better ground near it.</summary>
+    public static bool SampleWide(Vector3 point, float range, int mask, out Vector3 found)
+    {
+        found = point;
+        return NavGrid.Current?.SampleWide(point, range, mask, out found) ?? true;
+    }
+
     /// <summary>Puts the agent at a point and forgets its way. Returns false when no open ground is near.</summary>
     public bool Warp(Vector3 point)
     {
@@ -187,7 +194,7 @@ public sealed class NavAgent : SceneComponent
             // Two that meet head on both keep to their right.
             var side = across > 0.01f ? -right : right;
             var next = position + Vector3.Normalize(ahead + side * 0.6f) * step;
-            if (NavGrid.Current?.IsOpen(next + side * 0.1f, AreaMask) ?? true) return next;
+            if (NavGrid.Current?.IsClear(position, next + side * 0.1f, AreaMask) ?? true) return next;
         }
         return null;
     }

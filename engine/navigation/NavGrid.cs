@@ -17,17 +17,25 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     /// <summary>Makes long straight stretches cheaper than stairs.</summary>
     const float TurnCost = 0.4f;
 
+    /// <summary>Fewer cells than this are a pocket between other things, which a walker should not stay in.</summary>
+    const int LeastRegion = 10;
+
     const int AnyRegion = -1;
 
     static readonly Int2[] steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
     readonly sbyte[] areas = new sbyte[size.X * size.Y];
+
+    /// <summary>For each cell, whether a wall stands towards the next one along x, and along z.</summary>
+    readonly (bool AlongX, bool AlongZ)[] walls = new (bool, bool)[size.X * size.Y];
+
     readonly float[] costTo = new float[size.X * size.Y];
     readonly int[] cameFrom = new int[size.X * size.Y];
     readonly PriorityQueue<int, float> open = new();
 
     /// <summary>Open cells between which there is a way have the same number, which is above 0. Blocked cells have 0.</summary>
     readonly int[] regions = new int[size.X * size.Y];
+    readonly Dictionary<int, int> regionSizes = [];
     readonly Stack<int> unvisited = new();
     (int Version, int Mask)? regionsAreFor;
     int largestRegion;
@@ -53,6 +61,32 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         }
     }
 
+    /// <summary>Puts up or removes the walls of a line along x or z that leads between cells. It takes no cell, but nobody crosses it.</summary>
+    public void SetWall(Vector3 from, Vector3 to, bool stands)
+    {
+        bool runsAlongX = Math.Abs(to.X - from.X) > Math.Abs(to.Z - from.Z);
+        var step = runsAlongX ? Vector3.UnitX : Vector3.UnitZ;
+        var (start, end) = (Vector3.Min(from, to) + step / 2, Vector3.Distance(from, to));
+        for (int i = 0; i < Maths.ToInt(end); i++)
+        {
+            var cell = CellOf(start + step * i - (runsAlongX ? Vector3.UnitZ : Vector3.UnitX) / 2);
+            if (!Contains(cell)) continue;
+            ref var wall = ref walls[IndexOf(cell)];
+            if (runsAlongX) wall.AlongZ = stands;
+            else wall.AlongX = stands;
+            Version++;
+        }
+    }
+
+    /// <summary>Whether there is a way between two open points inside the grid.</summary>
+    public bool AreConnected(Vector3 from, Vector3 to, int mask)
+    {
+        var (start, end) = (CellOf(from), CellOf(to));
+        if (!Contains(start) || !Contains(end)) return false;
+        FindRegions(mask);
+        return regions[IndexOf(start)] != 0 && regions[IndexOf(start)] == regions[IndexOf(end)];
+    }
+
     /// <summary>Whether an agent that may enter the areas of the mask can stand at the point.</summary>
     public bool IsOpen(Vector3 point, int mask) => CellOf(point) is var cell && (!Contains(cell) || IsOpen(cell, mask));
 
@@ -63,6 +97,14 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         if (IsOpen(point, mask)) return true;
         FindRegions(mask);
         return NearestInside(point, range, largestRegion, out found) || NearestInside(point, range, AnyRegion, out found);
+    }
+
+    /// <summary>The same, but a point in a pocket of a few cells is also replaced when there is better ground near it.</summary>
+    public bool SampleWide(Vector3 point, float range, int mask, out Vector3 found)
+    {
+        FindRegions(mask);
+        bool isPocket = Contains(CellOf(point)) && regionSizes.GetValueOrDefault(regions[IndexOf(CellOf(point))]) < LeastRegion;
+        return (isPocket && NearestInside(point, range, largestRegion, out found)) || Sample(point, range, mask, out found);
     }
 
     /// <summary>Fills the list with the corners of the cheapest way along the rows and columns. Returns false when there is none.</summary>
@@ -96,9 +138,31 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     public bool IsClear(Vector3 from, Vector3 to, int mask)
     {
         int count = (int)(Vector3.Distance(from, to) * 3) + 1;
+        var before = CellOf(from);
         for (int i = 1; i <= count; i++)
-            if (!IsOpen(Vector3.Lerp(from, to, i / (float)count), mask)) return false;
+        {
+            var cell = CellOf(Vector3.Lerp(from, to, i / (float)count));
+            if (Contains(cell) && !IsOpen(cell, mask)) return false;
+            if (cell != before && !IsPassage(before, cell)) return false;
+            before = cell;
+        }
         return true;
+    }
+
+    /// <summary>Whether no wall separates two cells that touch. A step over a corner needs a way around it.</summary>
+    bool IsPassage(Int2 from, Int2 to)
+    {
+        if (from.X == to.X || from.Y == to.Y) return !HasWall(from, to);
+        Int2 one = new(to.X, from.Y), other = new(from.X, to.Y);
+        return !(HasWall(from, one) || HasWall(one, to)) || !(HasWall(from, other) || HasWall(other, to));
+    }
+
+    bool HasWall(Int2 from, Int2 to)
+    {
+        var lower = new Int2(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y));
+        if (!Contains(lower)) return false;
+        var wall = walls[IndexOf(lower)];
+        return from.X != to.X ? wall.AlongX : wall.AlongZ;
     }
 
     bool Search(int first, int last, int mask)
@@ -114,7 +178,7 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             foreach (var step in steps)
             {
                 var cell = CellAt(at) + step;
-                if (!Contains(cell) || !IsOpen(cell, mask)) continue;
+                if (!Contains(cell) || !IsOpen(cell, mask) || HasWall(CellAt(at), cell)) continue;
                 int next = IndexOf(cell);
                 bool turns = at != first && next - at != at - cameFrom[at];
                 float cost = costTo[at] + Math.Max(AreaCosts[areas[next]], 1) + (turns ? TurnCost : 0);
@@ -131,6 +195,7 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         if (regionsAreFor == (Version, mask)) return;
         regionsAreFor = (Version, mask);
         Array.Clear(regions);
+        regionSizes.Clear();
         for (int first = 0, mostCells = 0; first < regions.Length; first++)
             if (regions[first] == 0 && IsOpen(CellAt(first), mask) && FillRegion(first, mask) is var cells && cells > mostCells)
                 (largestRegion, mostCells) = (regions[first], cells);
@@ -146,10 +211,11 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             foreach (var step in steps)
             {
                 var cell = CellAt(at) + step;
-                if (!Contains(cell) || regions[IndexOf(cell)] != 0 || !IsOpen(cell, mask)) continue;
+                if (!Contains(cell) || regions[IndexOf(cell)] != 0 || !IsOpen(cell, mask) || HasWall(CellAt(at), cell)) continue;
                 regions[IndexOf(cell)] = regions[first];
                 unvisited.Push(IndexOf(cell));
             }
+        regionSizes[first + 1] = count;
         return count;
     }
 

@@ -24,7 +24,11 @@ public class EntityClicker : EntityBase
     public override void OnViewEnable()
     {
         animal = GetViewComponentInChildren<TownUnit>();
-        if (animal != null && AreaManager.Instance != null && AreaManager.Instance.AreasUnlocked.GetRandom() is { } area)
+        if (animal == null || AreaManager.Instance == null)
+            return;
+        var areas = AreaManager.Instance.AreasUnlocked;
+        var near = areas.FindAll(area => area.Nodes.Exists(node => animal.CanReach(node.WorldPosition)));
+        if ((near.Count > 0 ? near : areas).GetRandom() is { } area)
             animal.MoveAround(area.Center, new Vector2(area.Size.X, area.Size.Z), false);
     }
 

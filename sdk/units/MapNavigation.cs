@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>Keeps the navigation grid equal to the map: water, scenery and everything that stands on a cell block it.</summary>
+/// <summary>Keeps the navigation grid equal to the map: water, scenery and everything that stands on a cell block it, and a <see cref="WalkBarrier"/> stands between cells.</summary>
 public class MapNavigation : SceneComponent
 {
     [Stored, Description("walkers go this many cells along a lane to avoid one cell of grass")]
@@ -17,6 +17,7 @@ public class MapNavigation : SceneComponent
         Map.OnNodeAdd += OnNodeChanged;
         Map.OnNodeRemove += OnNodeChanged;
         Node.OnTagChanged += Copy;
+        WalkBarrier.OnChanged += Apply;
     }
 
     protected override void WhenStarted() => Rebuild();
@@ -28,6 +29,7 @@ public class MapNavigation : SceneComponent
         Map.OnNodeAdd -= OnNodeChanged;
         Map.OnNodeRemove -= OnNodeChanged;
         Node.OnTagChanged -= Copy;
+        WalkBarrier.OnChanged -= Apply;
         if (NavGrid.Current == grid)
             NavGrid.Current = null;
         grid = null;
@@ -46,6 +48,15 @@ public class MapNavigation : SceneComponent
         grid.AreaCosts[Node.Tag.Normal] = grassCost;
         foreach (var node in map)
             Copy(node);
+        foreach (var barrier in WalkBarrier.All)
+            Apply(barrier, true);
+    }
+
+    void Apply(WalkBarrier barrier, bool stands)
+    {
+        if (grid != null)
+            foreach (var (from, to) in barrier.Lines)
+                grid.SetWall(from, to, stands);
     }
 
     void Copy(Node node)

@@ -62,9 +62,12 @@ public class TownUnit : Unit
         }
         (navAgent.MovesObject, navAgent.TurnsObject) = (false, false);
         (navAgent.Speed, navAgent.Radius) = (Speed, Size * 0.5f);
-        if (FindOpenGround(out var point))
+        // A find or a neighbour that is placed between trees must not spend its life there.
+        if (NavAgent.SampleWide(Transform.Position, navAgent.Reach, navAgent.AreaMask, out var point))
             Transform.Position = point;
     }
+
+    public override bool CanReach(Vector3 point) => !UsesAgent || (NavGrid.Current?.AreConnected(Transform.Position, point, navAgent.AreaMask) ?? true);
 
     public override void MoveStart(Vector3 destination)
     {

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public partial class Unit
 {
     const float GroundHeight = 0.1f;
-    const int MostDraws = 6, MostLegsInFrame = 100;
+    const int MostDraws = 6, MostWanderDraws = 20, MostLegsInFrame = 100;
 
     /// <summary>Walks to each point that the function returns and rests between them. Null ends the walk.</summary>
     public virtual bool Move(Func<Vector3?> getDestination) => Begin(Walk(getDestination, rests: true));
@@ -29,7 +29,7 @@ public partial class Unit
     /// <summary>Wanders in a rectangle until it is stopped.</summary>
     public virtual bool MoveAround(Vector3 center, Vector2 area, bool isLocal) => Move(() =>
     {
-        var point = center + area.RandomXZ(-0.5f, 0.5f);
+        var point = isLocal ? center + area.RandomXZ(-0.5f, 0.5f) : DrawReachable(() => center + area.RandomXZ(-0.5f, 0.5f));
         return isLocal && Transform.Parent != null ? Transform.Parent.ToLocal(point) : point;
     });
 
@@ -39,7 +39,7 @@ public partial class Unit
     public virtual bool MoveAround(Area area) => Move(() =>
     {
         var chosen = area != null ? area : RandomArea();
-        return chosen == null ? null : AreaManager.GetVisiblePoint(chosen);
+        return chosen == null ? null : DrawReachable(() => AreaManager.GetVisiblePoint(chosen));
     });
 
     public virtual bool MoveAroundGlobal(Area area) => MoveAround(area);
@@ -52,6 +52,18 @@ public partial class Unit
         return firstPoint != null
             ? MoveAround(firstPoint.Center, firstPoint.Size, false)
             : MoveAround(Transform.Position, new Vector2(defaultPathDistance.X, defaultPathDistance.Y), false);
+    }
+
+    /// <summary>Whether it can walk to a point.</summary>
+    public virtual bool CanReach(Vector3 point) => true;
+
+    /// <summary>Returns the first drawn point that it can reach, or its own place when it is shut in.</summary>
+    Vector3 DrawReachable(Func<Vector3> draw)
+    {
+        for (var draws = 0; draws < MostWanderDraws; draws++)
+            if (draw() is var point && CanReach(point))
+                return point;
+        return Transform.Position;
     }
 
     static Func<Vector3?> OneByOne(IList<Vector3> points)

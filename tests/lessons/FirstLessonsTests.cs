@@ -12,7 +12,7 @@ public class FirstLessonsTests
         TutorialActionOpeningComic.IsWanted = true;
         EngineLog.Written += (text, trace, level) =>
         {
-            if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
+            if (level != LogLevel.Log && !text.Contains("sound device"))
                 complaints.Add(text);
         };
         Farm.Open();

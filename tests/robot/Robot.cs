@@ -32,8 +32,7 @@ sealed class Robot
         activities.ForEach(activity => activity.Robot = this);
         EngineLog.Written += (text, trace, level) =>
         {
-            // Any player may wall a walker in.
-            if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
+            if (level != LogLevel.Log && !text.Contains("sound device"))
                 Complaints.Add(text);
         };
         PlayerItems.OnGlobalItemsUpdate += (id, count, _) => stars += id == Item.ExperienceID && count > 0 ? count : 0;

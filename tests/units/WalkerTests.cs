@@ -85,6 +85,23 @@ public class WalkerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_walker_takes_the_gap_in_the_fence_until_the_land_behind_it_is_open()
+    {
+        const float Fence = -12;
+        Valley.Open();
+        foreach (var isOpen in (bool[])[false, true])
+        {
+            AreaManager.GetArea(AreaManager.AreaGet(new Vector3(-17.5f, 0, 7.5f))).Set(isOpen, true);
+            var (unit, crossing) = (Marta(-11.5f, 8.5f), 0f);
+            unit.Speed = 4;
+            unit.Move(new Vector3(-13.5f, 0, 8.5f));
+            WalkOn(unit, () => crossing = unit.Transform.Position.X > Fence ? unit.Transform.Position.Z : crossing);
+            Assert.InRange(unit.Transform.Position.X, -14, -12.5f);
+            Assert.InRange(crossing, isOpen ? 7.5f : 5, isOpen ? 9.5f : 6.5f);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_walker_faces_where_it_goes_and_its_steps_follow_the_distance()
     {
         Valley.Open();

@@ -28,6 +28,7 @@ public sealed class AreaFences : SceneComponent
         var side = to.X - from.X > to.Z - from.Z ? AreaBorderBase.Side.North : AreaBorderBase.Side.East;
         // It stands a little inside the area that opens later, clear of the buildings on the other.
         var shift = Maths.Normalize(neighbour.Center - area.Center) * (neighbour.Level > area.Level ? Inset : -Inset);
+        var barrier = row.Add<WalkBarrier>();
         var variant = piece.variants[0];
         var step = Maths.Normalize(to - from) * variant.SizeMin;
         for (var i = 0; i < (int)(Vector3.Distance(from, to) / variant.SizeMin); i++)
@@ -35,6 +36,7 @@ public sealed class AreaFences : SceneComponent
             var place = from + shift + step * (i + variant.Pivot);
             if (!IsOnGrass(place - step * 0.3f) || !IsOnGrass(place + step * 0.3f))
                 continue;
+            barrier.Lines.Add((from + step * i, from + step * (i + 1)));
             variant.Init(piece.SceneObject.Clone(row.Transform, position: place, active: true).Get<AreaBorder>(), side);
         }
         row.SetActive(true);

@@ -11,10 +11,23 @@ public sealed class AreaSign : AreaPrefabTag, __ILanguageReciever
 
     [Stored, Description("the icons of what else the area costs")] Image[] materials = [];
 
+    WalkBarrier barrier;
+
+    public override void Init()
+    {
+        base.Init();
+        barrier = SceneObject.GetComponentForced<WalkBarrier>();
+        barrier.Enabled = false;
+        barrier.Surround(Transform.Position);
+        Apply();
+    }
+
     public override void Apply()
     {
         if (Player.Current == null)
             return;
+        if (barrier != null)
+            barrier.Enabled = !Owner.Unlocked && Owner.UnlockFinishTime <= 0;
         level.text = Language.Get("area_sign_level", [Owner.Level.ToString()]);
         var others = Owner.Price.FindAll(static item => item.id != Item.CoinID);
         coins.text = (Owner.Price.Find(static item => item.id == Item.CoinID)?.Count ?? 0).ToStringShortened();
