@@ -5,6 +5,9 @@ namespace Vantor.SDK;
 /// <summary>A unit that walks around buildings and water, and keeps clear of other town units.</summary>
 public class TownUnit : Unit
 {
+    /// <summary>Two bodies touch when they are this part of the sum of their sizes apart.</summary>
+    const float BodyShare = 0.22f;
+
     /// <summary>The enabled town units that others keep clear of.</summary>
     public static readonly List<Unit> Units = [];
 
@@ -19,7 +22,7 @@ public class TownUnit : Unit
     NavAgent navAgent;
     int originalObstacleAvoidance;
     Vector3 legDestination;
-    bool navMeshAgentIsUsed, isLegBroken;
+    bool navMeshAgentIsUsed, isLegBroken, isBlocked;
 
     public bool LocalAvoidaneDisabled
     {
@@ -76,7 +79,7 @@ public class TownUnit : Unit
             navAgent.Release();
         else if (UsesAgent)
             navAgent.Stop();
-        (legDestination, isLegBroken) = (destination, UsesAgent && !navMeshAgentIsUsed && BreakMoveOnNoDestination);
+        (legDestination, isBlocked, isLegBroken) = (destination, false, UsesAgent && !navMeshAgentIsUsed && BreakMoveOnNoDestination);
         if (isLegBroken)
             OnPathLost();
         base.MoveStart(destination);
@@ -85,7 +88,7 @@ public class TownUnit : Unit
     public override bool MoveStep(Vector3 destination, float speed)
     {
         if (!navMeshAgentIsUsed)
-            return isLegBroken || base.MoveStep(destination, speed);
+            return isLegBroken || (!isBlocked && base.MoveStep(destination, speed));
         navAgent.Speed = speed;
         base.MoveStep(navAgent.NextPosition.SetY(0), navAgent.Velocity.Length());
         return !NavMeshAgentIsActive || Vector3.DistanceSquared(Transform.Position, destination) < 0.02f;
@@ -102,6 +105,13 @@ public class TownUnit : Unit
 
     public override List<Unit> GetOthers() => Units;
 
+    /// <summary>An animal of a yard stops in front of another one. The agents of all other units find their way past each other.</summary>
+    public override (bool IsBlocked, float Distance) DoLocalAvoidance(List<Unit> others)
+    {
+        isBlocked = !UsesAgent && others.Exists(IsInTheWay);
+        return (isBlocked, -1);
+    }
+
     protected override void WhenEnabled()
     {
         if (IncludeInAvoidanceList)
@@ -117,6 +127,15 @@ public class TownUnit : Unit
     bool FindOpenGround(out Vector3 point) => NavAgent.Sample(Transform.Position, navAgent.Height * 2, navAgent.AreaMask, out point);
 
     void OnPathLost() => Complain("finds no way to its destination");
+
+    bool IsInTheWay(Unit other)
+    {
+        if (other == this || other.Transform.Parent != Transform.Parent)
+            return false;
+        var offset = other.Transform.Position - Transform.Position;
+        var (distance, room) = (offset.Length(), (Size + other.Size) * BodyShare);
+        return distance < room && Vector3.Dot(offset, MoveVector) > distance * 0.5f;
+    }
 
     /// <summary>Something may have been built where the unit stands.</summary>
     void LeaveBlockedGround()
