@@ -70,6 +70,25 @@ public class PicnicTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Otto_is_not_seen_twice_while_he_carries_the_hampers()
+    {
+        Open(22);
+        Valley.Create("picnic-table", new Vector3(5, 0, -14));
+        var otto = Valley.Create("otto", new Vector3(-3.5f, 0, 5.5f));
+        otto.StateChange(EntityState.MOVE);
+        ((EntityCitizen)otto).CompleteQuest(false);
+        Play.Wait(0.5f);
+        Assert.NotNull(otto.ViewObject);
+        foreach (var dish in Picnic.Requests)
+        {
+            GiveGoodsFor(dish);
+            DeliveryController.CompleteRequest(Picnic, dish);
+        }
+        WaitUntil(() => otto.ViewObject == null, 6);
+        WaitUntil(() => otto.ViewObject != null, 8);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_table_with_nothing_to_ask_for_serves_no_empty_dishes_and_asks_later()
     {
         var dishes = TaskDatabase.Get("dish").RequestList.SourceList;

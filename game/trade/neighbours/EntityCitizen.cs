@@ -32,6 +32,9 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
 
     public virtual TaskData MainGenerator => Generators.First();
 
+    // While the spawner is off, the neighbours belong to a scene of the story.
+    bool IsElsewhere => !IsIdle && Quest == null && CitizenSpawner.Instance is { IsEnabled: true } && StandIn.Shows(EntityData);
+
     bool IsIdle => CurrentEntityState == EntityState.IDLE;
 
     /// <summary>Starts the wait for the next request, unless it is running.</summary>
@@ -51,6 +54,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
         IsTemporary = true;
         map.IsClickableSet(this, true, ClickPriority);
         Map.OnDragCellProgress += CancelMoving;
+        StandIn.OnChanged += OnStandInChanged;
         Generators = Array.ConvertAll(generators, static id => TaskDatabase.Get(id));
     }
 
@@ -63,10 +67,14 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
         Player.StopCoroutine(ref moveOutTimer);
         Delay.RemoveQueue(this);
         Map.OnDragCellProgress -= CancelMoving;
+        StandIn.OnChanged -= OnStandInChanged;
         ReleaseTarget();
         base.Destroy(isClearing, removeViewObject);
         CurrentCustomers.Remove(this);
     }
+
+    /// <summary>One that is busy elsewhere is not seen here, unless it has a request for the player.</summary>
+    public override SceneObject ViewObjectInstantiate(EntityData data) => IsElsewhere ? null : base.ViewObjectInstantiate(data);
 
     public override void OnAfterStateChanged(EntityState from, EntityState newState)
     {
@@ -84,7 +92,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     }
 
     public virtual bool CanTakeQuest() =>
-        !IsIdle && Quest == null && CurrentCustomers.Count < MaxCustomers && !CurrentCustomers.Contains(this) && Player.IsCurrent;
+        !IsIdle && !IsElsewhere && Quest == null && CurrentCustomers.Count < MaxCustomers && !CurrentCustomers.Contains(this) && Player.IsCurrent;
 
     /// <summary>Returns null when its generator is missing or has nothing to ask for.</summary>
     public virtual QuestInfo MakeQuest()
@@ -170,6 +178,19 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
             // After a long absence several requests follow each other at once.
             nextTimer += Math.Max(QuestWaitTime, 1);
             yield return null;
+        }
+    }
+
+    void OnStandInChanged(EntityData neighbour)
+    {
+        if (neighbour != EntityData || IsDestroyed)
+            return;
+        if (!IsElsewhere)
+            ViewObjectCreate(Position);
+        else if (ViewObject != null)
+        {
+            StopMoving();
+            ViewObjectDestroy();
         }
     }
 
