@@ -8,6 +8,16 @@ public class LandLifeTests
     static List<EntityMower> Mowers => PlayerEntities.Current.GetEntities<EntityMower>();
 
     [PlayTest(WithGameContent = true)]
+    public void Hares_come_in_the_first_session_when_the_first_land_can_be_opened()
+    {
+        Valley.Open();
+        Assert.Empty(Hares);
+        Farm.Give("star", 200);
+        Play.Wait(0.5f);
+        Assert.NotEmpty(Hares);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Hares_leave_the_land_on_which_work_starts_and_the_mower_stays_until_it_opens()
     {
         Farm.Open(level: 4);

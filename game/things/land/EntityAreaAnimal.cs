@@ -44,6 +44,11 @@ public class EntityAreaAnimal : EntityOnArea
             var free = Area.Nodes.FindAll(node => node.Walkable && node.GetObject() == null && node != curNode);
             if (free.Count == 0)
                 return;
+            // The way to another area may be fenced off.
+            if (free.FindAll(node => unit.CanReach(node.WorldPosition)) is { Count: > 0 } near)
+                free = near;
+            else
+                Appear(free.GetRandom().WorldPosition);
             curNode = free.GetRandom();
             if (unit.Move(curNode.WorldPosition))
                 return;
@@ -79,6 +84,13 @@ public class EntityAreaAnimal : EntityOnArea
         if (GetViewComponentInChildren<UnitAppearance>() is var appearance && appearance != null)
             yield return Yield.Seconds(appearance.CurrentAnimationTimeLeft);
         MoveStart(WalkSpeed);
+    }
+
+    void Appear(Vector3 place)
+    {
+        Effects.Play(Position, "Puff");
+        ViewObjectWorldPosition = place;
+        Effects.Play(place, "Puff");
     }
 
     void DetachOnStop()

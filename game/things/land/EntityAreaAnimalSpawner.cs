@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Puts animals on the areas that can be opened next whenever a profile has loaded, and moves them on when work starts there.</summary>
+/// <summary>Puts animals on the areas that can be opened next whenever a profile has loaded or the first area can be opened, and moves them on when work starts there.</summary>
 public class EntityAreaAnimalSpawner : SceneComponent
 {
     [Description("a type of the class EntityAreaAnimal")]
@@ -58,13 +58,22 @@ public class EntityAreaAnimalSpawner : SceneComponent
     protected override void WhenCreated()
     {
         Player.OnAfterLoaded += StartAnimals;
+        Player.OnLevelUp += OnLevelUp;
         Area.OnTimerBegin += MoveAnimals;
     }
 
     protected override void WhenDestroyed()
     {
         Player.OnAfterLoaded -= StartAnimals;
+        Player.OnLevelUp -= OnLevelUp;
         Area.OnTimerBegin -= MoveAnimals;
         DestroyAnimals();
+    }
+
+    /// <summary>A new player can open no area yet, so the animals come with the level that changes it.</summary>
+    void OnLevelUp(Player player)
+    {
+        if (Animals.Count == 0)
+            StartAnimals(player, false);
     }
 }
