@@ -2,7 +2,10 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands.</summary>
+/// <summary>
+/// Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands. The main interface makes room meanwhile, because it would
+/// cover the buttons over a thing near the edge of the screen.
+/// </summary>
 public sealed class CarryFeel : SceneComponent
 {
     /// <summary>Seconds in which a carried thing sinks to the ground.</summary>
@@ -15,6 +18,8 @@ public sealed class CarryFeel : SceneComponent
     [Stored, Sound, Description("the sound when a carried object moves on")] string step = "tap";
     [Stored, Sound, Description("the sound when an object is put down")] string land = "build-placed";
     [Stored, Description("the effect at the corners of an object that is put down")] string dust = "DustSmall";
+
+    [Stored, UIPart, Description("the parts of the main interface that make room")] string[] hiddenParts = [];
 
     MapObject carried;
     SortGroup group;
@@ -32,6 +37,7 @@ public sealed class CarryFeel : SceneComponent
         Map.OnDragStart -= OnDragStart;
         Map.OnDragCellProgress -= OnMoved;
         Map.OnDragFinalize -= OnPutDown;
+        GUIManager.UIReset(this);
     }
 
     // The map raises this again for every flip and every new grip.
@@ -42,6 +48,7 @@ public sealed class CarryFeel : SceneComponent
         if (ReferenceEquals(dragged, carried))
             return;
         carried = dragged as MapObject;
+        GUIManager.UIHide(this, hiddenParts);
         group = dragged.gameObject.GetBelow<SortGroup>();
         if (group != null)
             group.SortOrder += GroupLift;
@@ -59,6 +66,7 @@ public sealed class CarryFeel : SceneComponent
     {
         if (group != null)
             group.SortOrder -= GroupLift;
+        GUIManager.UIReset(this);
         var landing = carried;
         (carried, group) = (null, null);
         this.CallTimeout(() => Land(landing), LandingTime);

@@ -102,6 +102,18 @@ public class WalkerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_neighbour_on_a_bridge_is_tapped_where_it_is_seen()
+    {
+        Valley.Open();
+        var marta = Valley.Create("marta", new(2.5f, 0, 5.5f));
+        Valley.Show(marta);
+        Play.Frames(2);
+        var head = marta.ViewObjectTransform.Find("Picture/Facing").Position + Vector3.UnitY;
+        Assert.InRange(head.Y, 1.35f, 1.45f);
+        Assert.Equal(marta.ViewGameObject, Map.GetScreenPointCollider(GameCamera.Camera.ScreenRay(World.OnScreen(head))));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_walker_faces_where_it_goes_and_its_steps_follow_the_distance()
     {
         Valley.Open();

@@ -123,12 +123,15 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     {
         if (!CanSell)
             return;
-        var served = entity;
-        Payment.Pay(needs, () =>
+        var (served, order, goods) = (entity, entity.Quest, needs);
+        Payment.Pay(goods, () =>
         {
-            didSell = served != null && served.TryCompleteQuest();
+            didSell = served != null && served.Quest == order && served.TryCompleteQuest();
             if (didSell)
                 Close();
+            else
+                // The character has left while the player was asked about missing goods.
+                PlayerItems.Current.AddItems(goods, null, ProcessMethod.NoCheck, DisplayType.Hidden);
         }, null, served.ViewGameObject, new PaymentTag(served.EntityData.Settings.PaymentTag));
     }
 

@@ -24,6 +24,7 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
 
     List<HitBox> colliders;
     HitBox collider;
+    float rise;
     Vector3 baseScale = Vector3.One;
     bool _isClickable = true, isFlipped, isInitialized;
 
@@ -156,6 +157,14 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         OnInit?.Invoke(this);
     }
 
+    /// <summary>Sets how high above the ground its picture stands, so that a tap on the picture finds it.</summary>
+    internal void SetRise(float height)
+    {
+        rise = height;
+        if (collider != null)
+            ShapeCollider();
+    }
+
     public void ResetCollider()
     {
         if (collider == null)
@@ -280,12 +289,12 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         if (Is2DRoot && ScalingRoot == Transform)
         {
             // The picture is as wide as the diagonal of the footprint.
-            collider.Center = new(0, size.Y / 2, 0);
+            collider.Center = new(0, size.Y / 2 + rise, 0);
             collider.Size = size * (size.xz().Length() / size.X);
             return;
         }
         var box = BoundingBoxCeiledFor(Vector3.Zero, size);
-        collider.Center = box.Center;
+        collider.Center = box.Center + rise * Vector3.UnitY;
         collider.Size = box.Size;
     }
 

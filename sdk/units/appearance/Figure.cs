@@ -94,6 +94,8 @@ public class Figure : SceneComponent
         height += rise;
         facing.Position += Vector3.UnitY * rise;
         shadow.Transform.Position += Vector3.UnitY * rise;
+        if (SceneObject.Get<MapObject>() is var mapObject && mapObject != null)
+            mapObject.SetRise(height);
     }
 
     void Show(Sprite sprite, float frames)

@@ -61,6 +61,8 @@ public class CollisionHighlight : SceneComponent
     {
         rnd = SceneObject.Get<MeshPainter>();
         rnd.Mesh = mesh = MakeMesh();
+        // The first frame that shows it comes before the first colours are worked out.
+        mesh.Colors = vertexColors;
         rnd.Enabled = false;
         Map.OnDragCellProgress += OnDragCellProgress;
         Map.OnDragFinalize += OnDragFinalize;
