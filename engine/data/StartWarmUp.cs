@@ -48,6 +48,8 @@ public static class StartWarmUp
         foreach (var method in type.GetMethods(own))
             if (!method.IsAbstract && !method.ContainsGenericParameters)
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        foreach (var constructor in type.GetConstructors(own & ~BindingFlags.Static))
+            RuntimeHelpers.PrepareMethod(constructor.MethodHandle);
         Array.ForEach(type.GetNestedTypes(own), Prepare);
     }
 }

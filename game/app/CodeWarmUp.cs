@@ -18,7 +18,7 @@ static class CodeWarmUp
 
     static void Prepare() => StartWarmUp.PrepareMethods(
         // The first sweep over ripe fields.
-        typeof(PointerHub), typeof(PointerSweep), typeof(DragItemPrefab), typeof(UIFeedBase), typeof(UIProduceInterface), typeof(Map), typeof(Node),
+        typeof(Vector2?), typeof(Vector3?), typeof(PointerHub), typeof(PointerSweep), typeof(DragItemPrefab), typeof(UIFeedBase), typeof(UIProduceInterface), typeof(Map), typeof(Node),
         typeof(EntityProducer), typeof(EntityFarm), typeof(EntityView), typeof(ComponentJobQueueData), typeof(Bubbles), typeof(PlayerItems),
         typeof(PlayerExperience), typeof(QuestManager), typeof(DropAnimator), typeof(AttractedParticles), typeof(ResourceIndicator), typeof(UIValueSlider),
         typeof(ObjectPool), typeof(Particles), typeof(Motion), typeof(SoundManager), typeof(Sound), typeof(SoundObject), typeof(WindowBase),
