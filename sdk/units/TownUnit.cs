@@ -108,7 +108,10 @@ public class TownUnit : Unit
     /// <summary>An animal of a yard stops in front of another one. The agents of all other units find their way past each other.</summary>
     public override (bool IsBlocked, float Distance) DoLocalAvoidance(List<Unit> others)
     {
-        isBlocked = !UsesAgent && others.Exists(IsInTheWay);
+        isBlocked = false;
+        if (!UsesAgent)
+            foreach (var other in others)
+                isBlocked |= IsInTheWay(other);
         return (isBlocked, -1);
     }
 
