@@ -113,6 +113,7 @@ public sealed class Canvas : DrawUnit
     protected override void WhenDestroyed()
     {
         created.Remove(this);
+        content.Release();
         if (Area.OwnCanvas == this) Area.OwnCanvas = null;
     }
 

@@ -28,6 +28,17 @@ sealed class CanvasContent(Canvas canvas)
         Drawing.Touch();
     }
 
+    /// <summary>Forgets all pictures, because the canvas is destroyed.</summary>
+    public void Release()
+    {
+        foreach (CanvasItem item in items)
+            if (item.Painter is { } painter) painter.DrawnBy = null;
+        items.Clear();
+        spare.Clear();
+        batches.Clear();
+        batchCount = 0;
+    }
+
     /// <summary>Applies the changes since the last frame.</summary>
     public void Refresh()
     {

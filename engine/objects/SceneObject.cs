@@ -201,10 +201,13 @@ public sealed partial class SceneObject : EngineObject
         SceneTree.Stamp++;
     }
 
+    /// <summary>Also cuts the links in the tree, because a forgotten reference to one destroyed object must not keep its whole scene in memory.</summary>
     internal void MarkDestroyed()
     {
         Life = Lifetime.Destroyed;
         foreach (var component in components) component.Life = Lifetime.Destroyed;
+        components.Clear();
+        components.TrimExcess();
         for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.MarkDestroyed();
         Transform.ForgetChildren();
     }

@@ -166,8 +166,13 @@ public class Transform : SceneComponent
 
     internal Transform? ParentOrNone => parent;
     internal SceneTree? Tree => parent is null ? tree : parent.Tree;
-    /// <summary>A forgotten reference to one destroyed object must not keep its whole scene in memory.</summary>
-    internal void ForgetChildren() => children = null;
+
+    internal void ForgetChildren()
+    {
+        if (children is not null)
+            foreach (var child in children) child.parent = null;
+        children = null;
+    }
 
     List<Transform>? Siblings => parent is null ? tree?.Roots : parent.children;
 

@@ -219,4 +219,31 @@ public class LifetimeTests
         protected override void WhenPaused(bool paused) => Probe.Log.Add($"paused {paused}");
         protected override void WhenQuitting() => Probe.Log.Add("quitting");
     }
+
+    [PlayTest]
+    public void A_forgotten_reference_to_a_destroyed_picture_keeps_nothing_else_of_its_window_in_memory()
+    {
+        var (forgotten, others) = CloseWindow();
+        Play.Frames(3);
+        GC.Collect();
+        Assert.DoesNotContain(others, static other => other.IsAlive);
+        GC.KeepAlive(forgotten);
+    }
+
+    // A method of its own, because a temporary of the test's method could keep the window alive.
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static (Image, List<WeakReference>) CloseWindow()
+    {
+        var window = new SceneObject("Window", typeof(Canvas));
+        var pictures = new List<Image>();
+        for (var i = 0; i < 2; i++)
+        {
+            pictures.Add(new SceneObject("Picture", typeof(Image), typeof(Animator)).Get<Image>());
+            pictures[i].Transform.SetParent(window.Transform, false);
+        }
+        Play.Frames(1);
+        List<WeakReference> others = [new(window), new(window.Get<Canvas>()), new(pictures[1]), new(pictures[0].SceneObject.Get<Animator>())];
+        EngineObject.DestroyNow(window);
+        return (pictures[0], others);
+    }
 }
