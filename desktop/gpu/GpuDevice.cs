@@ -43,6 +43,9 @@ sealed unsafe class GpuDevice : IDrawDevice
 
     public int MaxTextureSize { get; }
 
+    // A graphics card has its own memory, and blends the whole picture with the first mipmap even when it is drawn at little more than half size.
+    public float MipmapsSufficeFrom => IsSoftware ? MathF.Sqrt(2) : float.PositiveInfinity;
+
     // A desktop's driver keeps all textures until the program ends.
     public int Generation => 1;
 

@@ -8,13 +8,13 @@ namespace Vantor.Engine;
 public sealed class Atlas : EngineObject
 {
     readonly Dictionary<string, SpriteArea?> areas = [];
-    readonly Func<string, SpriteArea?> find;
+    readonly Func<string, bool, SpriteArea?> find;
     readonly SpritePages? pages;
     readonly AtlasSlot slot;
 
-    /// <param name="find">Asked once for each sprite that somebody needs.</param>
+    /// <param name="find">Asked for each sprite that somebody needs, and again if it is drawn so large that it must be whole.</param>
     /// <param name="pages">Textures that go with the atlas.</param>
-    internal Atlas(string name, Func<string, SpriteArea?> find, SpritePages? pages = null)
+    internal Atlas(string name, Func<string, bool, SpriteArea?> find, SpritePages? pages = null)
     {
         ObjectName = name;
         (this.find, this.pages) = (find, pages);
@@ -40,7 +40,7 @@ public sealed class Atlas : EngineObject
 
     internal SpriteArea? AreaOf(string sprite)
     {
-        if (!areas.TryGetValue(sprite, out var area) || area?.Use() == false) areas[sprite] = area = find(sprite);
+        if (!areas.TryGetValue(sprite, out var area) || area?.Use() == false) areas[sprite] = area = find(sprite, area?.Place is { IsOutgrown: true });
         return area;
     }
 

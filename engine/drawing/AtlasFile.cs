@@ -6,20 +6,22 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// An atlas as the build writes it: a table of its sprites, followed by the pixels of each in the device's format, without runs of transparent
-/// pixels.
+/// pixels. The mipmaps come first, because often nothing else is read.
 /// </summary>
 sealed class AtlasFile
 {
-    const int Version = 4;
+    /// <summary>The build copies unchanged pictures from the last version, in which the pixels of a sprite are one piece with the mipmaps at its end.</summary>
+    const int Version = 5, LastVersion = 4;
 
     readonly string file;
+    readonly bool isOld;
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
     readonly long pixelStart;
 
-    AtlasFile(string file, BinaryReader reader)
+    AtlasFile(string file, BinaryReader reader, bool isOld)
     {
-        this.file = file;
+        (this.file, this.isOld) = (file, isOld);
         for (int i = reader.ReadInt32(); i > 0; i--) sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
         {
@@ -50,13 +52,13 @@ sealed class AtlasFile
     {
         if (!File.Exists(file)) return null;
         using var reader = new BinaryReader(File.OpenRead(file));
-        return reader.BaseStream.Length < 8 || reader.ReadInt32() != Version ? null : new AtlasFile(file, reader);
+        return reader.BaseStream.Length >= 8 && reader.ReadInt32() is (Version or LastVersion) and var version ? new AtlasFile(file, reader, version != Version) : null;
     }
 
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
     {
-        if (files.Count != sources.Count) return false;
+        if (isOld || files.Count != sources.Count) return false;
         foreach (var (path, stamp) in files)
             if (!IsCurrent(path, stamp))
                 return false;
@@ -93,7 +95,7 @@ sealed class AtlasFile
     {
         var byName = new Dictionary<string, Entry>();
         foreach (var entry in entries) byName[entry.Info.Name] = entry;
-        return new Atlas(name, sprite => byName.TryGetValue(sprite, out var entry) ? MakeArea(entry, pages) : null, ReferenceEquals(pages, SpritePages.Common) ? null : pages);
+        return new Atlas(name, (sprite, isWhole) => byName.TryGetValue(sprite, out var entry) ? MakeArea(entry, pages, !isWhole && SpriteDetail.StartsHalf(entry.Info)) : null, ReferenceEquals(pages, SpritePages.Common) ? null : pages);
     }
 
     /// <summary>Writes a copy in which some sprites take far less room, and longer to read.</summary>
@@ -104,13 +106,13 @@ sealed class AtlasFile
     {
         var size = SpritePage.SizeOf(entry.Size);
         var pixels = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
-        Read(entry, pixels);
+        Read(entry, isHalf: false, pixels);
         return pixels;
     }
 
-    SpriteArea MakeArea(Entry entry, SpritePages pages)
+    SpriteArea MakeArea(Entry entry, SpritePages pages, bool isHalf)
     {
-        var place = pages.Add(SpritePage.SizeOf(entry.Size), ReaderOf(entry));
+        var place = pages.Add(SpritePage.SizeOf(entry.Size), isHalf, ReaderOf(entry, isHalf));
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
         Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.Area.X, place.Area.Y);
         var area = new RectInt(place.Area.X, place.Area.Y, entry.Size.X, entry.Size.Y);
@@ -133,14 +135,14 @@ sealed class AtlasFile
     /// A sprite that is stored small begins to decode at once on another thread. All sprites of a frame get their areas before the first is
     /// drawn, so they decode side by side.
     /// </summary>
-    SpritePage.Reader ReaderOf(Entry entry)
+    SpritePage.Reader ReaderOf(Entry entry, bool isHalf)
     {
         var decoding = ReadSmall(entry) is { } encoded ? Task.Run(() => SmallPixels.Decode(encoded, SpritePage.SizeOf(entry.Size))) : null;
         return pixels =>
         {
             // Only the first read finds it decoded. A texture that has left the device reads the file again.
             if (Interlocked.Exchange(ref decoding, null) is { } decoded) decoded.GetAwaiter().GetResult().MoveTo(pixels);
-            else Read(entry, pixels);
+            else Read(entry, isHalf, pixels);
         };
     }
 
@@ -148,33 +150,54 @@ sealed class AtlasFile
     byte[]? ReadSmall(in Entry entry)
     {
         using var handle = File.OpenHandle(file);
-        int length = ReadLength(handle, entry);
+        long start = pixelStart + entry.Start;
+        int length = ReadLength(handle, ref start);
         if (length >= 0) return null;
         var encoded = new byte[-length];
-        ReadAll(handle, encoded, pixelStart + entry.Start + sizeof(int));
+        ReadAll(handle, encoded, start);
         return encoded;
     }
 
-    /// <summary>Reads a sprite's pixels with their margin and mipmaps.</summary>
-    void Read(in Entry entry, Span<byte> pixels)
+    /// <summary>Reads a sprite's pixels with their margin and mipmaps, or only the mipmaps.</summary>
+    void Read(in Entry entry, bool isHalf, Span<byte> pixels)
     {
         using var handle = File.OpenHandle(file);
-        int length = ReadLength(handle, entry);
+        var size = SpritePage.SizeOf(entry.Size);
+        long start = pixelStart + entry.Start;
+        int length = ReadLength(handle, ref start);
         if (length < 0)
         {
-            SmallPixels.Decode(ReadSmall(entry)!, SpritePage.SizeOf(entry.Size)).MoveTo(pixels);
+            SmallPixels.Decode(ReadSmall(entry)!, size).MoveTo(pixels);
             return;
         }
-        // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
-        var packed = pixels[^length..];
-        ReadAll(handle, packed, pixelStart + entry.Start + sizeof(int));
-        if (packed.Length < pixels.Length) ClearRuns.Unpack(packed, pixels);
+        if (isOld)
+        {
+            var all = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
+            ReadPacked(handle, start, length, all);
+            all.AsSpan(^pixels.Length..).CopyTo(pixels);
+            return;
+        }
+        int whole = isHalf ? 0 : size.X * size.Y * 4;
+        ReadPacked(handle, start, length, pixels[whole..]);
+        if (isHalf) return;
+        start += length;
+        length = ReadLength(handle, ref start);
+        ReadPacked(handle, start, length, pixels[..whole]);
     }
 
-    int ReadLength(SafeFileHandle handle, in Entry entry)
+    static void ReadPacked(SafeFileHandle handle, long start, int length, Span<byte> pixels)
+    {
+        // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
+        var packed = pixels[^length..];
+        ReadAll(handle, packed, start);
+        if (length < pixels.Length) ClearRuns.Unpack(packed, pixels);
+    }
+
+    static int ReadLength(SafeFileHandle handle, ref long start)
     {
         Span<byte> length = stackalloc byte[sizeof(int)];
-        ReadAll(handle, length, pixelStart + entry.Start);
+        ReadAll(handle, length, start);
+        start += sizeof(int);
         return BitConverter.ToInt32(length);
     }
 
@@ -189,12 +212,12 @@ sealed class AtlasFile
     public static void Write(string file, Dictionary<string, TextStamp> sources, List<(Entry Sprite, byte[] Pixels)> sprites, Predicate<Entry>? isMadeSmall = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        isMadeSmall ??= static _ => false;
-        sprites = [.. sprites];
-        System.Threading.Tasks.Parallel.For(0, sprites.Count, i =>
+        var parts = new byte[sprites.Count][][];
+        Parallel.For(0, sprites.Count, i =>
         {
-            var (sprite, pixels) = sprites[i];
-            sprites[i] = (sprite, isMadeSmall(sprite) ? SmallPixels.Encode(pixels, SpritePage.SizeOf(sprite.Size)) : ClearRuns.Pack(pixels));
+            var ((sprite, pixels), size) = (sprites[i], SpritePage.SizeOf(sprites[i].Sprite.Size));
+            int whole = size.X * size.Y * 4;
+            parts[i] = isMadeSmall?.Invoke(sprite) == true ? [SmallPixels.Encode(pixels, size)] : [ClearRuns.Pack(pixels.AsSpan(whole)), ClearRuns.Pack(pixels.AsSpan(0, whole))];
         });
         using (var writer = new BinaryWriter(File.Create(file + ".new")))
         {
@@ -208,21 +231,23 @@ sealed class AtlasFile
             }
             writer.Write(sprites.Count);
             long start = 0;
-            foreach (var ((path, info, size, offset, outline, _), pixels) in sprites)
+            for (int i = 0; i < parts.Length; i++)
             {
+                var (path, info, size, offset, outline, _) = sprites[i].Sprite;
                 writer.Write(path);
                 WriteAll(info.Size.X, info.Size.Y);
                 WriteFloats(info.Pivot.X, info.Pivot.Y, info.PixelsPerUnit, info.Border.X, info.Border.Y, info.Border.Z, info.Border.W);
                 WriteAll(info.Frames, size.X, size.Y, offset.X, offset.Y, outline.Length);
                 foreach (var point in outline) WriteFloats(point.X, point.Y);
                 writer.Write(start);
-                start += sizeof(int) + pixels.Length;
+                foreach (var part in parts[i]) start += sizeof(int) + part.Length;
             }
-            foreach (var (sprite, pixels) in sprites)
-            {
-                writer.Write(isMadeSmall(sprite) ? -pixels.Length : pixels.Length);
-                writer.Write(pixels);
-            }
+            foreach (var ofSprite in parts)
+                foreach (var part in ofSprite)
+                {
+                    writer.Write(ofSprite.Length == 1 ? -part.Length : part.Length);
+                    writer.Write(part);
+                }
 
             void WriteAll(params ReadOnlySpan<int> numbers)
             {

@@ -12,9 +12,9 @@ static class ClearRuns
     const int ShortestRun = 4;
 
     /// <summary>The result is never longer than the pixels, and just as long only when it is a copy of them.</summary>
-    public static byte[] Pack(byte[] bytes)
+    public static byte[] Pack(ReadOnlySpan<byte> bytes)
     {
-        var pixels = MemoryMarshal.Cast<byte, int>(bytes.AsSpan());
+        var pixels = MemoryMarshal.Cast<byte, int>(bytes);
         var packed = new List<int>(pixels.Length);
         ReadOnlySpan<int> run = stackalloc int[ShortestRun];
         while (pixels.Length > 0)

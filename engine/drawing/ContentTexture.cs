@@ -10,7 +10,7 @@ class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Tex
     public int LastPass { get; private set; }
 
     /// <summary>The bytes that it takes while it is loaded.</summary>
-    public long Size => Width * Height * 4L * 4 / 3;
+    public long Size => SizeOnDevice.X * SizeOnDevice.Y * 4L * 4 / 3;
 
     public void Unload() => Free();
 
@@ -35,7 +35,7 @@ class ContentTexture(int width, int height, int levels, Func<byte[]> read) : Tex
         }
     }
 
-    private protected virtual int Load(IDrawDevice device) => device.CreateTexture(Width, Height, levels, Wrap, Filter, read());
+    private protected virtual int Load(IDrawDevice device) => device.CreateTexture(SizeOnDevice.X, SizeOnDevice.Y, levels, Wrap, Filter, read());
 
     private protected override void Free()
     {

@@ -32,6 +32,9 @@ public sealed class DrawView
     /// <summary>The picture's size in pixels.</summary>
     public Int2 PixelSize { get; private set; }
 
+    /// <summary>The length of one unit of the world in the picture, if it lies across the view.</summary>
+    public float PixelsPerUnit => (ToPixels(Right) - ToPixels(Vector3.Zero)).Length();
+
     /// <summary>Where a world point is in the picture, in pixels from the bottom left.</summary>
     public Vector2 ToPixels(Vector3 point)
     {

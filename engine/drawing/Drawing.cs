@@ -101,6 +101,7 @@ public static class Drawing
             // What painters change while they draw counts for the next frame.
             (changesSeen, movesSeen, generationSeen) = (changes, Transform.Moves, Device?.Generation ?? 0);
             Pass++;
+            SpriteDetail.BeginDrawing();
             (seen, seenBefore) = (seenBefore, seen);
             foreach (var camera in cameras) Fill(camera.List, camera.View);
             Fill(windowList, window);
@@ -149,7 +150,10 @@ public static class Drawing
             foreach (var unit in outer)
                 if ((unit.Layers & view.LayerMask) != 0 && (unit.HasCanvas || !ReferenceEquals(view.Camera, null))) view.Units.Add(unit);
         }
+        SpriteDetail.View = view;
         DrawSorted(view.Units, list);
+        SpriteDetail.View = null;
+        SpriteDetail.Check(list);
     }
 
     /// <summary>Sorts and draws the units that are visible in the list's view.</summary>

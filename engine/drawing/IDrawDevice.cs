@@ -12,6 +12,12 @@ public interface IDrawDevice
     /// <summary>Changes when the device has lost its resources, which must then be created again.</summary>
     int Generation { get; }
 
+    /// <summary>
+    /// When a picture is drawn with at least so many of its pixels for one on the screen, the device reads only its mipmaps. Infinity means that
+    /// the whole picture shall always be there.
+    /// </summary>
+    float MipmapsSufficeFrom => float.PositiveInfinity;
+
     /// <summary>Creates a texture from its pixels followed by <paramref name="levels"/> - 1 mipmaps. The pixels may be left out and uploaded later.</summary>
     int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels);
 

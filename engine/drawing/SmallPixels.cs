@@ -33,10 +33,10 @@ sealed class SmallPixels
         return new SmallPixels(decoded);
     }
 
-    /// <summary>Copies the decoded pixels with their mipmaps, and frees them.</summary>
+    /// <summary>Copies the decoded pixels with their mipmaps, or as many of the last mipmaps as there is room for, and frees them.</summary>
     public void MoveTo(Span<byte> pixels)
     {
-        using (decoded) decoded.Span.CopyTo(pixels);
+        using (decoded) decoded.Span[^pixels.Length..].CopyTo(pixels);
     }
 
     static SKImageInfo InfoOf(Int2 size) => new(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);

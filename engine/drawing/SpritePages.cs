@@ -14,15 +14,15 @@ sealed class SpritePages
 
     /// <summary>Finds a place for a sprite.</summary>
     /// <param name="size">As <see cref="SpritePage.SizeOf"/> gives it.</param>
+    /// <param name="isHalf">Whether its mipmaps are enough.</param>
     /// <param name="read">Reads the pixels, whenever the device needs them.</param>
-    public SpritePlace Add(Int2 size, SpritePage.Reader read)
+    public SpritePlace Add(Int2 size, bool isHalf, SpritePage.Reader read)
     {
         pages.RemoveAll(static page => page.IsRetired);
         foreach (var known in pages)
-            if (!known.IsUnloaded && known.Add(size, read) is { } place)
+            if (known.IsHalf == isHalf && !known.IsUnloaded && known.Add(size, read) is { } place)
                 return place;
-        bool fits = size.X <= SpritePage.UsualWidth && size.Y <= SpritePage.UsualHeight;
-        var page = fits ? new SpritePage(SpritePage.UsualWidth, SpritePage.UsualHeight) : new SpritePage(size.X, size.Y);
+        var page = SpritePage.For(size, isHalf);
         // Diagnostics recognise the pages of one atlas by this form of name.
         page.ObjectName = $"sactx-{made++}-sprites-page";
         pages.Add(page);

@@ -13,9 +13,13 @@ sealed class SpritePlace(SpritePage page, RectInt area, SpritePage.Reader read)
     /// <summary>The <see cref="Drawing.Pass"/> in which the sprite was last needed.</summary>
     public int LastPass { get; private set; } = Drawing.Pass;
 
-    /// <summary>Notes that the sprite is needed. Returns false if the page is retired, so that the sprite needs a new place.</summary>
+    /// <summary>Whether its page is a half page and the sprite is drawn larger than that allows.</summary>
+    public bool IsOutgrown { get; set; }
+
+    /// <summary>Notes that the sprite is needed. Returns false if it needs a new place, because its page is retired or outgrown.</summary>
     public bool Use()
     {
+        if (IsOutgrown) return false;
         LastPass = Drawing.Pass;
         return !page.IsRetired;
     }

@@ -149,6 +149,9 @@ public class Texture : EngineObject
         Refresh();
     }
 
+    /// <summary>The device's id of this texture, or 0 if it is not loaded.</summary>
+    internal int Number => number;
+
     /// <summary>Uploads pending changes and returns the device's id of this texture, or 0 if there is nothing to show.</summary>
     internal virtual int Prepare()
     {
@@ -156,7 +159,7 @@ public class Texture : EngineObject
         if (generation != device.Generation) (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
         if (!isStale && changed.Width > 0) Update(device);
         if (!isStale || isRefused) return number;
-        if (Width > device.MaxTextureSize || Height > device.MaxTextureSize)
+        if (SizeOnDevice is var size && (size.X > device.MaxTextureSize || size.Y > device.MaxTextureSize))
         {
             isRefused = true;
             EngineLog.Error($"The texture {ObjectName} has {Width} × {Height} pixels, but the graphics card takes {device.MaxTextureSize} at most: it is not shown.");
@@ -167,6 +170,8 @@ public class Texture : EngineObject
         (isStale, changed) = (false, default);
         return number;
     }
+
+    private protected virtual Int2 SizeOnDevice => new(Width, Height);
 
     void Update(IDrawDevice device)
     {

@@ -14,10 +14,15 @@ static class TextureMemory
     static int lastTidy;
 
     // It runs before the meshes of the interface are built.
-    static TextureMemory() => GameLoop.Add(FramePhase.Layout, 5, Tidy);
+    static TextureMemory()
+    {
+        GameLoop.Add(FramePhase.Layout, 5, Tidy);
+        GameLoop.Resized += FitBudget;
+        FitBudget();
+    }
 
     /// <summary>The budget in bytes. It is exceeded when more than that is on the screen.</summary>
-    public static long Budget { get; set; } = 128L << 20;
+    public static long Budget { get; set; }
 
     public static long Used { get; private set; }
 
@@ -33,6 +38,17 @@ static class TextureMemory
     public static void Remove(ContentTexture texture)
     {
         if (loaded.Remove(texture)) Used -= texture.Size;
+    }
+
+    /// <summary>In a large window, more sprites are drawn whole.</summary>
+    static void FitBudget() => Budget = Math.Clamp(GameLoop.ScreenSize.X * GameLoop.ScreenSize.Y * 72L, 64 << 20, 128 << 20);
+
+    /// <summary>Returns the half page with that device's id, or null.</summary>
+    public static SpritePage? FindHalfPage(int number)
+    {
+        foreach (var texture in loaded)
+            if (texture.Number == number) return texture is SpritePage { IsHalf: true } page ? page : null;
+        return null;
     }
 
     static void UnloadUnseen()
@@ -65,7 +81,8 @@ static class TextureMemory
             UnloadUnseen();
             if (Used > Budget) UnloadEmptiestPage();
         }
-        if (unloadedPages.Count == 0) return;
+        if (unloadedPages.Count == 0 && !SpriteDetail.HasOutgrown) return;
+        SpriteDetail.HasOutgrown = false;
         // One sprite of an unloaded page would bring all of it back. Meshes cannot follow a sprite to a new place during a drawing, so that waits until now.
         foreach (var page in unloadedPages) page.IsRetired |= page.IsUnloaded;
         unloadedPages.Clear();

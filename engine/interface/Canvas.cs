@@ -12,6 +12,7 @@ public sealed class Canvas : DrawUnit
 {
     internal const float DefaultPixelsPerUnit = 100;
 
+    static readonly Vector2 usualReference = new(1280, 720);
     static readonly List<Canvas> created = [], enabled = [];
 
     readonly CanvasContent content;
@@ -39,7 +40,7 @@ public sealed class Canvas : DrawUnit
     public float PlaneDistance { get; set => ChangePlace(ref field, value); } = 100;
 
     [field: Stored, Description("the minimum size in canvas units; the canvas fills the window. With zero, a unit is a pixel")]
-    public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = new(1280, 720);
+    public Vector2 ReferenceSize { get; set => ChangePlace(ref field, value); } = usualReference;
 
     [field: Stored, Description("canvas units for a world unit of its sprites")]
     public float PixelsPerUnit { get; set; } = DefaultPixelsPerUnit;
@@ -72,6 +73,9 @@ public sealed class Canvas : DrawUnit
             return root;
         }
     }
+
+    /// <summary>The <see cref="Scale"/> of a canvas with the usual reference size.</summary>
+    internal static float UsualScale => Math.Min(GameLoop.ScreenSize.X / usualReference.X, GameLoop.ScreenSize.Y / usualReference.Y);
 
     /// <summary>Window pixels per canvas unit; 1 in world mode.</summary>
     public float Scale => Root.scale;

@@ -7,7 +7,7 @@ public class AtlasTests
         var areas = new Dictionary<string, SpriteArea>();
         foreach (var sprite in sprites)
             areas[sprite] = SpriteArea.Whole(Texture.Create(16, 16), new Rect(0, 0, 8, 8), default, default, 8);
-        return new Atlas(name, areas.GetValueOrDefault);
+        return new Atlas(name, (sprite, _) => areas.GetValueOrDefault(sprite));
     }
 
     static Sprite Add(string atlas, string name)

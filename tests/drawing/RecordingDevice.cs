@@ -8,6 +8,7 @@ sealed class RecordingDevice : IDrawDevice
 
     public int MaxTextureSize { get; set; } = 4096;
     public int Generation { get; set; } = 1;
+    public float MipmapsSufficeFrom { get; set; } = float.PositiveInfinity;
 
     /// <summary>The red channel of every quad since the last <see cref="Clear"/>, in drawing order. Tests use it to identify sprites.</summary>
     public List<int> Quads { get; } = [];

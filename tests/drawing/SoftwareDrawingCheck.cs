@@ -19,6 +19,7 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
 
     public int MaxTextureSize => saving.MaxTextureSize;
     public int Generation => saving.Generation;
+    public float MipmapsSufficeFrom => saving.MipmapsSufficeFrom;
 
     public static int Run(string dataFolder)
     {

@@ -5,6 +5,29 @@ public class TextureMemoryTests
     const byte Mark = 7;
 
     [PlayTest(WithGameContent = true)]
+    public void Only_the_mipmaps_of_a_sprite_are_loaded_until_it_is_drawn_large()
+    {
+        var stage = new Stage { Device = { MipmapsSufficeFrom = 1.4f } };
+        var barn = stage.Add(Mark);
+        barn.Sprite = AssetStore.Load<Sprite>("map/barn");
+        var icon = new SceneObject("Icon", typeof(Image)).Get<Image>();
+        icon.Transform.SetParent(new SceneObject("Canvas", typeof(Canvas)).Transform, false);
+        (icon.Sprite, icon.Area.SizeDelta) = (AssetStore.Load<Sprite>("items/apple"), new(50, 50));
+        Assert.Equal((true, true), DrawnHalf(cameraSize: 5));
+        Assert.Equal((false, true), DrawnHalf(cameraSize: 2));
+        icon.Area.SizeDelta = new(500, 500);
+        Assert.Equal((false, false), DrawnHalf(cameraSize: 2));
+
+        (bool Barn, bool Icon) DrawnHalf(float cameraSize)
+        {
+            stage.Camera.Size = cameraSize;
+            for (var frame = 0; frame < 4; frame++)
+                stage.Draw();
+            return (((SpritePage)barn.Sprite.Texture).IsHalf, ((SpritePage)icon.DrawnTexture).IsHalf);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Pictures_that_are_no_longer_shown_give_up_their_memory_although_they_share_pages_with_shown_ones()
     {
         var device = new RecordingDevice();

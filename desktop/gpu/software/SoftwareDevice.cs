@@ -25,6 +25,7 @@ sealed class SoftwareDevice : IDrawDevice
 
     public int MaxTextureSize => driver.MaxTextureSize;
     public int Generation => driver.Generation;
+    public float MipmapsSufficeFrom => driver.MipmapsSufficeFrom;
 
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) =>
         driver.CreateTexture(width, height, levels, wrap, filter, pixels);
