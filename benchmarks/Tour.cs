@@ -8,7 +8,7 @@ static class Tour
     [Figure("slowest first opening of any window of a late farm: its longest frame, drawing included", 50, "ms", IsSlow = true)]
     static double SlowestOpening() => Median.Of(3, static () => FinishedFarm.NumberAfter("Opened in ", Play("openings")));
 
-    /// <summary>The largest of three readings. The process also holds the robot and the stand-in server.</summary>
+    /// <summary>The largest of three readings. The process also holds the robot and the stand-in server: 36 MB of it are files that the game never loads.</summary>
     [Figure("finished farm: memory after every window, room and area was seen, and during an hour's play", 500, "MB", IsSlow = true)]
     static double MemoryAfterAll()
     {

@@ -115,6 +115,12 @@ static class TourFigures
 
     static void Tell(string when)
     {
+        // Software drawing frees textures only when it draws again, as it does all the time in a player's window.
+        for (var i = 0; i < 3; i++)
+        {
+            Drawing.Touch();
+            Draw();
+        }
         Console.WriteLine($"Memory {when} {Environment.WorkingSet >> 20} MB");
     }
 
