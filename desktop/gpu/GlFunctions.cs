@@ -11,6 +11,8 @@ sealed unsafe class GlFunctions
     public readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TextureSubImage;
     public readonly delegate* unmanaged<uint, int, void> PixelStore;
     public readonly delegate* unmanaged<uint, int*, void> GetInteger;
+    public readonly delegate* unmanaged<uint, void> Clear;
+    public readonly delegate* unmanaged<void> Flush;
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
     public readonly delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
@@ -32,6 +34,8 @@ sealed unsafe class GlFunctions
         TextureSubImage = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexSubImage2D");
         PixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
+        Clear = (delegate* unmanaged<uint, void>)Find("glClear");
+        Flush = (delegate* unmanaged<void>)Find("glFlush");
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
         BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindRenderbuffer");

@@ -9,9 +9,9 @@ namespace Cloverfold;
 sealed unsafe class GpuDevice : IDrawDevice
 {
     const uint texture2D = 0x0DE1, rgba = 0x1908, red = 0x1903, red8 = 0x8229, unsignedByte = 0x1401, unpackAlignment = 0x0CF5, firstSwizzle = 0x8E42, maxLevel = 0x813D, maxTextureSize = 0x0D33, framebuffer = 0x8D40, renderbuffer = 0x8D41,
-        color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9;
+        color0 = 0x8CE0, rgba8 = 0x8058, readFramebuffer = 0x8CA8, drawFramebuffer = 0x8CA9, colorBuffer = 0x4000;
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
-        nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, colorBuffer = 0x4000, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
+        nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
     readonly GlFunctions gl = new();
     // Blending two mip levels is free on a graphics card, but takes 50% longer with software rendering.
@@ -193,12 +193,12 @@ sealed unsafe class GpuDevice : IDrawDevice
     }
 
     /// <summary>Fills an area of the target, or all of it.</summary>
-    public static void Clear(Color color, RectInt? area)
+    public void Clear(Color color, RectInt? area)
     {
         Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
         Clip(area);
-        Rlgl.ClearScreenBuffers();
+        gl.Clear(colorBuffer);
         Clip(null);
     }
 
@@ -229,6 +229,9 @@ sealed unsafe class GpuDevice : IDrawDevice
         if (clip != null) Clip(null);
         Rlgl.DisableVertexArray();
     }
+
+    /// <summary>Lets the driver begin with what was drawn so far.</summary>
+    public void Flush() => gl.Flush();
 
     public void Read(int texture, int width, int height, Span<byte> pixels)
     {

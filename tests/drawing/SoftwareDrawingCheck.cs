@@ -33,6 +33,7 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
         Step("standing", static () => Play.Frames(8));
         Step("dragging along the brook", static () => Scroll(new(0.23f, 0, -0.11f)));
         Step("dragging back", static () => Scroll(new(-0.31f, 0, -0.07f)));
+        Step("dragging a little", static () => Scroll(new(0.012f, 0, -0.02f)));
         Step("a new building", static () => Valley.Create("bench"));
         Step("zooming", static () => GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true));
         Step("dragging from afar", static () => Scroll(new(0.5f, 0, 0.9f)));

@@ -10,6 +10,12 @@ sealed class BatchMerger
 {
     const int CellShift = 3;
 
+    /// <summary>
+    /// After so many batches the driver is told to begin with them. It would do that by itself after some 220, but then its memory is full, and the
+    /// frame takes five times as long.
+    /// </summary>
+    const int MostBatches = 100;
+
     readonly List<DrawBatch> batches = [];
     readonly List<int> states = [];
     readonly List<(int Batch, int Start, int Count)> runs = [];
@@ -23,7 +29,11 @@ sealed class BatchMerger
     public void Draw(GpuDevice driver, ScreenList list, Range pieces, PixelBox area, Int2 shift = default)
     {
         Merge(list, pieces, area, shift);
-        driver.Draw(list.List, list.ToClip, CollectionsMarshal.AsSpan(batches), indices.AsSpan(0, indexCount));
+        for (var rest = CollectionsMarshal.AsSpan(batches); rest.Length > 0; rest = rest[Math.Min(rest.Length, MostBatches)..])
+        {
+            if (rest.Length < batches.Count) driver.Flush();
+            driver.Draw(list.List, list.ToClip, rest[..Math.Min(rest.Length, MostBatches)], indices.AsSpan(0, indexCount));
+        }
     }
 
     void Merge(ScreenList list, Range pieces, PixelBox area, Int2 shift)

@@ -6,10 +6,12 @@ namespace Cloverfold;
 /// </summary>
 sealed class ChangedAreas(int mostAreas, int tilesPerArea)
 {
-    const int TileShift = 5, Tile = 1 << TileShift;
+    const int TileShift = 4, Tile = 1 << TileShift;
 
     readonly AreaSet areas = new(mostAreas, tilesPerArea * Tile * Tile);
     int[] tiles = [], former = [];
+    // What was seen of the picture, as the distance from its origin.
+    PixelBox seen, formerlySeen;
     PixelBox screen, grid, formerGrid;
     Int2 origin;
 
@@ -19,23 +21,18 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
     /// <param name="scrolledTo">The pixel at which the picture's origin lies now.</param>
     public void Begin(PixelBox wholeScreen, Int2 scrolledTo, Color32 background)
     {
-        (formerGrid, tiles, former) = (wholeScreen == screen ? grid : default, former, tiles);
-        (screen, origin) = (wholeScreen, scrolledTo);
+        (formerGrid, tiles, former, formerlySeen) = (wholeScreen == screen ? grid : default, former, tiles, seen);
+        (screen, origin, seen) = (wholeScreen, scrolledTo, wholeScreen.Moved(-scrolledTo.X, -scrolledTo.Y));
         grid = TilesOf(screen);
         if (tiles.Length < grid.Area) tiles = new int[grid.Area * 5 / 4];
-        // A tile at the edge changes when another part of it comes into view.
-        for (int y = grid.Bottom, at = 0, seed = background.GetHashCode(); y < grid.Top; y++)
-            for (int x = grid.Left; x < grid.Right; x++)
-            {
-                var seen = PixelsOf(x, y).Moved(-origin.X, -origin.Y);
-                tiles[at++] = seed + (seen.Left & 255) + (seen.Bottom << 8 & 0xFF00) + (seen.Right << 16 & 0xFF0000) + (seen.Top << 24);
-            }
+        tiles.AsSpan(0, grid.Area).Fill(background.GetHashCode());
     }
 
     /// <summary>Notes that something is drawn on a part of the screen. Call this in drawing order.</summary>
     public void Mark(PixelBox box, uint checksum)
     {
-        var cells = TilesOf(box);
+        var cells = TilesOf(box).Within(grid);
+        if (cells.IsEmpty) return;
         for (int y = cells.Bottom; y < cells.Top; y++)
             foreach (ref int tile in tiles.AsSpan(IndexOf(grid, cells.Left, y), cells.Right - cells.Left))
                 tile = int.RotateLeft(tile, 7) * 16777619 + (int)checksum;
@@ -57,7 +54,14 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
         return areas.Areas;
     }
 
-    bool HasChanged(int x, int y) => formerGrid.Within(new(x, y, x + 1, y + 1)).IsEmpty || tiles[IndexOf(grid, x, y)] != former[IndexOf(formerGrid, x, y)];
+    /// <summary>Makes the next frame compare with the same one as this frame, because the changes were not drawn.</summary>
+    public void PutOff() => (grid, tiles, former, seen) = (formerGrid, former, tiles, formerlySeen);
+
+    bool HasChanged(int x, int y)
+    {
+        var tile = new PixelBox(0, 0, Tile, Tile).Moved(x * Tile, y * Tile).Within(seen);
+        return tile.Within(formerlySeen) != tile || formerGrid.Within(new(x, y, x + 1, y + 1)).IsEmpty || tiles[IndexOf(grid, x, y)] != former[IndexOf(formerGrid, x, y)];
+    }
 
     static int IndexOf(PixelBox grid, int x, int y) => (y - grid.Bottom) * (grid.Right - grid.Left) + x - grid.Left;
 

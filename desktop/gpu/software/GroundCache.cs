@@ -2,16 +2,21 @@ namespace Cloverfold;
 
 /// <summary>
 /// Keeps the ground with its lanes and shadows in a texture of the screen's size, because one copy of that costs a fraction of its many layers.
-/// The texture wraps around as the camera scrolls, and only what comes into view or changes is drawn into it. Where water flows it has a hole:
-/// the water is drawn first, onto black, and shows through below the shadows.
+/// The texture wraps around as the camera scrolls. What comes into view or changes is missing in it, and is drawn directly until that becomes too
+/// much: the driver must finish a texture before it can copy it. Where water flows, the texture has a hole: the water is drawn first, onto black,
+/// and shows through below the shadows.
 /// </summary>
 sealed class GroundCache(GpuDevice driver, BatchMerger merger)
 {
+    /// <summary>The texture is brought up to date when this fraction of the screen is missing in it.</summary>
+    const int MostMissing = 12;
+
     // Its texture coordinates are pixels.
     static readonly Material copy = new(new Look("ground copy", "return texelFetch(image, ivec2(at), 0);"));
 
-    readonly ChangedAreas changes = new(mostAreas: 24, tilesPerArea: 3);
+    readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 24);
     readonly DrawList quads = new();
+    readonly List<PixelBox> missing = [];
     ScreenList list;
     PixelBox screen;
     Int2 origin, seam;
@@ -19,13 +24,15 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
 
     public void Forget() => changes.Forget();
 
-    /// <summary>Brings the texture up to date with the ground of a list. Returns false if there is no room for it.</summary>
+    /// <summary>Takes the ground of a list. Returns false if all of it must be drawn directly.</summary>
     public bool Update(ScreenList shown, PixelBox wholeScreen, Color background)
     {
         if (wholeScreen != screen)
         {
             if (texture != 0) driver.Free(texture);
             (screen, texture) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1));
+            // The first frame is drawn directly. So the driver compiles all looks for the window at once, and not only when the player zooms.
+            return false;
         }
         if (texture == 0) return false;
         list = shown;
@@ -33,20 +40,38 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         FindFlow();
         changes.Begin(screen, origin, background);
         for (int i = 0; i < list.GroundCount; i++) Mark(list.Pieces[i], i >= flowStart && i < flowEnd);
-        driver.SetTarget(texture, screen.Right, screen.Top, null);
-        foreach (var area in changes.End())
-            for (int i = 0; i < 4; i++)
-                if (Quarter(i, out var shift).Within(area) is { IsEmpty: false } part)
-                    Paint(part, shift, background);
+        missing.Clear();
+        missing.AddRange(changes.End());
+        int missingPixels = 0;
+        foreach (var area in missing) missingPixels += area.Area;
+        if (missingPixels < screen.Area / MostMissing) changes.PutOff();
+        else Complete(background);
         return true;
     }
 
-    /// <summary>Fills an area of the window with the ground.</summary>
-    public void Draw(PixelBox area)
+    /// <summary>Draws the missing areas into the texture.</summary>
+    void Complete(Color background)
     {
-        GpuDevice.Clear(Color.Black, area == screen ? null : area.Rect);
+        driver.SetTarget(texture, screen.Right, screen.Top, null);
+        foreach (var area in missing)
+            for (int i = 0; i < 4; i++)
+                if (Quarter(i, out var shift).Within(area) is { IsEmpty: false } part)
+                    Paint(part, shift, background);
+        missing.Clear();
+    }
+
+    /// <summary>Fills an area of the window with the ground.</summary>
+    public void Draw(PixelBox area, Color background)
+    {
+        driver.Clear(Color.Black, area == screen ? null : area.Rect);
         merger.Draw(driver, list, flowStart..flowEnd, area);
         driver.Draw(quads, Matrix4x4.Identity, [quads.Batches[0] with { Texture = texture, Clip = area.Rect }], quads.Indices);
+        foreach (var part in missing)
+            if (part.Within(area) is { IsEmpty: false } shown)
+            {
+                driver.Clear(background, shown.Rect);
+                merger.Draw(driver, list, ..list.GroundCount, shown);
+            }
     }
 
     void Scroll(Int2 scrolledTo)
@@ -89,14 +114,13 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         var points = list.PointsFor(piece);
         uint checksum = flows ? piece.Checksum : piece.Checksum + piece.ValuesChecksum;
         for (int i = 0; i < indices.Length; i += 3)
-            if (PixelBox.Around(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]).Within(screen) is { IsEmpty: false } box)
-                changes.Mark(box, checksum);
+            changes.Mark(PixelBox.Around(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]), checksum);
     }
 
     void Paint(PixelBox area, Int2 shift, Color background)
     {
         GpuDevice.MoveViewport(screen.Moved(shift.X, shift.Y).Rect);
-        GpuDevice.Clear(background, area.Moved(shift.X, shift.Y).Rect);
+        driver.Clear(background, area.Moved(shift.X, shift.Y).Rect);
         merger.Draw(driver, list, ..flowStart, area, shift);
         GpuDevice.SetErasing(true);
         merger.Draw(driver, list, flowStart..flowEnd, area, shift);

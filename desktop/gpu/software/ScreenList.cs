@@ -10,7 +10,9 @@ sealed class ScreenList
     readonly List<Piece> pieces = [];
     // For each state, the first batch that has it.
     readonly List<int> states = [];
+    readonly List<Piece> moving = [];
     readonly DrawList frozen = new();
+    HashSet<uint> ground = [], formerGround = [];
     Vector2[] points = [];
     (DrawList List, int Version) source;
     Matrix4x4 view;
@@ -54,10 +56,38 @@ sealed class ScreenList
         states.Clear();
         for (int batch = 0; batch < List.Batches.Length; batch++) Cut(batch);
         for (GroundCount = 0; GroundCount < pieces.Count && pieces[GroundCount].FirstIndex < groundIndices;) GroundCount++;
+        SetMovingAside();
     }
 
     /// <summary>Makes the next <see cref="Read"/> take its list in any case.</summary>
     public void Forget() => source = default;
+
+    /// <summary>
+    /// Takes what moves, such as the shadow of a walker, out of the ground and puts it behind that, unless another piece of the ground lies over it.
+    /// </summary>
+    void SetMovingAside()
+    {
+        (ground, formerGround) = (formerGround, ground);
+        ground.Clear();
+        moving.Clear();
+        for (int i = GroundCount - 1; i >= 0; i--)
+        {
+            var piece = pieces[i];
+            ground.Add(piece.Checksum);
+            if (formerGround.Contains(piece.Checksum) || IsCovered(i)) continue;
+            moving.Add(piece);
+            pieces.RemoveAt(i);
+            GroundCount--;
+        }
+        for (int i = moving.Count - 1; i >= 0; i--) pieces.Insert(GroundCount + moving.Count - 1 - i, moving[i]);
+    }
+
+    bool IsCovered(int number)
+    {
+        for (int i = number + 1; i < GroundCount; i++)
+            if (!pieces[i].Box.Within(pieces[number].Box).IsEmpty) return true;
+        return false;
+    }
 
     void SnapToPixels()
     {

@@ -11,7 +11,7 @@ sealed class SoftwareDevice : IDrawDevice
     readonly GpuDevice driver;
     readonly GroundCache ground;
     readonly List<ScreenList> lists = [];
-    readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 12);
+    readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 48);
     readonly BatchMerger merger = new();
     PixelBox screen;
     Color background;
@@ -97,8 +97,13 @@ sealed class SoftwareDevice : IDrawDevice
         driver.SetTarget(0, screen.Right, screen.Top, null);
         foreach (var area in areas)
         {
-            if (hasGround) ground.Draw(area);
-            else GpuDevice.Clear(background, area == screen ? null : area.Rect);
+            if (hasGround)
+            {
+                ground.Draw(area, background);
+                // The driver's threads begin with the ground, while this one prepares the rest.
+                if (area == screen) driver.Flush();
+            }
+            else driver.Clear(background, area == screen ? null : area.Rect);
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
     }
@@ -107,7 +112,11 @@ sealed class SoftwareDevice : IDrawDevice
 
     ReadOnlySpan<PixelBox> FindChanges(ReadOnlySpan<ScreenList> shown)
     {
-        if (ViewMoved) changes.Forget();
+        if (ViewMoved)
+        {
+            changes.Forget();
+            return new(ref screen);
+        }
         changes.Begin(screen, default, background);
         foreach (var list in shown)
             foreach (ref readonly var piece in list.Pieces)
