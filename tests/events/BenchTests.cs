@@ -23,6 +23,8 @@ public class BenchTests
 
     static void TapBench()
     {
+        // A neighbour who passes in front of the bench would get the tap.
+        Gate.WaitUntil(static () => PlayerEntities.Current.GetEntities<EntityCitizen>(static citizen => Vector3.Distance(citizen.Position, Bench.Position) < 3).Count == 0);
         GameCamera.Instance.ShowInstant(Bench.Position);
         Play.Frames(2);
         Play.Tap(World.OnScreen(Bench.Position + new Vector3(0, 0.3f, 0)));
