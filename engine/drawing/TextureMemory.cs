@@ -75,6 +75,7 @@ static class TextureMemory
 
     static void Tidy()
     {
+        SpritePage.PrepareSpares(Budget - Used);
         if (Drawing.Pass - lastTidy >= TidyInterval)
         {
             lastTidy = Drawing.Pass;
