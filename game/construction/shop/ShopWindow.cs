@@ -47,6 +47,8 @@ public partial class ShopWindow : WindowBase
     /// <summary>The entries of the open tab, in their order.</summary>
     public IReadOnlyList<ShopItem.ShopItemInfo> Entries => currentLoadedItems;
 
+    protected override bool ClosesWithProfile => true;
+
     public static void Show() => Show((EntityData)null);
 
     /// <summary>Opens the shop at a type, whether or not it can be bought.</summary>
@@ -185,13 +187,11 @@ public partial class ShopWindow : WindowBase
         instance = this;
         BuildSubCategories();
         GUIController.CallShop += Show;
-        Player.OnUnload += OnProfileUnloaded;
     }
 
     protected override void WhenDestroyed()
     {
         GUIController.CallShop -= Show;
-        Player.OnUnload -= OnProfileUnloaded;
         base.WhenDestroyed();
     }
 
@@ -199,13 +199,6 @@ public partial class ShopWindow : WindowBase
     {
         foreach (var id in category?.Category ?? [])
             NewsReport.CurrentReport.RemoveFromNews(id);
-    }
-
-    // The entries hold the prices and limits of the profile that they were made for.
-    void OnProfileUnloaded(Player player)
-    {
-        if (IsOpened)
-            Close(true);
     }
 
     void ShowWanted()

@@ -6,18 +6,11 @@ public abstract class RoomWindowBase : WindowBase
     bool hasLoadedRoom;
 
     protected abstract InteriorView View { get; }
+    protected override bool ClosesWithProfile => true;
 
-    public override void OnOpen()
-    {
-        hasLoadedRoom = true;
-        Player.OnUnload += OnProfileUnloaded;
-    }
+    public override void OnOpen() => hasLoadedRoom = true;
 
-    public override void OnClose()
-    {
-        Player.OnUnload -= OnProfileUnloaded;
-        View.StopLoading();
-    }
+    public override void OnClose() => View.StopLoading();
 
     protected override void WhenDisabled()
     {
@@ -25,14 +18,6 @@ public abstract class RoomWindowBase : WindowBase
             Delay.Call(ReleasePictures);
         hasLoadedRoom = false;
     }
-
-    protected override void WhenDestroyed()
-    {
-        Player.OnUnload -= OnProfileUnloaded;
-        base.WhenDestroyed();
-    }
-
-    void OnProfileUnloaded(Player player) => Close(true);
 
     static void ReleasePictures()
     {

@@ -62,6 +62,7 @@ public partial class UISkins : WindowBase
     }
 
     static SkinManager Manager => SkinManager.Current;
+    protected override bool ClosesWithProfile => true;
 
     /// <summary>Opens the window at the skins of that type, or at its beginning when the type is null or has none.</summary>
     public bool Open(EntityData entityData)
@@ -79,7 +80,6 @@ public partial class UISkins : WindowBase
         SyncCurrent();
         Refresh();
         SkinManager.OnSkinLocked += OnSkinLocked;
-        Player.OnUnload += OnUnload;
     }
 
     public override void OnClose() => Unsubscribe();
@@ -159,15 +159,9 @@ public partial class UISkins : WindowBase
         base.WhenDestroyed();
     }
 
-    void Unsubscribe()
-    {
-        SkinManager.OnSkinLocked -= OnSkinLocked;
-        Player.OnUnload -= OnUnload;
-    }
+    void Unsubscribe() => SkinManager.OnSkinLocked -= OnSkinLocked;
 
     void OnSkinLocked(Skin skin) => RefreshCounters();
-
-    void OnUnload(Player player) => Close(true);
 
     void RefreshSkins()
     {

@@ -12,6 +12,8 @@ public class UIAchievements : WindowBase
     public PooledScrollPanel AchievementsPool => achievementsPool;
     public IReadOnlyDictionary<int, Achievement> Achievements => AchievementManager.Current.Achievements;
 
+    protected override bool ClosesWithProfile => true;
+
     public override void OnOpen() => LoadAll();
 
     public void LoadAll()
@@ -42,14 +44,6 @@ public class UIAchievements : WindowBase
     public UIAchievementItem GetItem(int id, bool autoScroll) =>
         achievementsPool.Find<UIAchievementItem.Info>(info => info.Achievement.ID == id, autoScroll) as UIAchievementItem;
 
-    protected override void WhenCreated() => Player.OnUnload += OnUnload;
-
-    protected override void WhenDestroyed()
-    {
-        Player.OnUnload -= OnUnload;
-        base.WhenDestroyed();
-    }
-
     protected override bool TryOpen()
     {
         var manager = AchievementManager.Current;
@@ -57,7 +51,4 @@ public class UIAchievements : WindowBase
             SoaringText.Show(manager.AppearLevel, 1);
         return manager.IsAvailable;
     }
-
-    // Its rows would go on paying the medals of the former profile.
-    void OnUnload(Player player) => Close(true);
 }

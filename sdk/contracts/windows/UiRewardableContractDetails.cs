@@ -13,6 +13,8 @@ public class UiRewardableContractDetails : WindowBase
 
     RewardableContract activeContract;
 
+    protected override bool ClosesWithProfile => true;
+
     public bool Open(RewardableContract contract)
     {
         if (IsOpened)
@@ -49,7 +51,6 @@ public class UiRewardableContractDetails : WindowBase
 
     protected override void WhenCreated()
     {
-        Player.OnUnload += OnUnload;
         backButton.Clicks.Add(() =>
         {
             CloseNow();
@@ -59,13 +60,10 @@ public class UiRewardableContractDetails : WindowBase
 
     protected override void WhenDestroyed()
     {
-        Player.OnUnload -= OnUnload;
         if (activeContract != null)
             OnClose();
         base.WhenDestroyed();
     }
-
-    void OnUnload(Player player) => Close(true);
 
     void OnTaskChanged(RewardableTask task) => DrawTasks();
 

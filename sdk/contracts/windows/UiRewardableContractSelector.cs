@@ -5,6 +5,8 @@ public class UiRewardableContractSelector : WindowBase
 {
     [Stored] GUIList contractsList;
 
+    protected override bool ClosesWithProfile => true;
+
     public override void OnOpen()
     {
         contractsList.Clear();
@@ -14,14 +16,4 @@ public class UiRewardableContractSelector : WindowBase
     }
 
     protected override void OnAnimatorFinish() => contractsList.Clear();
-
-    protected override void WhenCreated() => Player.OnUnload += OnUnload;
-
-    protected override void WhenDestroyed()
-    {
-        Player.OnUnload -= OnUnload;
-        base.WhenDestroyed();
-    }
-
-    void OnUnload(Player player) => Close(true);
 }

@@ -60,6 +60,9 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Whether queued windows wait for this one although it is secondary.</summary>
     public virtual bool DelaysQueuedWindows => false;
 
+    /// <summary>Whether it shows what belongs to the profile, and so is closed when that is unloaded.</summary>
+    protected virtual bool ClosesWithProfile => false;
+
     /// <summary>Whether any part of the main interface stays visible.</summary>
     public bool IsUIVisible => !settings.IsHideMainUI() || remainingUIParts.Length > 0;
 
@@ -158,6 +161,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         if (!string.IsNullOrEmpty(CloseSound))
             AudioController.Play(CloseSound, 1);
         GUIManager.OnWindowOpened -= CloseByOther;
+        Player.OnUnload -= CloseByProfile;
         IsInOnClose = true;
         try
         {
@@ -236,6 +240,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
             return IsOpened;
         AnimPlay(SHOW_TRIGGER);
         AddOpened();
+        if (ClosesWithProfile)
+            Player.OnUnload += CloseByProfile;
         ClaimParts();
         if (!string.IsNullOrEmpty(OpenSound))
             AudioController.Play(OpenSound, 1);
@@ -252,6 +258,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     protected override void WhenDestroyed()
     {
         GUIManager.OnWindowOpened -= CloseByOther;
+        Player.OnUnload -= CloseByProfile;
         ReleaseParts();
         base.WhenDestroyed();
     }
@@ -300,4 +307,6 @@ public abstract class WindowBase : GUIElement<WindowBase>
         GUIManager.OnWindowOpened -= CloseByOther;
         Close();
     }
+
+    void CloseByProfile(Player player) => Close(true);
 }

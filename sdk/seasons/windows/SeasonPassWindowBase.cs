@@ -9,18 +9,18 @@ public abstract class SeasonPassWindowBase : WindowBase
 
     protected SeasonPass seasonPass;
 
+    protected override bool ClosesWithProfile => true;
+
     public override void OnOpen()
     {
         seasonPass = PlayerPasses.Current.SeasonPass;
         SetSeasonMode(seasonPass.Name);
         PlayerPasses.OnClosed += OnSeasonClosed;
-        Player.OnUnload += OnUnload;
     }
 
     public override void OnClose()
     {
         PlayerPasses.OnClosed -= OnSeasonClosed;
-        Player.OnUnload -= OnUnload;
         seasonPass = null;
     }
 
@@ -46,6 +46,4 @@ public abstract class SeasonPassWindowBase : WindowBase
         if (pass == seasonPass)
             Close(true);
     }
-
-    void OnUnload(Player player) => Close(true);
 }

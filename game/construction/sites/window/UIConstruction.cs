@@ -60,6 +60,8 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
 
     public int CurrentSiteID => AvailableSites.Value.IndexOf(site);
 
+    protected override bool ClosesWithProfile => true;
+
     public override bool Open(EntityBase entity) => Open(entity.GetCustomComponent<CCConstructionSite>());
 
     public override bool Open(EntityBase entity, object data) => Open(entity);
@@ -82,7 +84,6 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     {
         base.OnOpen();
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
-        Player.OnUnload += OnUnload;
         ChangeConstructionSite(site);
     }
 
@@ -137,7 +138,6 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     void Release()
     {
         PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
-        Player.OnUnload -= OnUnload;
         Delay.CancelCallIn(redrawKey);
         SetSite(null);
     }
@@ -207,8 +207,6 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
         site?.Process.TryDepositItems(site.GetMissingItems(), SceneObject, classifyByType ? $"{entityPaymentTag}_{paymentTag}" : paymentTag);
 
     void OnItemsUpdate(int id, double count, SceneObject source) => Delay.CallIn(Init, RedrawDelay, redrawKey);
-
-    void OnUnload(Player player) => Close(true);
 
     void OnConstructionStarted()
     {
