@@ -71,15 +71,12 @@ static class Interface
     {
         Build(MoveWorld);
         var window = texts[^1].Transform.Parent.Parent.SceneObject;
-        var times = new double[200];
-        for (int i = 0; i < times.Length; i++)
+        return Median.Of(200, () =>
         {
             window.SetActive(false);
             GameLoop.Frame(0.016f);
-            times[i] = Measure(() => window.SetActive(true));
-        }
-        Array.Sort(times);
-        return times[times.Length / 2];
+            return Measure(() => window.SetActive(true));
+        });
     }
 
     [Figure("list of 200 rows laid out anew", 1, "ms")]
@@ -99,17 +96,15 @@ static class Interface
             Picture(row.Transform, 0, 0, 50, 50);
         }
         Middle(() => { });
-        var times = new double[200];
-        for (int i = 0; i < times.Length; i++)
+        int run = 0;
+        return Median.Of(200, () =>
         {
-            column.Padding = new(0, 0, 0, i % 2);
-            ((RectTransform)list.Transform.Child(0)).SizeDelta = new(400, 60 + i % 3);
+            column.Padding = new(0, 0, 0, run % 2);
+            ((RectTransform)list.Transform.Child(0)).SizeDelta = new(400, 60 + run++ % 3);
             var watch = Stopwatch.StartNew();
             Layout.RebuildNow();
-            times[i] = watch.Elapsed.TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times[times.Length / 2];
+            return watch.Elapsed.TotalMilliseconds;
+        });
     }
 
     static double Build(Action change)
@@ -141,10 +136,7 @@ static class Interface
     {
         var warmUp = Stopwatch.StartNew();
         while (warmUp.Elapsed.TotalSeconds < 1) Measure(change);
-        var times = new double[1000];
-        for (int i = 0; i < times.Length; i++) times[i] = Measure(change);
-        Array.Sort(times);
-        return times[times.Length / 2];
+        return Median.Of(1000, () => Measure(change));
     }
 
     static double Measure(Action change)

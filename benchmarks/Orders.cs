@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Cloverfold.Bench;
 
 static class Orders
@@ -24,17 +22,8 @@ static class Orders
         foreach (var group in post.RequestList.SourceList)
             if (group.GetItems().Find(static good => !good.CanBeProduced(Player.Current) && good.ObjectName != "music-box") is var missing && missing != null)
                 throw new InvalidOperationException($"The farm cannot make {missing}.");
-        var times = new List<double>();
-        for (var i = 0; i < 300; i++)
-        {
-            FrameTime.UtcNow += TimeSpan.FromSeconds(5);
-            GameLoop.Frame(delta);
-            var start = Stopwatch.GetTimestamp();
-            post.Generate();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        times.Sort();
-        return times[times.Count / 2];
+        MoveOn();
+        return 1000 * Median.Run(300, () => post.Generate(), MoveOn);
     }
 
     [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.05, "ms")]
@@ -46,6 +35,12 @@ static class Orders
             EntityBase.Create(EntityDatabase.Get("post-yard"), new Vector3(200 + 3 * i, 0, 200));
         Frames(300);
         return Math.Max(0, MedianFrame() - without);
+    }
+
+    static void MoveOn()
+    {
+        FrameTime.UtcNow += TimeSpan.FromSeconds(5);
+        GameLoop.Frame(delta);
     }
 
     static void OpenValley()

@@ -9,8 +9,7 @@ static class Screws
     static double Step()
     {
         App.Window = new HeadlessWindow();
-        var times = new double[7];
-        for (var run = 0; run < times.Length; run++)
+        return Median.Of(7, static () =>
         {
             var board = AssetStore.Load<SceneObject>("screws/lids/clock").Clone(null).Get<BoltsLevel>();
             for (var i = 0; i < 5; i++)
@@ -21,11 +20,10 @@ static class Screws
             var start = Stopwatch.GetTimestamp();
             for (var i = 0; i < 50; i++)
                 World2D.Step();
-            times[run] = Stopwatch.GetElapsedTime(start).TotalMilliseconds / 50;
+            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / 50;
             EngineObject.DestroyNow(board.SceneObject);
-        }
-        Array.Sort(times);
-        return times[times.Length / 2];
+            return time;
+        });
     }
 
     /// <summary>The median of three builds of the slowest lid, with the painting of its plates.</summary>
@@ -36,18 +34,10 @@ static class Screws
         var slowest = 0d;
         foreach (var template in AssetStore.LoadAll<SceneObject>("screws/lids"))
         {
-            var times = new double[3];
-            for (var run = 0; run < times.Length; run++)
-            {
-                var start = Stopwatch.GetTimestamp();
-                var lid = template.Clone(null);
-                times[run] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                EngineObject.DestroyNow(lid);
-            }
-            Array.Sort(times);
-            slowest = Math.Max(slowest, times[1]);
+            SceneObject lid = null;
+            slowest = Math.Max(slowest, Median.Run(3, () => lid = template.Clone(null), () => EngineObject.DestroyNow(lid)));
         }
-        return slowest;
+        return 1000 * slowest;
     }
 
     /// <summary>Counted in the valley over two seconds, before and after the puzzle has been open.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Cloverfold.Bench;
 
 static class Shop
@@ -13,18 +11,15 @@ static class Shop
         SceneStore.Load("valley");
         Frames(150);
         Player.Current.level = 30;
-        var times = new double[9];
-        for (var i = 0; i < times.Length; i++)
+        return 1000 * Median.Run(9, static () =>
         {
-            var start = Stopwatch.GetTimestamp();
             ShopWindow.Show(EntityDatabase.Get("bakery"));
             Frames(1);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }, static () =>
+        {
             ShopWindow.instance.Close();
             Frames(30);
-        }
-        Array.Sort(times);
-        return times[times.Length / 2];
+        });
     }
 
     static void Frames(int count)
