@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>The objective to take a number of finds.</summary>
-public class QuestLogicUseClicker : QuestLogic
+public class QuestLogicUseClicker : QuestLogicCounted
 {
     [Description("the indexes of the groups whose finds count")]
     public List<int> ClickerTypes = [];
@@ -13,7 +13,7 @@ public class QuestLogicUseClicker : QuestLogic
     public StringLocale ClickerName = new("Clickers");
     public StringLocale ClickerHint = new();
 
-    int progress;
+    protected override int Goal => Count;
 
     public override void Show()
     {
@@ -29,48 +29,17 @@ public class QuestLogicUseClicker : QuestLogic
             manager.StartCoroutine(manager.ShowAppearTimer(manager.FindGroup<ClickerManager.PrefabGroup>(ClickerTypes[0])));
     }
 
-    public override JsonObject Serialize()
-    {
-        var data = base.Serialize();
-        data["p"] = progress;
-        return data;
-    }
+    protected override void Listen() => ClickerManager.OnClicked += OnClick;
 
-    public override void Deserialize(JsonObject _data)
-    {
-        base.Deserialize(_data);
-        progress = _data.Get("p", 0);
-    }
-
-    protected override void OnQuestBegin()
-    {
-        base.OnQuestBegin();
-        ClickerManager.OnClicked -= OnClick;
-        ClickerManager.OnClicked += OnClick;
-    }
-
-    protected override void OnStart()
-    {
-        if (progress >= Count)
-            Complete();
-    }
-
-    protected override void Unsubscribe()
-    {
-        ClickerManager.OnClicked -= OnClick;
-        base.Unsubscribe();
-    }
+    protected override void StopListening() => ClickerManager.OnClicked -= OnClick;
 
     protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{Language.Get("QuestUseClicker")}: {ClickerName.Tag.CapitalLocalize()}",
-        string.IsNullOrEmpty(ClickerHint.Tag) ? null : ClickerHint.Text, Icon, progress, Count);
+        string.IsNullOrEmpty(ClickerHint.Tag) ? null : ClickerHint.Text, Icon, Progress, Count);
 
     bool OnClick(ClickerManager.ClickerGroup group, object clicked, SceneObject source)
     {
-        if (!ClickerTypes.Contains(group.Index))
-            return true;
-        progress++;
-        RaiseProgressUpdate();
-        OnStart();
+        if (ClickerTypes.Contains(group.Index))
+            Advance();
         return true;
     }
 }

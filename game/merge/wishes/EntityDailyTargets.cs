@@ -31,7 +31,6 @@ public class EntityDailyTargets : EntityBase, ITaskUser
 
     public TaskData taskData => TaskDatabase.Get(taskDataId);
     public string AdTagDB => adTagDB;
-    public Item FinalReward => finalReward;
     public List<QuestInfo> Quests => quests;
     public long LeftTime => startTime + cooldown - Clocks.time;
     public bool IsUnlocked => GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };

@@ -75,9 +75,6 @@ public partial class QuestManager : PlayerStored<QuestManager>
     /// <summary>The head of the pending queue, or null.</summary>
     public QuestData QuestPending => questsQueued.First();
 
-    /// <summary>The whole pending queue, the oldest first.</summary>
-    public IReadOnlyList<QuestData> QuestsQueued => questsQueued;
-
     public bool IsComplete(QuestData quest) => quest != null && completeQuests.Contains(quest);
     public bool IsPlaying(QuestData quest) => GetActive(quest) != null;
     public bool IsPlayingOrComplete(QuestData quest) => IsComplete(quest) || IsPlaying(quest);

@@ -1,6 +1,6 @@
-namespace Vantor.Game;
+namespace Vantor.SDK;
 
-/// <summary>An objective that counts served orders from the start of its quest, and saves the count.</summary>
+/// <summary>An objective that counts what happens from the start of its quest, and saves the count.</summary>
 public abstract class QuestLogicCounted : QuestLogic
 {
     public int Progress { get; private set; }
