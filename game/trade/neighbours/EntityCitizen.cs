@@ -32,7 +32,8 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
 
     public virtual TaskData MainGenerator => Generators.First();
 
-    // While the spawner is off, the neighbours belong to a scene of the story.
+    // One that is busy elsewhere is not seen here, unless it has a request for the player. While the spawner is off, the neighbours belong to a
+    // scene of the story.
     bool IsElsewhere => !IsIdle && Quest == null && CitizenSpawner.Instance is { IsEnabled: true } && StandIn.Shows(EntityData);
 
     bool IsIdle => CurrentEntityState == EntityState.IDLE;
@@ -55,6 +56,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
         map.IsClickableSet(this, true, ClickPriority);
         Map.OnDragCellProgress += CancelMoving;
         StandIn.OnChanged += OnStandInChanged;
+        OnThisVisibilityConfirm += _ => !IsElsewhere;
         Generators = Array.ConvertAll(generators, static id => TaskDatabase.Get(id));
     }
 
@@ -72,9 +74,6 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
         base.Destroy(isClearing, removeViewObject);
         CurrentCustomers.Remove(this);
     }
-
-    /// <summary>One that is busy elsewhere is not seen here, unless it has a request for the player.</summary>
-    public override SceneObject ViewObjectInstantiate(EntityData data) => IsElsewhere ? null : base.ViewObjectInstantiate(data);
 
     public override void OnAfterStateChanged(EntityState from, EntityState newState)
     {
