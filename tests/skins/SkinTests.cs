@@ -132,13 +132,14 @@ public class SkinTests
         Play.Frames(3);
         Assert.Equal("cottage-blue", Worn("cottage"));
 
-        var hen = Valley.Type("hen").ID;
+        var (hen, scarecrow) = (Valley.Type("hen").ID, Valley.Type("scarecrow").ID);
         Skins.Deserialize(JsonObject.FromJson($$$"""
-            {"skn":[{"id":3999,"data":{"unl":true}},5,{"id":{{{moss.ID}}}}],"own":[{"id":{{{hen}}},"data":{"cs":3999}},{"id":3998,"data":{"cs":3999}}]}
+            {"skn":[{"id":3999,"data":{"unl":true}},5,{"id":{{{moss.ID}}}}],"own":[{"id":{{{hen}}},"data":{"cs":3999}},
+            {"id":{{{scarecrow}}},"data":{"cs":{{{blue.ID}}}}},{"id":3998,"data":{"cs":3999}}]}
             """));
         Skins.GetOwnerById(Valley.Type("windmill").ID).CurrentSkin = null;
         Valley.Reload();
-        Assert.Equal(("hen-white", "windmill-plain", "cottage-blue"), (Worn("hen"), Worn("windmill"), Worn("cottage")));
+        Assert.Equal(["hen-white", "scarecrow-felt", "windmill-plain", "cottage-blue"], Array.ConvertAll(["hen", "scarecrow", "windmill", "cottage"], Worn));
         var saved = Skins.Serialize().ToJson();
         Assert.Contains("""{"id":3999,"data":{"unl":true}}""", saved);
         Assert.Contains("""{"id":3998,"data":{"cs":3999}}""", saved);
