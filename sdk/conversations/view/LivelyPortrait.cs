@@ -17,7 +17,7 @@ public class LivelyPortrait : SceneComponent
     float nextBreath, nextBlink, nextSyllable;
     bool isListener, isBlinking, isMouthMoved;
 
-    /// <summary>Moves the mouth of the portrait below an object for as long as it speaks. A listener, who has no speech, holds its breath.</summary>
+    /// <summary>Moves the mouth of the portrait below an object while the function returns true. Null is for a listener, who also stops breathing visibly.</summary>
     public static void SetSpeech(SceneObject speaker, Func<bool> isSpeaking)
     {
         if (speaker.GetBelow<LivelyPortrait>() is var portrait && portrait != null)
