@@ -31,6 +31,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         {
             if (texture != 0) driver.Free(texture);
             (screen, texture) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1));
+            changes.Forget();
             // The first frame is drawn directly. So the driver compiles all looks for the window at once, and not only when the player zooms.
             return false;
         }
