@@ -31,9 +31,7 @@ sealed class CanvasContent(Canvas canvas)
     /// <summary>Forgets all pictures, because the canvas is destroyed.</summary>
     public void Release()
     {
-        foreach (CanvasItem item in items)
-            if (item.Painter is { } painter) painter.DrawnBy = null;
-        items.Clear();
+        LetGo();
         spare.Clear();
         batches.Clear();
         batchCount = 0;
@@ -75,19 +73,26 @@ sealed class CanvasContent(Canvas canvas)
     void Collect()
     {
         (orderChanged, isCollected) = (false, true);
+        LetGo();
+        Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), !canvas.Enabled, false);
+        if (guests.Count > 0) Drawing.TouchTree();
+    }
+
+    /// <summary>Gives up all that another canvas has not taken over yet.</summary>
+    void LetGo()
+    {
         foreach (CanvasItem item in items)
         {
             if (item.Painter is { } painter && painter.DrawnBy == this) painter.DrawnBy = null;
             item.Show(null, null, null);
         }
-        bool hadGuests = guests.Count > 0;
+        spare.AddRange(items);
+        items.Clear();
+        if (guests.Count == 0) return;
         foreach (DrawUnit guest in guests)
             if (guest.Host == this) guest.Host = null;
         guests.Clear();
-        spare.AddRange(items);
-        items.Clear();
-        Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), !canvas.Enabled, false);
-        if (hadGuests || guests.Count > 0) Drawing.TouchTree();
+        Drawing.TouchTree();
     }
 
     /// <param name="isHidden">Below a canvas that is switched off, which hides sprites and effects, too.</param>

@@ -88,6 +88,21 @@ public class CanvasTests
     }
 
     [PlayTest]
+    public void A_picture_outlives_the_canvas_from_which_it_was_taken()
+    {
+        var former = new SceneObject("window").Add<Canvas>();
+        var image = Add(1, former.Transform, 0, 0, 100, 100);
+        Draw();
+        former.SceneObject.SetActive(false);
+        image.Transform.SetParent(canvas.Transform, false);
+        Assert.Equal([1], Draw());
+
+        EngineObject.DestroyNow(former.SceneObject);
+        image.SceneObject.SetActive(false);
+        Assert.Empty(Draw());
+    }
+
+    [PlayTest]
     public void Nested_masks_cut_drawing_and_hits()
     {
         var outer = Add(1, canvas.Transform, 0, 0, 400, 400);
