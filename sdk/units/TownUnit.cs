@@ -129,7 +129,11 @@ public class TownUnit : Unit
 
     bool FindOpenGround(out Vector3 point) => NavAgent.Sample(Transform.Position, navAgent.Height * 2, navAgent.AreaMask, out point);
 
-    void OnPathLost() => Complain("finds no way to its destination");
+    void OnPathLost()
+    {
+        if (!ChoosesItsGoals)
+            Complain("finds no way to its destination");
+    }
 
     bool IsInTheWay(Unit other)
     {

@@ -54,12 +54,16 @@ public partial class Unit
             : MoveAround(Transform.Position, new Vector2(defaultPathDistance.X, defaultPathDistance.Y), false);
     }
 
+    /// <summary>Whether it wanders. If something is built in its way, it then simply chooses another goal.</summary>
+    protected bool ChoosesItsGoals { get; private set; }
+
     /// <summary>Whether it can walk to a point.</summary>
     public virtual bool CanReach(Vector3 point) => true;
 
     /// <summary>Returns the first drawn point that it can reach, or its own place when it is shut in.</summary>
     Vector3 DrawReachable(Func<Vector3> draw)
     {
+        ChoosesItsGoals = true;
         for (var draws = 0; draws < MostWanderDraws; draws++)
             if (draw() is var point && CanReach(point))
                 return point;
@@ -81,6 +85,7 @@ public partial class Unit
     bool Begin(IEnumerator walk)
     {
         Stop();
+        ChoosesItsGoals = false;
         if (!CanStartMoveRoutine)
             return false;
         moveRoutine = StartCoroutine(walk);

@@ -32,7 +32,8 @@ sealed class Robot
         activities.ForEach(activity => activity.Robot = this);
         EngineLog.Written += (text, trace, level) =>
         {
-            if (level != LogLevel.Log && !text.Contains("sound device"))
+            // Any player may wall a walker in.
+            if (level != LogLevel.Log && !text.Contains("sound device") && !text.Contains("finds no way"))
                 Complaints.Add(text);
         };
         PlayerItems.OnGlobalItemsUpdate += (id, count, _) => stars += id == Item.ExperienceID && count > 0 ? count : 0;
