@@ -199,6 +199,9 @@ public static class AssetStore
         return found;
     }
 
+    /// <summary>Whether a file has that path without its extension.</summary>
+    internal static bool Exists(string path) => Files.At(path) != null;
+
     /// <summary>The nearest existing paths, for a message.</summary>
     internal static string Hint(string path) => NearestNames.Hint(path, Files.PathsWithoutEnding);
 

@@ -1,4 +1,5 @@
 using System.IO;
+using System.Reflection;
 
 namespace Vantor.Engine;
 
@@ -30,7 +31,7 @@ static class AssetTexts
         AssetStore.Publish(file, asset);
         var scope = new DataScope();
         MakeRows(asset, tree, scope, file);
-        new DataReader(scope).ReadFields(asset, tree);
+        new DataReader(scope).ReadFields(asset, WithDefaults(tree, asset));
         return asset;
     }
 
@@ -72,8 +73,18 @@ static class AssetTexts
             made.ObjectName = entry.Key;
             row = made;
         }
-        reader.ReadFields(row, node);
+        reader.ReadFields(row, WithDefaults(node, row));
         return row;
+    }
+
+    /// <summary>Adds the fields that the text leaves out and for which there is a <see cref="DefaultAssetAttribute"/>.</summary>
+    static DataNode WithDefaults(DataNode tree, EngineObject asset)
+    {
+        var added = new List<DataEntry>();
+        foreach (var one in asset.GetType().GetCustomAttributes<DefaultAssetAttribute>())
+            if (tree.Find(one.Field) == null && $"{one.Folder}/{asset.ObjectName}" is var path && AssetStore.Exists(path))
+                added.Add(new DataEntry(one.Field, tree.Line, tree.Column, tree.WithText(path)));
+        return added.Count == 0 ? tree : new DataNode(tree.File, tree.Line, tree.Column) { Kind = DataKind.Map, Tag = tree.Tag, IsShared = tree.IsShared, Entries = [.. tree.Entries, .. added] };
     }
 
     /// <summary>Makes all named assets of a file before any field is filled, so that they can refer to each other in any order.</summary>

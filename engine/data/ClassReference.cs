@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text;
 
 namespace Vantor.Engine;
@@ -72,6 +73,8 @@ public static class ClassReference
         page.Append($"\n### {NameOf(type)}\n");
         if (inherited.Length > 0)
             page.Append($"\nBased on {NameOf(listedBase!)}.\n");
+        foreach (var one in type.GetCustomAttributes<DefaultAssetAttribute>(false))
+            page.Append($"\nWhen `{one.Field}` is left out, it is the asset of the same name in `{one.Folder}/`.\n");
         var fields = Array.FindAll(StoredType.Of(type).Fields, field => !Array.Exists(inherited, other => other.Name == field.Name));
         if (fields.Length == 0)
             return;

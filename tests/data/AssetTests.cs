@@ -49,6 +49,22 @@ public class AssetTests
     }
 
     [PlayTest]
+    public void A_field_that_is_left_out_takes_the_asset_with_the_same_name_as_its_owner()
+    {
+        Content.Open("after/Wheat.yaml", "!Crop { id: 5, next: ~ }", "after/Corn.yaml", "!Crop {}", "crops.yaml", """
+            !Crops
+            entries:
+              Wheat: {}
+              Corn: { next: ~ }
+              Rye: {}
+              Oats: { next: Wheat }
+            """);
+        Assert.Equal(["after/Wheat", null, null, "crops/Wheat"],
+            AssetStore.Load<Crops>("crops").entries.ConvertAll(crop => crop.next == null ? null : AssetStore.PathOf(crop.next)));
+        Assert.Equal("", Content.Told);
+    }
+
+    [PlayTest]
     public void Fields_written_as_json_come_back_and_leave_alone_what_is_not_there()
     {
         var crop = AssetStore.Create<Crop>();

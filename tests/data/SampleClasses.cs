@@ -36,6 +36,7 @@ public sealed class Price : IMadeFromText
 }
 
 [AssetHome("crops")]
+[DefaultAsset("next", "after")]
 public sealed class Crop : DataAsset
 {
     public int id = -1;

@@ -4,6 +4,8 @@ namespace Vantor.SDK;
 
 /// <summary>A type of entity: the entity that all of the type are cloned from, its component data and its view.</summary>
 [AssetHome("entities/types")]
+[DefaultAsset("icon", "map")]
+[DefaultAsset("prefab", "things")]
 public class EntityData : DatabaseEntry<EntityDatabase, EntityData, EntityDatabase.CategorySettings>, ISizeDefine, ILeveled
 {
     const int NoLevel = 100;

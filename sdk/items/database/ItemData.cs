@@ -4,6 +4,7 @@ namespace Vantor.SDK;
 
 /// <summary>The definition of one kind of item: a row of `databases/items.yaml`. A field of this type is written as the item's name.</summary>
 [AssetHome("databases/items")]
+[DefaultAsset("icon", "items")]
 public class ItemData : DatabaseEntry<ItemDatabase, ItemData, ItemDatabase.CategorySettings>, ILeveled
 {
     /// <summary>How much of a storage's capacity a stack takes.</summary>
