@@ -174,7 +174,9 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
     SceneObject Expect(string target)
     {
         var found = Find(target);
-        return found != null ? found : throw new InvalidOperationException($"Nothing \"{target}\" is shown. Shown are: {Shown()}");
+        return found != null ? found : throw new InvalidOperationException(
+            SceneObject.All<Transform>(hidden: true).Exists(one => IsMeant(one.SceneObject, target)) ? $"\"{target}\" is hidden."
+                : $"Nothing \"{target}\" is shown{NearestNames.Hint(target[(target.LastIndexOf('/') + 1)..], Shown())}");
     }
 
     static bool IsMeant(SceneObject shown, string target)
@@ -191,11 +193,12 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         return true;
     }
 
-    static string Shown()
+    /// <summary>The names of all shown objects, and what their texts say.</summary>
+    static HashSet<string> Shown()
     {
-        var names = new SortedSet<string>(StringComparer.Ordinal);
+        var names = new HashSet<string>();
         foreach (var transform in SceneObject.All<Transform>())
-            names.Add(transform.SceneObject.Get<Text>() is { } text ? $"\"{text.text}\"" : transform.SceneObject.ObjectName);
-        return string.Join(", ", names);
+            names.Add(transform.SceneObject.Get<Text>() is { } text ? text.text : transform.SceneObject.ObjectName);
+        return names;
     }
 }

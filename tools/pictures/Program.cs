@@ -12,7 +12,7 @@ try
         case ["draw", .. var names]:
             var clock = Stopwatch.StartNew();
             int count = new Studio(content).Draw(names);
-            if (count > 0) Console.WriteLine($"{count} pictures drawn in {clock.Elapsed.TotalSeconds:0.0} s");
+            if (count > 0) Console.WriteLine($"{count} picture{(count == 1 ? "" : "s")} drawn in {clock.Elapsed.TotalSeconds:0.0} s");
             return 0;
         case ["sheet", var file, var scale, .. var pictures]:
             new Sheet(content).Save(file, float.Parse(scale, CultureInfo.InvariantCulture), pictures);
