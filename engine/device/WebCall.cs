@@ -55,8 +55,6 @@ public sealed class WebCall
 
     public static WebCall Get(string url) => new(HttpMethod.Get, url, null);
 
-    public static WebCall PostJson(string url, string json) => new(HttpMethod.Post, url, new StringContent(json, Encoding.UTF8, "application/json"));
-
     public static WebCall PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields) =>
         new(HttpMethod.Post, url, new FormUrlEncodedContent(fields));
 

@@ -10,18 +10,16 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class AtlasFile
 {
-    /// <summary>The build copies unchanged pictures from the last version, in which the pixels of a sprite are one piece with the mipmaps at its end.</summary>
-    const int Version = 5, LastVersion = 4;
+    const int Version = 5;
 
     readonly string file;
-    readonly bool isOld;
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
     readonly long pixelStart;
 
-    AtlasFile(string file, BinaryReader reader, bool isOld)
+    AtlasFile(string file, BinaryReader reader)
     {
-        (this.file, this.isOld) = (file, isOld);
+        this.file = file;
         for (int i = reader.ReadInt32(); i > 0; i--) sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
         {
@@ -52,13 +50,13 @@ sealed class AtlasFile
     {
         if (!File.Exists(file)) return null;
         using var reader = new BinaryReader(File.OpenRead(file));
-        return reader.BaseStream.Length >= 8 && reader.ReadInt32() is (Version or LastVersion) and var version ? new AtlasFile(file, reader, version != Version) : null;
+        return reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version ? new AtlasFile(file, reader) : null;
     }
 
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
     {
-        if (isOld || files.Count != sources.Count) return false;
+        if (files.Count != sources.Count) return false;
         foreach (var (path, stamp) in files)
             if (!IsCurrent(path, stamp))
                 return false;
@@ -168,13 +166,6 @@ sealed class AtlasFile
         if (length < 0)
         {
             SmallPixels.Decode(ReadSmall(entry)!, size).MoveTo(pixels);
-            return;
-        }
-        if (isOld)
-        {
-            var all = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
-            ReadPacked(handle, start, length, all);
-            all.AsSpan(^pixels.Length..).CopyTo(pixels);
             return;
         }
         int whole = isHalf ? 0 : size.X * size.Y * 4;

@@ -4,11 +4,11 @@ namespace Vantor.Engine;
 public static class SortLayers
 {
     // Both lists are indexed by id. A value is the layer's position from back to front, with the default layer at 0.
-    static readonly List<string> names = ["Default", "GUI", "Ground", "Shadows"];
-    static int[] values = [0, 1, -2, -1];
+    static readonly string[] names = ["Default", "GUI", "Ground", "Shadows"];
+    static readonly int[] values = [0, 1, -2, -1];
 
     /// <summary>All layers from back to front.</summary>
-    public static IReadOnlyList<SortLayer> All { get; private set; } = [new(2), new(3), Default, GUI];
+    public static IReadOnlyList<SortLayer> All { get; } = [new(2), new(3), Default, GUI];
 
     /// <summary>The default layer. Its id and value are 0.</summary>
     public static SortLayer Default => new(0);
@@ -23,24 +23,8 @@ public static class SortLayers
     /// <summary>Returns the layer of that name, or null.</summary>
     public static SortLayer? Find(string name)
     {
-        int id = names.IndexOf(name);
+        int id = Array.IndexOf(names, name);
         return id < 0 ? null : new SortLayer(id);
-    }
-
-    /// <summary>Adds a layer in front of all others.</summary>
-    public static SortLayer AddAbove(string name) => Add(name, All[^1].Value + 1);
-
-    /// <summary>Adds a layer behind all others, with a value below 0.</summary>
-    public static SortLayer AddBelow(string name) => Add(name, All[0].Value - 1);
-
-    static SortLayer Add(string name, int value)
-    {
-        if (Find(name) is { } present) return present;
-        names.Add(name);
-        values = [.. values, value];
-        var layer = new SortLayer(names.Count - 1);
-        All = value < 0 ? [layer, .. All] : [.. All, layer];
-        return layer;
     }
 
     static int Known(int id) => (uint)id < (uint)values.Length ? id : 0;

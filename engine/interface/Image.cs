@@ -22,13 +22,6 @@ public class Image : UiPainter
 
     public override Texture? MainTexture => Sprite != null ? Sprite.Texture : null;
 
-    /// <summary>Makes the rectangle as large as the sprite.</summary>
-    public void SetNativeSize()
-    {
-        if (Sprite == null) return;
-        for (int axis = 0; axis < 2; axis++) Area.SetSize(axis, Sprite.Rect.Size[axis] * UnitsPerPixel);
-    }
-
     /// <summary>Canvas units for one pixel of the sprite.</summary>
     float UnitsPerPixel => (Canvas != null ? Canvas.PixelsPerUnit : Canvas.DefaultPixelsPerUnit) / Sprite!.PixelsPerUnit;
 

@@ -48,9 +48,6 @@ public sealed class TextInput : SceneComponent, IPointerClick
         }
     }
 
-    /// <summary>True while this field receives the typed text.</summary>
-    public bool IsEditing => isEditing;
-
     /// <summary>Starts editing without a click, with the caret at the end.</summary>
     public void Focus() => Begin(written.Length);
 

@@ -14,7 +14,7 @@ public class SortingTests
         above.SortLayer = SortLayers.GUI;
         stage.Add(6, depth: -50, order: -2_000_000);
         var below = stage.Add(7, order: int.MaxValue);
-        below.SortLayer = SortLayers.AddBelow("Ground");
+        below.SortLayer = SortLayers.Find("Ground")!.Value;
         for (int frame = 0; frame < 3; frame++) Assert.Equal([7, 6, 2, 1, 3, 4, 5], stage.Draw());
 
         // Changes of order or position apply at once, and ties are drawn in tree order.
