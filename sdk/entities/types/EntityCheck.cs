@@ -6,7 +6,7 @@ public class EntityCheck : ContentCheck
     /// <summary>The share of the ids that may be in use. The rest leaves time to think of something.</summary>
     const float Usable = 0.75f;
 
-    public override string Rule => "Entity types have a footprint, and placed entities have ids and cells of their own, far from the limits.";
+    public override string Rule => "Entity types have a footprint, a view and a picture, and placed entities have ids and cells of their own, far from the limits.";
 
     public override void Run(ContentReport report)
     {
@@ -21,9 +21,17 @@ public class EntityCheck : ContentCheck
     {
         if (type.LocalID > Database.LastLocalID * Usable)
             report.Add(path, $"the id {type.LocalID} is close to the last one, {Database.LastLocalID}");
-        var hasMapObject = type.prefab != null && type.prefab.GetBelow<MapObject>(true) != null;
-        if (hasMapObject && ComponentMapObject.GetSize(type) is not { X: > 0, Z: > 0 })
+        var hasSize = ComponentMapObject.GetSize(type) is { X: > 0, Z: > 0 };
+        if (type.prefab == null)
+        {
+            if (hasSize)
+                report.Add(path, $"it has a size, so it needs a view: things/{type.ObjectName}.yaml");
+            return;
+        }
+        if (!hasSize && type.prefab.GetBelow<MapObject>(true) != null)
             report.Add(path, "its view has a MapObject, so it needs a size: dataList: { MAP: { Size: 1 1 1 } }");
+        if (type.prefab.Get<NamedPictures>() is { body: { Sprite: var picture } } && picture == null)
+            report.Add(path, $"there is no picture map/{type.prefab.ObjectName}, and its view names no other");
     }
 
     static void CheckPlaces(ContentReport report, string path, List<DefaultEntity> placed)
