@@ -19,7 +19,10 @@ sealed class GameWindow : IDisposable
         var driver = new GpuDevice();
         // On other systems the software driver swaps two pictures, and so the last frame is not there to draw on.
         if (GpuDevice.IsSoftware && OperatingSystem.IsLinux())
+        {
             software = new SoftwareDevice(driver);
+            window.Shown += software.AfterShow;
+        }
         Drawing.Device = software ?? (IDrawDevice)driver;
         SoundOutput.Use(RaylibSound.Find());
     }

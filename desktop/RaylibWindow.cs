@@ -35,6 +35,9 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         GraphicsFacts.Read();
     }
 
+    /// <summary>Raised after a frame is shown, before the wait for the next one.</summary>
+    public event Action Shown;
+
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
     public float Dpi => 96 * Raylib.GetWindowScaleDPI().X;
@@ -98,7 +101,10 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         if (GameLoop.IsPaused)
             WaitWhileMinimised();
         else
+        {
             Raylib.SwapScreenBuffer();
+            Shown?.Invoke();
+        }
         var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
         var restingDue = restingRate > 0 ? Math.Max(due, lastFrame + Stopwatch.Frequency / restingRate) : due;
         while (true)

@@ -3,8 +3,8 @@ namespace Cloverfold;
 /// <summary>
 /// Keeps the ground with its lanes and shadows in a texture of the screen's size, because one copy of that costs a fraction of its many layers.
 /// The texture wraps around as the camera scrolls. What comes into view or changes is missing in it, and is drawn directly until that becomes too
-/// much: the driver must finish a texture before it can copy it. Where water flows, the texture has a hole: the water is drawn first, onto black,
-/// and shows through below the shadows.
+/// much. It is added between two frames, because the driver must finish a texture before it can copy it. Where water flows, the texture has a
+/// hole: the water is drawn first, onto black, and shows through below the shadows.
 /// </summary>
 sealed class GroundCache(GpuDevice driver, BatchMerger merger)
 {
@@ -17,16 +17,31 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 24);
     readonly DrawList quads = new();
     readonly List<PixelBox> missing = [];
+    readonly HashSet<int> shownTextures = [];
     ScreenList list;
     PixelBox screen;
     Int2 origin, seam;
+    Color background;
     int texture, flowStart, flowEnd;
+    bool isBehind;
 
-    public void Forget() => changes.Forget();
+    public void Forget()
+    {
+        changes.Forget();
+        isBehind = false;
+    }
+
+    /// <summary>Call this when a texture has changed.</summary>
+    public void Forget(int changed)
+    {
+        if (shownTextures.Contains(changed)) Forget();
+    }
 
     /// <summary>Takes the ground of a list. Returns false if all of it must be drawn directly.</summary>
-    public bool Update(ScreenList shown, PixelBox wholeScreen, Color background)
+    public bool Update(ScreenList shown, PixelBox wholeScreen, Color clear)
     {
+        // The last frame was not shown, so what was missing then still is.
+        if (isBehind) Forget();
         if (wholeScreen != screen)
         {
             if (texture != 0) driver.Free(texture);
@@ -36,7 +51,14 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             return false;
         }
         if (texture == 0) return false;
-        list = shown;
+        (list, background) = (shown, clear);
+        shownTextures.Clear();
+        foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
+        {
+            ref readonly var batch = ref list.List.Batches[piece.Batch];
+            shownTextures.Add(batch.Texture);
+            shownTextures.Add(batch.SecondTexture);
+        }
         Scroll(list.Origin);
         FindFlow();
         changes.Begin(screen, origin, background);
@@ -45,24 +67,30 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         missing.AddRange(changes.End());
         int missingPixels = 0;
         foreach (var area in missing) missingPixels += area.Area;
-        if (missingPixels < screen.Area / MostMissing) changes.PutOff();
-        else Complete(background);
-        return true;
+        isBehind = missingPixels >= screen.Area / MostMissing;
+        if (!isBehind) changes.PutOff();
+        return missingPixels < screen.Area / 2;
     }
 
-    /// <summary>Draws the missing areas into the texture.</summary>
-    void Complete(Color background)
+    /// <summary>
+    /// Draws the missing areas into the texture if there are many. Call this after a frame is shown: the driver's threads do it while the next one is
+    /// prepared.
+    /// </summary>
+    public void CatchUp()
     {
+        if (!isBehind) return;
+        isBehind = false;
         driver.SetTarget(texture, screen.Right, screen.Top, null);
         foreach (var area in missing)
             for (int i = 0; i < 4; i++)
                 if (Quarter(i, out var shift).Within(area) is { IsEmpty: false } part)
-                    Paint(part, shift, background);
-        missing.Clear();
+                    Paint(part, shift);
+        driver.Flush();
+        driver.SetTarget(0, screen.Right, screen.Top, null);
     }
 
     /// <summary>Fills an area of the window with the ground.</summary>
-    public void Draw(PixelBox area, Color background)
+    public void Draw(PixelBox area)
     {
         driver.Clear(Color.Black, area == screen ? null : area.Rect);
         merger.Draw(driver, list, flowStart..flowEnd, area);
@@ -118,7 +146,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             changes.Mark(PixelBox.Around(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]), checksum);
     }
 
-    void Paint(PixelBox area, Int2 shift, Color background)
+    void Paint(PixelBox area, Int2 shift)
     {
         GpuDevice.MoveViewport(screen.Moved(shift.X, shift.Y).Rect);
         driver.Clear(background, area.Moved(shift.X, shift.Y).Rect);

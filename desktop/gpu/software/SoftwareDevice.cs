@@ -36,9 +36,9 @@ sealed class SoftwareDevice : IDrawDevice
     {
         changes.Forget();
         // A page of sprites that is used again is filled from its corner.
-        if (area is { X: 0, Y: 0 }) ForgetAll();
+        if (area is { X: 0, Y: 0 }) ForgetAll(texture);
         // Otherwise only pages of sprites are updated with levels, and only where they were empty.
-        if (levels == 1) ground.Forget();
+        if (levels == 1) ground.Forget(texture);
         driver.UpdateTexture(texture, area, levels, pixels);
     }
 
@@ -48,15 +48,15 @@ sealed class SoftwareDevice : IDrawDevice
     {
         changes.Forget();
         // A texture of glyphs that is used again is filled from its corner.
-        if (area is { X: 0, Y: 0 }) ForgetAll();
-        ground.Forget();
+        if (area is { X: 0, Y: 0 }) ForgetAll(texture);
+        ground.Forget(texture);
         driver.UpdateAlpha(texture, area, alphas);
     }
 
     public void Free(int texture)
     {
         // A list that stands still may show this texture, and the next texture may get its number.
-        ForgetAll();
+        ForgetAll(texture);
         driver.Free(texture);
     }
 
@@ -99,7 +99,7 @@ sealed class SoftwareDevice : IDrawDevice
         {
             if (hasGround)
             {
-                ground.Draw(area, background);
+                ground.Draw(area);
                 // The driver's threads begin with the ground, while this one prepares the rest.
                 if (area == screen) driver.Flush();
             }
@@ -107,6 +107,9 @@ sealed class SoftwareDevice : IDrawDevice
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
     }
+
+    /// <summary>Call this after the frame is shown. It does what that need not wait for.</summary>
+    public void AfterShow() => ground.CatchUp();
 
     public void Read(int target, int width, int height, Span<byte> pixels) => driver.Read(target, width, height, pixels);
 
@@ -124,10 +127,10 @@ sealed class SoftwareDevice : IDrawDevice
         return changes.End();
     }
 
-    void ForgetAll()
+    void ForgetAll(int texture)
     {
         foreach (var list in lists) list.Forget();
         changes.Forget();
-        ground.Forget();
+        ground.Forget(texture);
     }
 }
