@@ -41,7 +41,7 @@ public sealed partial class WindowTour(LanguageCode language)
             return;
         foreach (var window in WindowBase.ExistingOrdered)
             if (!seen.Contains(window) && window is not CachedBackgroundScreenshotWindow && window.SceneObject.GetBelow<UiPainter>(true) != null)
-                Faults.Add($"The tour never opens {window.ObjectName} ({window.GetType().Name}). Add a stop in tests/tour.");
+                Try(window.ObjectName, () => Visit(window));
     }
 
     static T Get<T>() where T : WindowBase => WindowBase.GetElement<T>();
@@ -113,17 +113,32 @@ public sealed partial class WindowTour(LanguageCode language)
     {
         open();
         Hands.WaitUntil(GUIManager.IsWindowOpened<T>, 6);
+        Check(name, Hands.Opened<T>);
+    });
+
+    /// <summary>Opens a window that no leg has opened.</summary>
+    void Visit(WindowBase window)
+    {
+        CloseWindows();
+        if (window.Open())
+            Check(window.ObjectName, () => window);
+        else
+            Faults.Add($"{window.ObjectName} ({window.GetType().Name}) does not open by itself. Add a stop for it in tests/tour.");
+    }
+
+    void Check(string name, Func<WindowBase> find)
+    {
         // The pointer rests where it lights up nothing.
         Play.MoveTo(Vector2.One);
         Play.Wait(SettlingTime);
         Hands.WaitForCurtain();
         Look(name);
-        var shown = Hands.Opened<T>();
+        var shown = find();
         foreach (var window in WindowBase.Opened)
             if (seen.Add(window) || window == shown)
                 Faults.UnionWith(WindowFaults.Find(window.SceneObject));
         OnStop?.Invoke(name, shown);
-    });
+    }
 
     void Look(string name)
     {
