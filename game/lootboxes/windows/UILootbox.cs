@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Vantor.Game;
 
 /// <summary>Shows opened lootboxes in the order of their opening: the gift opens, and its items pop up one after another.</summary>
-public class UILootbox : WindowBase
+public class UILootbox : LootboxWindow<UILootbox.QueueElement>
 {
     const float EntranceSeconds = 0.15f, CellSeconds = 0.1f;
 
@@ -31,14 +31,12 @@ public class UILootbox : WindowBase
     [Stored, Description("doubles the whole reward after ShowDoubleRewardButton; may be left out")]
     UIVideoButton _adsButton;
 
-    readonly Queue<QueueElement> showQueue = [];
-    QueueElement activeElement;
     bool goNext, coroutineActive;
 
     public static void Show(QueueElement element, bool inQueue)
     {
         var window = GetElement<UILootbox>();
-        window.showQueue.Enqueue(element);
+        window.showQueue.Add(element);
         if (!window.IsOpened && (inQueue || !window.Open()))
             window.OpenWindowQueued();
     }
@@ -58,13 +56,6 @@ public class UILootbox : WindowBase
         majorCharacter.ShowCharacter(null);
         minorCharacter.ShowCharacter(null);
         CollectActive();
-    }
-
-    /// <summary>Lootboxes are left over when the window was closed by Escape or by another window.</summary>
-    public override void OnAfterClose()
-    {
-        if (showQueue.Count > 0 && !IsOpened)
-            OpenWindowQueued();
     }
 
     public void GoNext()
@@ -96,43 +87,25 @@ public class UILootbox : WindowBase
             list.LocalRotation * Quaternion.Lerp(left.LocalRotation, right.LocalRotation, 0.5f));
     }
 
-    protected override bool TryOpen() => showQueue.Count > 0;
-
     protected override void WhenCreated()
     {
-        LootboxController.OnOpen += OnOpenLootbox;
-        Player.OnUnload += OnUnload;
+        base.WhenCreated();
         nextButton.Clicks.Add(GoNext);
     }
 
-    protected override void WhenDestroyed()
-    {
-        LootboxController.OnOpen -= OnOpenLootbox;
-        Player.OnUnload -= OnUnload;
-        Delay.RemoveQueue(this);
-        base.WhenDestroyed();
-    }
-
-    void OnOpenLootbox(Lootbox lootbox, bool inQueue, bool playDropEffect, Action onCollected)
+    protected override void OnOpenLootbox(Lootbox lootbox, bool inQueue, bool playDropEffect, Action onCollected)
     {
         var other = GetElement<UILootboxReward>();
         if (other == null || !other.Presents(lootbox))
             Show(new QueueElement(lootbox, playDropEffect, onCollected), inQueue);
     }
 
-    void OnUnload(Player player)
-    {
-        showQueue.Clear();
-        activeElement = null;
-        Delay.RemoveQueue(this);
-        if (IsOpened)
-            Close(true);
-    }
+    protected override void PlayGains(QueueElement element) => element.PlayGains(element.Lootbox.GivenItems, itemList);
 
     void PlayNext()
     {
         StopAllCoroutines();
-        StartCoroutine(Present(showQueue.Dequeue()));
+        StartCoroutine(Present(TakeNext()));
     }
 
     IEnumerator Present(QueueElement element)
@@ -191,16 +164,6 @@ public class UILootbox : WindowBase
         presentPool.Deinit();
         foreach (var effect in playOnPresentSpawn)
             effect.Stop();
-    }
-
-    void CollectActive()
-    {
-        if (activeElement is not { } element)
-            return;
-        activeElement = null;
-        if (element.PlayDropEffect)
-            element.PlayGains(element.Lootbox.GivenItems, itemList);
-        element.OnCollect?.Invoke();
     }
 
     /// <summary>A lootbox that waits to be shown.</summary>

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 /// Shows opened lootboxes one after another, the newest first, and offers more of those that the album sells. Its view drives the steps
 /// through the two callbacks; a step whose callback nothing is bound to follows by itself.
 /// </summary>
-public class UILootboxReward : WindowBase, IViewModel
+public class UILootboxReward : LootboxWindow<UILootboxReward.QueueElement>, IViewModel
 {
     public enum Mode
     {
@@ -43,9 +43,6 @@ public class UILootboxReward : WindowBase, IViewModel
     [Stored, Description("it shows only the lootboxes that the album sells, and leaves the others to UILootbox")]
     bool onlyCollectionLootboxes;
 
-    readonly Stack<QueueElement> showQueue = new(5);
-    protected QueueElement activeElement;
-
     public BDEnum<Mode> WindowMode { get; } = new(Mode.Complete);
 
     /// <summary>The offer of the lootbox that is shown; null for one that the album does not sell.</summary>
@@ -62,7 +59,7 @@ public class UILootboxReward : WindowBase, IViewModel
 
     public void Show(QueueElement element, bool inQueue)
     {
-        showQueue.Push(element);
+        showQueue.Insert(0, element);
         if (IsOpened)
         {
             if (WindowMode.Value == Mode.Complete)
@@ -87,13 +84,6 @@ public class UILootboxReward : WindowBase, IViewModel
         base.OnClose();
     }
 
-    /// <summary>Lootboxes are left over when the window was forced to close.</summary>
-    public override void OnAfterClose()
-    {
-        if (showQueue.Count > 0 && !IsOpened)
-            OpenWindowQueued();
-    }
-
     public void CollectAndClose()
     {
         CollectActive();
@@ -107,16 +97,6 @@ public class UILootboxReward : WindowBase, IViewModel
             LootboxPurchase.ShowVideo(element.cLootbox.AdsReRollTag, () => Redraw(element));
     }
 
-    public virtual void CollectActive()
-    {
-        if (activeElement is not { } element)
-            return;
-        activeElement = null;
-        if (element.PlayDropEffect && showDropAnimation)
-            element.PlayGains(element.Lootbox.Reward, itemList);
-        element.OnCollect?.Invoke();
-    }
-
     public virtual void ShowNextLootbox()
     {
         CollectActive();
@@ -126,7 +106,7 @@ public class UILootboxReward : WindowBase, IViewModel
             return;
         }
         StopAllCoroutines();
-        activeElement = showQueue.Pop();
+        activeElement = TakeNext();
         itemList.Clear();
         Callback_AwaitOpen2Opening.Value = null;
         Callback_RewardAnimations2Complete.Value = null;
@@ -182,8 +162,6 @@ public class UILootboxReward : WindowBase, IViewModel
         }
     }
 
-    protected override bool TryOpen() => showQueue.Count > 0;
-
     protected override bool TryClose()
     {
         if (!IsComplete)
@@ -194,34 +172,16 @@ public class UILootboxReward : WindowBase, IViewModel
         return false;
     }
 
-    protected override void WhenCreated()
-    {
-        base.WhenCreated();
-        LootboxController.OnOpen += OnOpenLootbox;
-        Player.OnUnload += OnUnload;
-    }
-
-    protected override void WhenDestroyed()
-    {
-        LootboxController.OnOpen -= OnOpenLootbox;
-        Player.OnUnload -= OnUnload;
-        Delay.RemoveQueue(this);
-        base.WhenDestroyed();
-    }
-
-    void OnOpenLootbox(Lootbox lootbox, bool inQueue, bool playDropEffect, Action onCollected)
+    protected override void OnOpenLootbox(Lootbox lootbox, bool inQueue, bool playDropEffect, Action onCollected)
     {
         if (Presents(lootbox))
             Show(new QueueElement(lootbox, playDropEffect, onCollected), inQueue);
     }
 
-    void OnUnload(Player player)
+    protected override void PlayGains(QueueElement element)
     {
-        showQueue.Clear();
-        activeElement = null;
-        Delay.RemoveQueue(this);
-        if (IsOpened)
-            Close(true);
+        if (showDropAnimation)
+            element.PlayGains(element.Lootbox.Reward, itemList);
     }
 
     void Redraw(QueueElement element)
@@ -231,7 +191,7 @@ public class UILootboxReward : WindowBase, IViewModel
         PlayerItems.Current.RemoveItems(element.Lootbox.Reward, null, DisplayType.DoNotShow);
         if (!LootboxPurchase.Open(element.Lootbox.ParentId, element.OnCollect))
             return;
-        activeElement = showQueue.Pop();
+        activeElement = TakeNext();
         PlayRewards();
     }
 
