@@ -34,6 +34,9 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
 
     public event Action<PassReward> OnRewarded;
 
+    /// <summary>Raised after a purchase, a new level and a claimed reward, each of which changes what the player may claim.</summary>
+    public event Action OnRewardsChanged;
+
     /// <summary>Null for a saved pass that no longer exists.</summary>
     public PassData Data { get; private set; }
 
@@ -61,6 +64,7 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
                 return;
             CurrentLevel = level;
             OnLevelUp.Execute(level);
+            OnRewardsChanged.Execute();
         }
     }
 
@@ -72,8 +76,10 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
             if (isPurchased == value)
                 return;
             isPurchased = value;
-            if (value)
-                OnPurchased.Execute();
+            if (!value)
+                return;
+            OnPurchased.Execute();
+            OnRewardsChanged.Execute();
         }
     }
 
@@ -145,6 +151,7 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
         SetRewarded(levelNumber, isFree);
         GetReward(reward);
         OnRewarded.Execute(reward);
+        OnRewardsChanged.Execute();
         return true;
     }
 
@@ -172,7 +179,7 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
     {
         GoodsController.OnPurchase -= OnBundlePurchased;
         PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdated;
-        (OnPurchased, OnChanged, OnLevelUp, OnRewarded) = (null, null, null, null);
+        (OnPurchased, OnChanged, OnLevelUp, OnRewarded, OnRewardsChanged) = (null, null, null, null, null);
     }
 
     void Initialize()

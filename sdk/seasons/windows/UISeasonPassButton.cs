@@ -45,9 +45,7 @@ public class UISeasonPassButton : SceneComponent
         }
 
         Unsubscribe();
-        seasonPass.OnPurchased += UpdateCount;
-        seasonPass.OnRewarded += OnRewarded;
-        seasonPass.OnLevelUp += OnLevelUp;
+        seasonPass.OnRewardsChanged += UpdateCount;
         if (passIcon != null && seasonPass.Data.Icon != null)
             passIcon.Sprite = seasonPass.Data.Icon;
         SceneObject.SetActive(true);
@@ -65,11 +63,8 @@ public class UISeasonPassButton : SceneComponent
 
     void Unsubscribe()
     {
-        if (seasonPass == null)
-            return;
-        seasonPass.OnPurchased -= UpdateCount;
-        seasonPass.OnRewarded -= OnRewarded;
-        seasonPass.OnLevelUp -= OnLevelUp;
+        if (seasonPass != null)
+            seasonPass.OnRewardsChanged -= UpdateCount;
     }
 
     void UpdateCount()
@@ -97,8 +92,6 @@ public class UISeasonPassButton : SceneComponent
             Deinit();
     }
 
-    void OnRewarded(PassReward reward) => UpdateCount();
-    void OnLevelUp(int level) => UpdateCount();
     void OnBeforeLoad(Player player, bool firstLoad) => Deinit();
     void OnLoadFinished(Player player, bool firstLoad) => Init();
 }

@@ -101,19 +101,14 @@ public class UISeasonPassLevel : GUIItem
     void Resubscribe()
     {
         Unsubscribe();
-        seasonPass.OnLevelUp += OnSeasonPassLevelUp;
-        seasonPass.OnPurchased += UpdateSwitcher;
+        seasonPass.OnRewardsChanged += UpdateSwitcher;
     }
 
     void Unsubscribe()
     {
-        if (seasonPass == null)
-            return;
-        seasonPass.OnLevelUp -= OnSeasonPassLevelUp;
-        seasonPass.OnPurchased -= UpdateSwitcher;
+        if (seasonPass != null)
+            seasonPass.OnRewardsChanged -= UpdateSwitcher;
     }
-
-    void OnSeasonPassLevelUp(int levelNumber) => UpdateSwitcher();
 
     void OnRewardClicked(PassReward reward)
     {
@@ -147,7 +142,6 @@ public class UISeasonPassLevel : GUIItem
             ItemDropInterface.instance.Show(reward.EntityData);
         else
             DropAnimator.PlayParticleEffect(reward.Item.id, reward.Item.Count, (reward.IsFree ? freeReward : paidReward).SceneObject, displayType);
-        UpdateSwitcher();
     }
 
     public class LevelMultiSwitcher : MultiSwitcher<LevelState>;

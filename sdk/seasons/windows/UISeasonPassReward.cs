@@ -111,23 +111,14 @@ public class UISeasonPassReward : IconPrefab, IPointerClick
     void Resubscribe()
     {
         Unsubscribe();
-        seasonPass.OnLevelUp += OnSeasonPassLevelUp;
-        seasonPass.OnPurchased += UpdateSwitcher;
-        seasonPass.OnRewarded += OnSeasonPassRewarded;
+        seasonPass.OnRewardsChanged += UpdateSwitcher;
     }
 
     void Unsubscribe()
     {
-        if (seasonPass == null)
-            return;
-        seasonPass.OnLevelUp -= OnSeasonPassLevelUp;
-        seasonPass.OnPurchased -= UpdateSwitcher;
-        seasonPass.OnRewarded -= OnSeasonPassRewarded;
+        if (seasonPass != null)
+            seasonPass.OnRewardsChanged -= UpdateSwitcher;
     }
-
-    void OnSeasonPassLevelUp(int levelNumber) => UpdateSwitcher();
-
-    void OnSeasonPassRewarded(PassReward reward) => UpdateSwitcher();
 
     public class RewardMultiSwitcher : MultiSwitcher<RewardState>;
 
