@@ -25,8 +25,9 @@ public static partial class Payment
                 if (interceptor.Action(_itemId, _count, _obj))
                     return;
             }
-            catch (Exception)
+            catch (Exception e)
             {
+                EngineLog.Exception(e);
                 interceptors.Remove(interceptor);
             }
         }

@@ -14,7 +14,7 @@ static class EngineServicesInitializer
         }
         catch (Exception e)
         {
-            EngineLog.Error(e.Message);
+            EngineLog.Exception(e);
         }
     }
 }

@@ -31,7 +31,7 @@ public class CounterText : SceneComponent
         }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            EngineLog.Error(e.StackTrace, this);
+            EngineLog.Exception(e, this);
         }
     }
 
