@@ -84,7 +84,7 @@ static class AssetTexts
         foreach (var one in asset.GetType().GetCustomAttributes<DefaultAssetAttribute>())
             if (tree.Find(one.Field) == null && $"{one.Folder}/{asset.ObjectName}" is var path && AssetStore.Exists(path))
                 added.Add(new DataEntry(one.Field, tree.Line, tree.Column, tree.WithText(path)));
-        return added.Count == 0 ? tree : new DataNode(tree.File, tree.Line, tree.Column) { Kind = DataKind.Map, Tag = tree.Tag, IsShared = tree.IsShared, Entries = [.. tree.Entries, .. added] };
+        return added.Count == 0 ? tree : tree.With([.. tree.Entries, .. added]);
     }
 
     /// <summary>Makes all named assets of a file before any field is filled, so that they can refer to each other in any order.</summary>

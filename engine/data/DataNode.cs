@@ -31,6 +31,9 @@ public sealed class DataNode(string file, int line, int column)
         return null;
     }
 
+    /// <summary>The same value with other entries.</summary>
+    public DataNode With(List<DataEntry> entries) => new(File, Line, Column) { Kind = Kind, Tag = Tag, IsShared = IsShared, Entries = entries };
+
     /// <summary>A map at the same place with only the entries that pass the test.</summary>
     public DataNode Only(Predicate<DataEntry> keep) => new(File, Line, Column) { Kind = DataKind.Map, Entries = Entries.FindAll(keep) };
 

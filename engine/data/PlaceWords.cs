@@ -41,7 +41,7 @@ static class PlaceWords
     {
         string[] dropped = over.Find("fill") != null ? ["anchor", "pivot", "at", "size"] : over.Find("anchor") != null || over.Find("size") != null ? ["fill"] : [];
         if (dropped.Length > 0 && under.Kind == DataKind.Map)
-            under = new DataNode(under.File, under.Line, under.Column) { Kind = DataKind.Map, Entries = under.Entries.FindAll(entry => Array.IndexOf(dropped, entry.Key) < 0) };
+            under = under.Only(entry => Array.IndexOf(dropped, entry.Key) < 0);
         return under.MergedWith(over);
     }
 

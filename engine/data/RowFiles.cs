@@ -15,7 +15,7 @@ static class RowFiles
     {
         if (tree.Tag == null || IsRowFile(tree) || !tree.Entries.Exists(NamesFolder))
             return tree;
-        return With(tree, tree.Entries.ConvertAll(field => NamesFolder(field) ? field with { Value = With(field.Value, Rows(field.Value, files)) } : field));
+        return tree.With(tree.Entries.ConvertAll(field => NamesFolder(field) ? field with { Value = field.Value.With(Rows(field.Value, files)) } : field));
     }
 
     static bool NamesFolder(DataEntry field) => field.Value.Kind == DataKind.Map && field.Value.Entries.Exists(IsFolder);
@@ -43,6 +43,4 @@ static class RowFiles
                 DataProblems.Report(row.Value, $"'{row.Key}' is left out: the same name stands at {places[row.Key]}");
         }
     }
-
-    static DataNode With(DataNode node, List<DataEntry> entries) => new(node.File, node.Line, node.Column) { Kind = node.Kind, Tag = node.Tag, Entries = entries };
 }

@@ -49,7 +49,7 @@ sealed class AnimDraft
         foreach (string written in line.Values)
         {
             string text = part >= 0 ? written : target.Complete(written);
-            var value = reader.Read(type, new DataNode(node.File, node.Line, node.Column) { Kind = DataKind.Text, Text = text }, null, field);
+            var value = reader.Read(type, node.WithText(text), null, field);
             if (value == DataReader.Failed) return false;
             values.Add(part >= 0 ? new AnimValue { Number = new((float)value!, 0, 0, 0) } : target.FromObject(value));
         }
