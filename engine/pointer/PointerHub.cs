@@ -8,9 +8,14 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class PointerHub : SceneComponent
 {
+    /// <summary>Seconds between two presses, and how far apart they may be in inches, for the second one to count as a repetition.</summary>
+    const float RepeatTime = 0.4f, RepeatReach = 0.5f;
+
     readonly List<PointerHit> hits = [], found = [];
     PointerEvent pointer = new(Vector2.Zero);
-    SceneObject? clickTarget;
+    SceneObject? clickTarget, lastUnder;
+    float lastPress = float.MinValue;
+    bool hasLastClosed;
     int finger;
 
     public static PointerHub? Current { get; private set; }
@@ -20,6 +25,18 @@ public sealed class PointerHub : SceneComponent
 
     /// <summary>The object that has the keyboard focus. A press elsewhere clears it.</summary>
     public SceneObject? Selected { get; set; }
+
+    /// <summary>
+    /// Whether the latest press quickly repeated one that closed what was pressed. The player meant that and not what appeared behind it, so nothing
+    /// receives this press. Code that reads the pointer itself must ignore it too.
+    /// </summary>
+    public bool IsLate { get; private set; }
+
+    /// <summary>Call this when something closes that takes presses, so that a double tap on it does not also press what lies behind it.</summary>
+    public static void MarkClosed(SceneObject closed)
+    {
+        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform)) Current.hasLastClosed = true;
+    }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
     public void RaycastAll(PointerEvent pointer, List<PointerHit> hits)
@@ -81,7 +98,12 @@ public sealed class PointerHub : SceneComponent
     void Press(SceneObject? under)
     {
         finger = Finger;
+        IsLate = hasLastClosed && FrameTime.RealNow - lastPress < RepeatTime
+            && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
+        lastPress = FrameTime.RealNow;
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
+        if (IsLate) under = null;
+        else (lastUnder, hasLastClosed) = (under, false);
         if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform))) Selected = null;
         clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
         SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);

@@ -250,6 +250,35 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_double_tap_that_closes_a_window_does_not_reach_what_lies_behind_it(bool isOnButton)
+    {
+        World.Open(withInterface: true);
+        WindowBase.Open<UISettingsInterface>();
+        var spot = Play.RestOf("Close");
+        var ground = GameCamera.PointScreen2World(spot);
+        var thing = World.Put(ground.X, ground.Z, new(3, 1, 3));
+        var clicks = 0;
+        if (isOnButton)
+        {
+            var button = AssetStore.Load<SceneObject>("interface/button").Clone(GUIManager.RectTransform.Find("Main"));
+            button.Transform.Position = WindowBase.GetElement<UISettingsInterface>().Transform.Find("Close").Position;
+            button.Get<Button>().Clicks.Add(() => clicks++);
+        }
+        for (var i = 0; i < 2; i++)
+        {
+            Play.Tap(spot);
+            Play.Wait(0.2f);
+        }
+        Assert.Empty(WindowBase.Opened);
+        Assert.Equal(0, thing.Taps + clicks);
+        Play.Wait(0.5f);
+        Play.Tap(spot);
+        Assert.Equal(isOnButton ? (0, 1) : (1, 0), (thing.Taps, clicks));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(TimelineCameraTrack.Modes.SwapCamera)]
     [InlineData(TimelineCameraTrack.Modes.SyncCamera)]
     public void A_cut_scene_leads_the_view_and_gives_it_back(TimelineCameraTrack.Modes mode)

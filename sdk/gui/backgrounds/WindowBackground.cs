@@ -32,6 +32,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
         if (e.Dragging)
             return;
         CloseTop();
+        PointerHub.MarkClosed(SceneObject);
         OnClick?.Invoke(e.Position);
     }
 

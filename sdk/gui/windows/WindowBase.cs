@@ -157,6 +157,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         // The window may have closed itself while it was being deactivated.
         if (!AddClosed())
             return;
+        PointerHub.MarkClosed(SceneObject);
         ReleaseParts();
         if (!string.IsNullOrEmpty(CloseSound))
             AudioController.Play(CloseSound, 1);
