@@ -56,6 +56,8 @@ public sealed class CarryFeel : SceneComponent
 
     void OnMoved(IMapObject dragged, IList<Node> nodes, bool isAllowed)
     {
+        if (carried != null)
+            carried.IsCarriedFaintly = !isAllowed || IsHidden(carried);
         if (dragged.transform.Position == lastPlace)
             return;
         lastPlace = dragged.transform.Position;
@@ -67,10 +69,16 @@ public sealed class CarryFeel : SceneComponent
         if (group != null)
             group.SortOrder -= GroupLift;
         GUIManager.UIReset(this);
+        if (carried != null)
+            carried.IsCarriedFaintly = false;
         var landing = carried;
         (carried, group) = (null, null);
         this.CallTimeout(() => Land(landing), LandingTime);
     }
+
+    /// <summary>Whether something else will be seen where the middle of the thing is.</summary>
+    static bool IsHidden(MapObject thing) =>
+        Map.Instance.GetObject(GameCamera.PointFlattenHeight(thing.Transform.Position + new Vector3(0, thing.Size.Y / 2, 0))) is { } front && !ReferenceEquals(front, thing);
 
     void Land(MapObject thing)
     {

@@ -64,6 +64,24 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_carried_field_fades_where_a_building_would_hide_it_or_has_taken_the_place()
+    {
+        Valley.Open();
+        var (field, barn) = (Valley.Create("field"), Valley.Find("barn"));
+        var picture = field.ViewObject.SceneObject.GetBelow<SpritePainter>();
+        Valley.Carry(field, new(-8, 0, 7));
+        Assert.InRange(picture.Color.A, 0.7f, 1);
+        foreach (var (distance, isFree) in new[] { (2.5f, true), (0.5f, false) })
+        {
+            barn.ViewObjectPosition = field.Position - new Vector3(distance, 0, 0.5f);
+            barn.GetViewComponent<MapObject>().ApplyToMap();
+            Valley.Answer(Icons.flip);
+            Assert.Equal(isFree, Map.CheckFreeSpace(field.GetViewComponent<MapObject>(), field.Position));
+            Assert.InRange(picture.Color.A, 0.2f, 0.5f);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("cancel")]
     [InlineData("quit")]
     [InlineData("reload")]

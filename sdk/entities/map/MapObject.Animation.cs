@@ -12,6 +12,18 @@ public partial class MapObject
     FloatLinearTweener tweener;
     List<SpriteInfoBackup> tweenerData;
 
+    /// <summary>Whether it fades fully while the player carries it, so that what lies under it is seen.</summary>
+    public bool IsCarriedFaintly
+    {
+        get;
+        set
+        {
+            field = value;
+            if (tweener != null)
+                tweener.ApplyValue();
+        }
+    }
+
     Vector3 TweenBaseScale => Is2DRoot ? baseScale : Vector3.One;
 
     public Vector3 AnimKoef(Vector3 scale) => Vector3.Lerp(Vector3.One, scale, animationKoef);
@@ -81,7 +93,7 @@ public partial class MapObject
         void Apply(float value)
         {
             var alpha = value * value;
-            SetAlpha(1 - (1 - alpha) * dragFade);
+            SetAlpha(1 - (1 - alpha) * (IsCarriedFaintly ? 1 : dragFade));
             if (data != null && data.RaiseWhenDrag && child != null)
                 child.LocalPosition = rest + new Vector3(0, DragLift * (1 - MathF.Min(alpha, 1)), 0);
         }
