@@ -8,8 +8,8 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class PointerHub : SceneComponent
 {
-    /// <summary>Seconds between two presses, and how far apart they may be in inches, for the second one to count as a repetition.</summary>
-    const float RepeatTime = 0.4f, RepeatReach = 0.5f;
+    /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
+    const float RepeatTime = 0.6f, RepeatReach = 0.5f;
 
     readonly List<PointerHit> hits = [], found = [];
     PointerEvent pointer = new(Vector2.Zero);
@@ -100,10 +100,9 @@ public sealed class PointerHub : SceneComponent
         finger = Finger;
         IsLate = hasLastClosed && FrameTime.RealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
-        lastPress = FrameTime.RealNow;
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
         if (IsLate) under = null;
-        else (lastUnder, hasLastClosed) = (under, false);
+        else (lastUnder, hasLastClosed, lastPress) = (under, false, FrameTime.RealNow);
         if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform))) Selected = null;
         clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
         SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
