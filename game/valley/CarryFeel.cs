@@ -4,7 +4,7 @@ namespace Vantor.Game;
 
 /// <summary>
 /// Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands. The main interface makes room meanwhile, because it would
-/// cover the buttons over a thing near the edge of the screen.
+/// cover the buttons over a thing near the edge of the screen. When these would lie outside the view, it follows them.
 /// </summary>
 public sealed class CarryFeel : SceneComponent
 {
@@ -13,6 +13,9 @@ public sealed class CarryFeel : SceneComponent
 
     /// <summary>The map object raises single pictures above the cells of the placement. This does the same for a group of pictures.</summary>
     const int GroupLift = 300;
+
+    /// <summary>The room that the buttons over a thing need, as fractions of the screen.</summary>
+    static readonly Vector2 buttonRoom = new(0.05f, 0.12f);
 
     [Stored, Sound, Description("the sound when an object is lifted")] string lift = "item-pop";
     [Stored, Sound, Description("the sound when a carried object moves on")] string step = "tap";
@@ -30,6 +33,7 @@ public sealed class CarryFeel : SceneComponent
         Map.OnDragStart += OnDragStart;
         Map.OnDragCellProgress += OnMoved;
         Map.OnDragFinalize += OnPutDown;
+        Map.OnConfirmUIRequested += BringIntoView;
     }
 
     protected override void WhenDisabled()
@@ -37,6 +41,7 @@ public sealed class CarryFeel : SceneComponent
         Map.OnDragStart -= OnDragStart;
         Map.OnDragCellProgress -= OnMoved;
         Map.OnDragFinalize -= OnPutDown;
+        Map.OnConfirmUIRequested -= BringIntoView;
         GUIManager.UIReset(this);
     }
 
@@ -62,6 +67,13 @@ public sealed class CarryFeel : SceneComponent
             return;
         lastPlace = dragged.transform.Position;
         AudioController.Play(step, lastPlace, 0.35f);
+    }
+
+    void BringIntoView(bool isQuestionShown)
+    {
+        if (isQuestionShown && carried != null
+            && GameCamera.Instance.GetVisibleObjectCameraPosition(carried.Transform.Position, carried.Size, out var middle, buttonRoom))
+            GameCamera.Instance.Show(middle);
     }
 
     void OnPutDown(IMapObject dragged)

@@ -82,6 +82,17 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_view_follows_a_thing_whose_buttons_would_lie_outside()
+    {
+        Valley.Open();
+        var field = Valley.Create("field");
+        Valley.Carry(field, field.Position + new Vector3(7, 0, 7));
+        Play.Wait(1);
+        var buttons = Bubbles.GetBubbleNode(field.ViewObject.Transform).GroupFind(UIConfirmAction.Instance).GetBubbles();
+        Assert.All(buttons, button => Assert.InRange(SimulatedPlayer.PlaceOf(button.SceneObject).Y, 0, GameLoop.ScreenSize.Y - 40));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("cancel")]
     [InlineData("quit")]
     [InlineData("reload")]

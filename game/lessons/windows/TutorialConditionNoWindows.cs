@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Waits in the window queue until the player is not busy.</summary>
+/// <summary>Waits in the window queue until the player is not busy, and has seen all rewards arrive.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
     [Description("it does not wait until a carried building is put down")]
@@ -36,7 +36,7 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
-        if (Delay.Queue.CheckQueueValid(mergedCondition))
+        if (AttractedParticles.totalParticles == 0 && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();
         else
             Delay.Call(Enqueue);
