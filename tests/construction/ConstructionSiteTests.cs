@@ -62,6 +62,19 @@ public class ConstructionSiteTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_full_shed_recommends_the_stall_only_once_that_stands()
+    {
+        Open(6);
+        Farm.Give("plank", 80);
+        PlayerItems.Current.GetStorage("shed").RequestUpgrade();
+        Play.WaitFor("The tool shed is full\nTool shed can be enlarged at level 7");
+
+        Ruins.Mend("market-stall");
+        PlayerItems.Current.GetStorage("shed").RequestUpgrade();
+        Play.WaitFor("The tool shed is full\nTool shed can be enlarged at level 7\nThe market stall buys what you can spare");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_full_shed_that_has_grown_before_names_the_level_of_its_next_step()
     {
         Open(8);

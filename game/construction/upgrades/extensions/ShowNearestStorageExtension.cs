@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Vantor.Game;
 public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Storage, StorageExtensionData>
 {
     const float LongMessageTime = 4.5f;
+
+    [Stored, Description("the text NAME_spare of a storage is left out until its condition here is met")]
+    Dictionary<string, UnlockCondition> spareRequired = [];
 
     string refusal;
 
@@ -40,7 +45,8 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
         Add(storage.StorageName + "_full", storage.IsFull);
         if (refusal != null)
             message.Add(refusal);
-        Add(storage.StorageName + "_spare", storage.IsFull && refusal != null);
+        var canSpare = spareRequired.GetValueOrDefault(storage.StorageName) is not { } condition || condition.IsUnlocked(false);
+        Add(storage.StorageName + "_spare", storage.IsFull && refusal != null && canSpare);
         if (message.Count > 0)
             SoaringText.Show(string.Join('\n', message), refusal != null && storage.IsFull ? LongMessageTime : MessageTime);
 
