@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.Game;
 
-/// <summary>Waits in the window queue until the player is not busy, and has seen all rewards arrive.</summary>
+/// <summary>Waits in the window queue until the player is not busy.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
     [Description("it does not wait until a carried building is put down")]
@@ -12,6 +12,8 @@ public class TutorialConditionNoWindows : TutorialCondition
     public bool IgnoreRestrictions = true;
 
     [Description("it does not wait for open windows to close")] public bool IgnoreWindows;
+
+    [Description("it also waits until all rewards have reached their counters")] public bool AwaitRewards;
 
     QueueConditions mergedCondition;
 
@@ -36,7 +38,7 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
-        if (AttractedParticles.totalParticles == 0 && Delay.Queue.CheckQueueValid(mergedCondition))
+        if ((!AwaitRewards || AttractedParticles.totalParticles == 0) && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();
         else
             Delay.Call(Enqueue);
