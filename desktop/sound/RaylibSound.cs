@@ -14,14 +14,20 @@ sealed unsafe partial class RaylibSound : ISoundDevice
     /// <summary>A device that has asked for nothing for so many seconds has disappeared.</summary>
     const double Patience = 1;
 
+    /// <summary>Seconds until the first attempt to find it again. The next ones come ever later, because each may fill the terminal with errors.</summary>
+    const double FirstRetry = 4, LongestRetry = 60;
+
     const int ClosingMilliseconds = 1000;
+    const int ContinueSignal = 18;
 
     readonly SilentDevice silence = new();
 
     static SoundMixer mixer;
+    static int audioThread;
     AudioStream stream;
+    Task reopening = Task.CompletedTask;
     long mixed;
-    double idle;
+    double idle, nextTry;
 
     /// <summary>The machine's sound device, or the silent one where there is none.</summary>
     public static ISoundDevice Find()
@@ -46,31 +52,69 @@ sealed unsafe partial class RaylibSound : ISoundDevice
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int overwrite);
 
+    [LibraryImport("libc", EntryPoint = "gettid")]
+    private static partial int CurrentThread();
+
+    [LibraryImport("libc", EntryPoint = "tgkill")]
+    private static partial int SendSignal(int process, int thread, int signal);
+
     public void Open(SoundMixer source)
     {
         mixer = source;
-        stream = Raylib.LoadAudioStream((uint)source.Frequency, 32, 2);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
-        Raylib.PlayAudioStream(stream);
+        Play(source);
     }
 
-    /// <summary>Without a device sounds still have to end, because the game may wait for them. It may also come back.</summary>
+    /// <summary>Without a device sounds still have to end, because the game may wait for them.</summary>
     public void Advance(SoundMixer source, double seconds)
     {
         idle = source.Now == mixed ? idle + seconds : 0;
         if (idle > Patience)
             silence.Advance(source, seconds);
         mixed = source.Now;
+        if (idle == 0)
+            nextTry = FirstRetry;
+        if (idle < nextTry || !reopening.IsCompleted)
+            return;
+        nextTry = idle + Math.Min(idle, LongestRetry);
+        reopening = Task.Run(() =>
+        {
+            if (!Close())
+                nextTry = double.PositiveInfinity;
+            else
+            {
+                Raylib.InitAudioDevice();
+                if (Raylib.IsAudioDeviceReady())
+                    Play(source);
+            }
+        });
     }
 
     public void Dispose()
     {
-        // When the sound server has ended, the library waits for it forever.
-        Task.Run(() =>
-        {
-            Raylib.UnloadAudioStream(stream);
-            Raylib.CloseAudioDevice();
-        }).Wait(ClosingMilliseconds);
+        if (reopening.Wait(ClosingMilliseconds))
+            Close();
+    }
+
+    void Play(SoundMixer source)
+    {
+        stream = Raylib.LoadAudioStream((uint)source.Frequency, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    /// <summary>Returns false when the library does not let go of the device.</summary>
+    bool Close()
+    {
+        const int wakeMilliseconds = 100;
+        Raylib.UnloadAudioStream(stream);
+        stream = default;
+        var closing = Task.Run(Raylib.CloseAudioDevice);
+        if (closing.Wait(wakeMilliseconds) || !OperatingSystem.IsLinux())
+            return closing.Wait(ClosingMilliseconds);
+        // The library's thread waits forever for a sound server that has ended. A signal with a handler interrupts that.
+        using var handler = PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { });
+        SendSignal(Environment.ProcessId, audioThread, ContinueSignal);
+        return closing.Wait(ClosingMilliseconds);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -79,6 +123,8 @@ sealed unsafe partial class RaylibSound : ISoundDevice
         var output = new Span<float>(buffer, (int)frames * 2);
         try
         {
+            if (OperatingSystem.IsLinux())
+                audioThread = CurrentThread();
             if (mixer != null)
             {
                 mixer.Read(output);
