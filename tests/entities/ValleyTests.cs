@@ -187,6 +187,7 @@ public class ValleyTests
         Valley.Type("bench").prefab = Lessons.Template("""
             use: things/bench
             children:
+              Picture: { SpritePainter: { Sprite: map/bench } }
               State: { use: things/bases/state, ModeSwitcher: { modes: { whole: {}, BROKEN: { sprite: { Picture: map/stump } } } } }
             """);
         var bench = Valley.Create("bench");
