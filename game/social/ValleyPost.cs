@@ -1,6 +1,9 @@
 namespace Vantor.Game;
 
-/// <summary>Lets Anselm greet a player who has just signed in, and puts the player's number into issue reports.</summary>
+/// <summary>
+/// Lets Anselm greet a player who has just signed in, keeps the name on the farm and the one on the server the same, and puts the player's number
+/// into issue reports.
+/// </summary>
 static class ValleyPost
 {
     const string Postman = "anselm";
@@ -12,7 +15,24 @@ static class ValleyPost
     {
         UISettingsInterface.GetProfileId = static () => PlayerNetwork.CurrentProfile?.Id;
         SocialWrapper.OnLogin += static wrapper => hasJustSignedIn = wrapper is ValleyPostWrapper;
+        PlayerNetwork.OnProfileLoaded += ShareName;
         PlayerNetwork.OnProfileLoaded += Greet;
+        Player.OnNicknameChanged += static (player, _) => TellName(player);
+    }
+
+    /// <summary>A sign-in brings the name that the server knows. Later the farm's name counts, which may have changed without a server.</summary>
+    static void ShareName(PlayerNetwork network)
+    {
+        if (hasJustSignedIn && !string.IsNullOrWhiteSpace(network.profile.Name))
+            network.Player.Nickname = network.profile.Name;
+        else
+            TellName(network.Player);
+    }
+
+    static void TellName(Player player)
+    {
+        if (PlayerCard.IsNamed(player) && PlayerNetwork.IsInitialized && PlayerNetwork.CurrentProfile.Name != player.Nickname)
+            PlayerNetwork.Current.ChangeName(player.Nickname);
     }
 
     static void Greet(PlayerNetwork network)

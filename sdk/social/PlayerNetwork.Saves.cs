@@ -27,10 +27,16 @@ public partial class PlayerNetwork
             NetworkManager.Log("Skip save");
             return;
         }
+        await Push();
+    }
+
+    /// <summary>Returns whether the server has kept the copy.</summary>
+    async Task<bool> Push()
+    {
         DateLastSave = Clocks.time;
         var summary = CollectSummary();
         var text = PlayerPrefs.GetString(StoredProfileKey);
-        await NetworkManager.Request<SaveInfoDTO>("save/push", new SaveRequestDTO
+        return await NetworkManager.Request<SaveInfoDTO>("save/push", new SaveRequestDTO
         {
             ProfileId = profile.Id,
             SaveData = text,
@@ -38,7 +44,7 @@ public partial class PlayerNetwork
             SaveInfo = [.. summary],
             InfoLength = (uint)summary.Count,
             GameId = profile.GameId,
-        });
+        }) != null;
     }
 
     /// <summary>Returns null when there are no copies or the server does not answer.</summary>
@@ -67,7 +73,10 @@ public partial class PlayerNetwork
         }
     }
 
-    /// <summary>Downloads the chosen copy. One that is damaged is logged and dropped.</summary>
+    /// <summary>
+    /// Downloads the chosen copy, and leaves one of the present game with the server, so that the player can return to it. A damaged copy is
+    /// logged and dropped.
+    /// </summary>
     public async Task LoadAsync()
     {
         saveData.Clear();
@@ -85,7 +94,11 @@ public partial class PlayerNetwork
         {
             EngineLog.Error($"Saved copy {chosen.Id} is damaged: {e.Message}");
             saveData.Clear();
+            return;
         }
+        Player.TrySave(true);
+        if (!await Push())
+            saveData.Clear();
     }
 
     /// <summary>Replaces the running game by the downloaded copy. The present game goes into the copy's <see cref="SaveVault"/>.</summary>

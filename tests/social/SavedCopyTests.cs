@@ -47,6 +47,13 @@ public class SavedCopyTests
         AssertSame(farm, Farm());
         var kept = (JsonObject)Assert.Single(PlayerData.Get<JsonArray>(SaveVault.key));
         Assert.Equal("1", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
+
+        // The player can return to the farm that the copy replaced.
+        TestServer.WaitUntil(static () => PlayerNetwork.IsInitialized);
+        ChooseCopy(Array.FindIndex(Post.Await(PlayerNetwork.Current.GetSaves()), static save => save.Data["level"] == "1"));
+        TestServer.WaitUntil(static () => Player.Current.level == 1 && Player.Current.Loaded);
+        Play.Wait(2);
+        AssertSame(newFarm, Farm());
     }
 
     [PlayTest(WithGameContent = true)]

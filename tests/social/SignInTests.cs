@@ -52,7 +52,9 @@ public class SignInTests
         Play.Tap("Choose");
         var face = Play.Find("Avatar/Chosen/Picture").Get<TextureImage>();
         TestServer.WaitUntil(() => face.Texture.ObjectName == "7");
-        Assert.Equal("<b>Ada</b>", PlayerNetwork.CurrentProfile.Name);
+        Assert.Equal(("<b>Ada</b>", "<b>Ada</b>"), (PlayerNetwork.CurrentProfile.Name, Player.Current.Nickname));
+        Player.Current.Nickname = "Ada";
+        TestServer.WaitUntil(static () => PlayerNetwork.CurrentProfile.Name == "Ada");
         Assert.Equal(12, Directory.GetFiles(AvatarsController.BasePath).Length);
 
         WindowBase.Open<UISettingsInterface>();

@@ -13,6 +13,9 @@ public sealed class PlayerCard : SceneComponent, IViewModel
 
     public BDString Name { get; } = new();
 
+    /// <summary>Whether the player has entered a name.</summary>
+    public static bool IsNamed(Player player) => player.Nickname?.Trim() is not (null or "" or Unnamed);
+
     public void AskName()
     {
         var name = "";
@@ -65,6 +68,6 @@ public sealed class PlayerCard : SceneComponent, IViewModel
     {
         if (player == null || !player.IsCurrent)
             return;
-        Name.Value = player.Nickname?.Trim() is { Length: > 0 } name && name != Unnamed ? name : nameless;
+        Name.Value = IsNamed(player) ? player.Nickname.Trim() : nameless;
     }
 }

@@ -39,7 +39,7 @@ public class FriendUIItem : GUIItem
         level.text = profile.Level.ToString();
     }
 
-    public void AddFriend() => ReportFailure(PlayerFriends.Current.AddFriend(id));
+    public void AddFriend() => ReportFailure(PlayerFriends.Current.AddFriend(id), SocialDialogs.ShowRequestSent);
 
     public void AcceptFriend() => ReportFailure(PlayerFriends.Current.AcceptFriendship(id));
 
@@ -57,9 +57,11 @@ public class FriendUIItem : GUIItem
         inviteFriend.Clicks.Add(AddFriend);
     }
 
-    static async void ReportFailure(Task<bool> request)
+    static async void ReportFailure(Task<bool> request, Action succeeded = null)
     {
-        if (!await request)
+        if (await request)
+            succeeded?.Invoke();
+        else
             SocialDialogs.ShowFriendsFailure();
     }
 }

@@ -57,9 +57,12 @@ public class UIFriendInvite : WindowBase
 
     void ShowResult()
     {
-        if (palRes)
-            Open<UIFriends>();
-        else
+        if (!palRes)
+        {
             SocialDialogs.ShowFriendsFailure();
+            return;
+        }
+        Open<UIFriends>();
+        SocialDialogs.ShowRequestSent();
     }
 }

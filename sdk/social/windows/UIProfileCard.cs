@@ -94,6 +94,7 @@ public class UIProfileCard : WindowBase
     void Rename(string name)
     {
         PlayerNetwork.Current.ChangeName(name.Trim());
+        Player.Current.Nickname = PlayerNetwork.CurrentProfile?.Name;
         playerName.Text = Profile.NameOf(PlayerNetwork.CurrentProfile);
     }
 
