@@ -23,7 +23,7 @@ static class ValleyPost
     /// <summary>A sign-in brings the name that the server knows. Later the farm's name counts, which may have changed without a server.</summary>
     static void ShareName(PlayerNetwork network)
     {
-        if (hasJustSignedIn && !string.IsNullOrWhiteSpace(network.profile.Name))
+        if ((hasJustSignedIn || !PlayerCard.IsNamed(network.Player)) && !string.IsNullOrWhiteSpace(network.profile.Name))
             network.Player.Nickname = network.profile.Name;
         else
             TellName(network.Player);

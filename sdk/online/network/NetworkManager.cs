@@ -34,6 +34,19 @@ public static class NetworkManager
     public static async Task<T> Request<T>(string pInterface, IDTObject pParams = null, bool pGetRequest = false, bool pSecure = true,
         Action<long> OnError = null)
     {
+        // A server that was restarted no longer knows the token, so the game logs in and asks once more.
+        var isTokenRefused = false;
+        var answer = await RequestOnce<T>(pInterface, pParams, pGetRequest, pSecure, status =>
+        {
+            isTokenRefused = pSecure && status == 401;
+            if (!isTokenRefused)
+                OnError?.Invoke(status);
+        });
+        return isTokenRefused ? await RequestOnce<T>(pInterface, pParams, pGetRequest, pSecure, OnError) : answer;
+    }
+
+    static async Task<T> RequestOnce<T>(string pInterface, IDTObject pParams, bool pGetRequest, bool pSecure, Action<long> OnError)
+    {
         if (string.IsNullOrEmpty(NetworkConfig.ServerUrl))
             return default;
         if (pSecure && !HasToken)
@@ -73,7 +86,6 @@ public static class NetworkManager
 
         void OnStatus(long status)
         {
-            // A server that was restarted no longer knows the token, so the next request logs in again.
             if (pSecure && status == 401)
                 token = null;
             OnError?.Invoke(status);
