@@ -8,11 +8,14 @@ namespace Cloverfold;
 /// </summary>
 sealed unsafe partial class ButtonWatch
 {
-    const int genericEvent = 35, rawButtonPress = 15, allMasterDevices = 1, leftButton = 1;
+    const int genericEvent = 35, rawButtonPress = 15, rawButtonRelease = 16, allMasterDevices = 1, leftButton = 1;
     readonly nint display;
     readonly int extension;
 
     ButtonWatch(nint display, int extension) => (this.display, this.extension) = (display, extension);
+
+    /// <summary>Whether the left button was down at the last call of <see cref="TakePresses"/>.</summary>
+    public bool IsHeld { get; private set; }
 
     /// <summary>Returns null where there is no X server, because the watch is not needed there.</summary>
     public static ButtonWatch Open()
@@ -20,7 +23,7 @@ sealed unsafe partial class ButtonWatch
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libXi.so.6", out _) || XOpenDisplay(null) is not (not 0 and var display)
             || XQueryExtension(display, "XInputExtension", out var extension, out _, out _) == 0)
             return null;
-        const int events = 1 << rawButtonPress;
+        const int events = 1 << rawButtonPress | 1 << rawButtonRelease;
         var mask = stackalloc byte[4] { events & 0xff, events >> 8 & 0xff, events >> 16 & 0xff, 0 };
         var wanted = new EventMask { Device = allMasterDevices, Length = 4, Mask = mask };
         XISelectEvents(display, XDefaultRootWindow(display), &wanted, 1);
@@ -51,8 +54,11 @@ sealed unsafe partial class ButtonWatch
             var cookie = (EventCookie*)data;
             if (cookie->Type != genericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0)
                 continue;
-            if (cookie->Kind == rawButtonPress && ((RawEvent*)cookie->Data)->Button == leftButton)
-                presses++;
+            if (((RawEvent*)cookie->Data)->Button == leftButton)
+            {
+                IsHeld = cookie->Kind == rawButtonPress;
+                presses += IsHeld ? 1 : 0;
+            }
             XFreeEventData(display, cookie);
         }
         return presses;

@@ -12,9 +12,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     // Button changes are queued and applied one per frame, so that a click shorter than a frame is not lost.
     readonly Queue<bool> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
-    bool buttonSeen, isMissing;
-    // The presses that ButtonWatch reported and the library has not yet; negative if the library was faster.
-    int missing;
+    readonly LostClicks lostClicks = new();
+    bool buttonSeen;
     string nextTyped = "";
     float nextWheel;
     long lastFrame = Stopwatch.GetTimestamp();
@@ -184,7 +183,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         if (held != buttonSeen)
         {
             buttonChanges.Enqueue(buttonSeen = held);
-            missing -= held ? 1 : 0;
+            if (held)
+                lostClicks.AddSeen();
         }
         AddLostClicks();
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
@@ -199,17 +199,16 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 
     void AddLostClicks()
     {
-        missing += buttonWatch?.TakePresses() ?? 0;
+        if (buttonWatch == null)
+            return;
+        var isLost = lostClicks.Find(buttonWatch.TakePresses(), buttonWatch.IsHeld, Stopwatch.GetElapsedTime(0));
         if (!Raylib.IsCursorOnScreen())
-            missing = 0;
-        // The library may just be late at first, because it gets the server's events through another connection.
-        if (missing > 0 && isMissing)
+            lostClicks.Forget();
+        else if (isLost)
         {
             buttonChanges.Enqueue(true);
             buttonChanges.Enqueue(false);
-            missing = 0;
         }
-        isMissing = missing > 0;
     }
 
     static readonly Key[] repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down];
