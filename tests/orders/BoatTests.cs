@@ -128,7 +128,7 @@ public class BoatTests
         WatchVideo();
         Assert.Equal((3, 0), (Cargo.OpenTasks.Count, Cargo.OpenTasks.Intersect(old).Count()));
 
-        var (gems, coins) = (Count("gem"), Count("coin"));
+        var (gems, coins) = (Count("gem"), Count("coin") + Cargo.OpenTasks.Sum(Coins));
         var price = Deck.SceneObject.GetBelow<UIDeliverySendButton>().CalculateSendPrice().Count;
         PostYard.Press("Sail");
         Play.Look("boat-10-buy-RU");

@@ -112,7 +112,7 @@ public partial class WindowTour
         Stop<UIQueueOffer>("trail", static () => Hands.Tap("events/30-trail"));
         Offers.Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200);
         Stop<UIMoneyBox>("piggy-bank", static () => Hands.Tap("events/20-piggy-bank"));
-        Stop<UIMoneyBoxInfo>("piggy-bank-info");
+        Stop<UIMoneyBoxInfo>("piggy-info");
         Stop<UISubscribe>("tea-club");
         Stop<UISeasonPassPopUp>("season-strip", static () => Pantry.Give("ribbon 170"));
         Stop<UISeasonPassInfo>("season-info");

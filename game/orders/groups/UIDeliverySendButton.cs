@@ -60,7 +60,7 @@ public class UIDeliverySendButton : SceneComponent
             {
                 var main = group.MainTask;
                 foreach (var member in group.OpenTasks)
-                    member.State = QuestState.Pending;
+                    TaskGroup.Fill(member, SceneObject);
                 if (main.State == QuestState.Active)
                     main.State = QuestState.Pending;
             }

@@ -45,11 +45,18 @@ public class TaskGroup : ITaskUserEx
         void OnPaid()
         {
             // The member may have been replaced while the player was asked about missing goods.
-            var isOpen = member.State == QuestState.Active;
-            if (isOpen)
-                member.State = QuestState.Pending;
-            PlayerItems.Current.AddItems(isOpen ? member.Rewards.ToItems() : goods, source, ProcessMethod.NoCheck);
+            if (member.State == QuestState.Active)
+                Fill(member, source);
+            else
+                PlayerItems.Current.AddItems(goods, source, ProcessMethod.NoCheck);
         }
+    }
+
+    /// <summary>Marks an open member as filled, whose goods or gems have been taken, and pays its rewards.</summary>
+    public static void Fill(QuestInfo member, SceneObject source)
+    {
+        member.State = QuestState.Pending;
+        PlayerItems.Current.AddItems(member.Rewards.ToItems(), source, ProcessMethod.NoCheck);
     }
 
     /// <summary>The seconds until a member that came from a swap can be swapped again.</summary>

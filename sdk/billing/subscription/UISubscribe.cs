@@ -112,11 +112,12 @@ public class UISubscribe : WindowBase, IViewModel
             Delay.CallIn(() => Init(null), ResumeDelay);
     }
 
-    void Init(EffectData effectData)
+    // An effect that has just been bought gets its time only after it has started.
+    void Init(EffectData effectData) => Delay.Call(() =>
     {
-        if (IsOpened)
+        if (this != null && IsOpened)
             Init();
-    }
+    });
 
     void UpdateTimer() => TimeText.Value = entitySubscription.TimeText;
 
