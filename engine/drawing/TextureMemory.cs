@@ -6,8 +6,9 @@ namespace Vantor.Engine;
 /// </summary>
 static class TextureMemory
 {
-    // All three count drawings in which something had changed.
-    const int TidyInterval = 15, SpriteLife = 180, OwnTextureLife = 3600;
+    // Both count drawings in which something had changed.
+    const int TidyInterval = 15, OwnTextureLife = 3600;
+    const float SpriteSeconds = 3;
 
     static readonly List<ContentTexture> loaded = [];
     static readonly List<SpritePage> unloadedPages = [];
@@ -95,8 +96,9 @@ static class TextureMemory
         // This also notes the sprites of the interface as needed.
         UiPainter.CheckTextures();
         var (emptiest, mostUnused) = ((SpritePage?)null, 0.4f);
+        int seenSince = Drawing.Pass - (int)(SpriteSeconds / Math.Max(FrameTime.RealDelta, 0.001f));
         foreach (var texture in loaded)
-            if (texture is SpritePage { IsRetired: false } page && page.ShareUnusedSince(Drawing.Pass - SpriteLife) is var unused && unused > mostUnused)
+            if (texture is SpritePage { IsRetired: false } page && page.ShareUnusedSince(seenSince) is var unused && unused > mostUnused)
                 (emptiest, mostUnused) = (page, unused);
         if (emptiest != null) Unload(emptiest);
     }

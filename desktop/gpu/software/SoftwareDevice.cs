@@ -8,6 +8,9 @@ namespace Cloverfold;
 /// </summary>
 sealed class SoftwareDevice : IDrawDevice
 {
+    /// <summary>The driver prepares no more pictures than this at the same time.</summary>
+    const int DriverScenes = 8;
+
     readonly GpuDevice driver;
     readonly GroundCache ground;
     readonly List<ScreenList> lists = [];
@@ -15,8 +18,8 @@ sealed class SoftwareDevice : IDrawDevice
     readonly BatchMerger merger = new();
     PixelBox screen;
     Color background;
-    int listCount;
-    bool drawsToWindow;
+    int listCount, spot;
+    bool drawsToWindow, hasFreed;
 
     public SoftwareDevice(GpuDevice driver) => (this.driver, ground) = (driver, new(driver, merger));
 
@@ -58,6 +61,7 @@ sealed class SoftwareDevice : IDrawDevice
         // A list that stands still may show this texture, and the next texture may get its number.
         ForgetAll(texture);
         driver.Free(texture);
+        hasFreed = true;
     }
 
     public void SetTarget(int target, int width, int height, Color? clear)
@@ -106,6 +110,23 @@ sealed class SoftwareDevice : IDrawDevice
             else driver.Clear(background, area == screen ? null : area.Rect);
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
+        if (hasFreed) LetGoOfFreed();
+    }
+
+    /// <summary>
+    /// The driver has several scenes, into which it collects triangles. Each holds the textures that it drew until it is used again, but most are only
+    /// used while the threads are busy with the others. They are busy now, so a few tiny pictures go through all of them.
+    /// </summary>
+    void LetGoOfFreed()
+    {
+        hasFreed = false;
+        if (spot == 0) spot = driver.CreateTarget(1, 1, 1);
+        for (int i = 0; i < DriverScenes; i++)
+        {
+            driver.SetTarget(spot, 1, 1, i % 2 == 0 ? Color.Black : Color.White);
+            driver.Flush();
+        }
+        driver.SetTarget(0, screen.Right, screen.Top, null);
     }
 
     /// <summary>Call this after the frame is shown. It does what that need not wait for.</summary>
