@@ -68,7 +68,7 @@ static class AssetTexts
         var node = Expand(entry.Value, rows);
         if (!reader.Scope.Rows.TryGetValue(entry.Key, out var row))
         {
-            if (Make(node, type) is not { } made)
+            if (Make(node, type, entry.Key, rows) is not { } made)
                 return DataReader.Failed;
             made.ObjectName = entry.Key;
             row = made;
@@ -97,7 +97,7 @@ static class AssetTexts
                 || StoredType.Of(field.Type).Item is not { } item || !IsAsset(item))
                 continue;
             foreach (var row in entry.Value.Entries)
-                if (row.Value.Kind == DataKind.Map && Make(Expand(row.Value, entry.Value), item) is { } made)
+                if (row.Value.Kind == DataKind.Map && Make(Expand(row.Value, entry.Value), item, row.Key, entry.Value) is { } made)
                 {
                     made.ObjectName = row.Key;
                     scope.Rows[row.Key] = made;
@@ -110,7 +110,8 @@ static class AssetTexts
     public static bool IsAsset(Type type) =>
         typeof(EngineObject).IsAssignableFrom(type) && type != typeof(SceneObject) && !typeof(SceneComponent).IsAssignableFrom(type);
 
-    static EngineObject? Make(DataNode node, Type type)
+    /// <param name="key">Its name among the rows, if it is one.</param>
+    static EngineObject? Make(DataNode node, Type type, string key = "", DataNode? rows = null)
     {
         var made = type;
         if (node.Tag != null)
@@ -124,7 +125,9 @@ static class AssetTexts
         }
         if (!made.IsAbstract && IsAsset(made))
             return (EngineObject)StoredType.Of(made).New();
-        DataProblems.Report(node, $"name the class of this {type.Name}, as in !Class" + NearestNames.Hint("", StoredClasses.Derived(type).ConvertAll(static one => one.Name)));
+        var others = rows?.Entries.FindAll(static row => row.Value.Tag != null) ?? [];
+        DataProblems.Report(node, others.Count > 0 ? $"'{key}' is new here, so it needs its class, as in !Class" + NearestNames.Hint(key, others.ConvertAll(static row => row.Key))
+            : $"name the class of this {type.Name}, as in !Class" + NearestNames.Hint("", StoredClasses.Derived(type).ConvertAll(static one => one.Name)));
         return null;
     }
 
