@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>The objective to start a number of jobs that make one item, in any building.</summary>
-public class QuestLogicUseRecipe : QuestLogic
+public class QuestLogicUseRecipe : QuestLogicCounted
 {
     [Description("the product of the recipe")]
     public ItemData Item;
@@ -11,37 +11,31 @@ public class QuestLogicUseRecipe : QuestLogic
     [Description("the number of jobs")]
     public int Count;
 
-    EntityData producer;
-    int progress;
     List<Item> recipeComponents;
     bool gotProducer;
 
+    protected override int Goal => Count;
+
+    EntityData Producer => ComponentJobQueue.GetProducerGlobal(Item.ID);
+
     public override void Show()
     {
+        var producer = Producer;
         if (producer == null)
             ItemGuide.Tell(Language.Get("QuestProducerNotFound"));
         else if (PlayerEntities.Current.GetEntity(producer) == null)
             ExItems.RequestShop(producer);
         else
-            GameCamera.Instance.ShowObject(Root, FindFreeProducer());
+            GameCamera.Instance.ShowObject(Root, FindFree(producer));
     }
 
     public override string GetObjectivesCorrect() => Item == null ? "the goal names no item" : null;
 
-    public override JsonObject Serialize() => new(base.Serialize()) { ["p"] = progress };
-
-    public override void Deserialize(JsonObject _data)
-    {
-        base.Deserialize(_data);
-        progress = _data.Get("p", 0);
-    }
-
     protected override string Autoname() => "Use Recipe: " + (Item == null ? "null" : Item.ObjectName);
 
-    protected override void OnQuestBegin()
+    protected override void Listen()
     {
-        base.OnQuestBegin();
-        producer = ComponentJobQueue.GetProducerGlobal(Item.ID);
+        var producer = Producer;
         recipeComponents = producer == null ? null : producer.GetRecipe(Item.ID).Components;
         gotProducer = producer == null || PlayerEntities.Current.GetEntity(producer) != null;
         if (!gotProducer)
@@ -52,27 +46,18 @@ public class QuestLogicUseRecipe : QuestLogic
         UpdateReady();
     }
 
-    protected override void OnQuestEnd()
+    protected override void StopListening()
     {
-        base.OnQuestEnd();
-        (producer, recipeComponents) = (null, null);
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
         EntityBuilder.OnGlobalBuilt -= EntityBuilt;
         ComponentJobQueueData.OnGlobalProduceEnqueue -= JobQueued;
         PlayerItems.OnGlobalItemsUpdate -= ItemsChanged;
     }
 
-    protected override void OnStart() => CompleteIfMet();
-
     protected override QuestActions.Objective GetObjectivesInfo() =>
-        new(this, $"{Language.Get("QuestUseRecipe")}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, progress, Count);
+        new(this, $"{Language.Get("QuestUseRecipe")}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
 
     /// <summary>A building that has no job, or else the first.</summary>
-    EntityBase FindFreeProducer()
+    static EntityBase FindFree(EntityData producer)
     {
         var owned = PlayerEntities.Current.GetEntities<EntityBase>(producer);
         return owned.Find(entity => !entity.GetData<ComponentJobQueueData>().GotJob()) is { } free ? free : owned[0];
@@ -83,7 +68,7 @@ public class QuestLogicUseRecipe : QuestLogic
 
     void EntityBuilt(EntityBase entity, bool isRewarded)
     {
-        if (entity.EntityData != producer)
+        if (entity.EntityData != Producer)
             return;
         gotProducer = true;
         EntityBuilder.OnGlobalBuilt -= EntityBuilt;
@@ -99,16 +84,7 @@ public class QuestLogicUseRecipe : QuestLogic
 
     void JobQueued(ComponentJobQueueData queue, EntityJob job)
     {
-        if (job.AsItem != Item)
-            return;
-        progress++;
-        RaiseProgressUpdate();
-        CompleteIfMet();
-    }
-
-    void CompleteIfMet()
-    {
-        if (progress >= Count)
-            Complete();
+        if (job.AsItem == Item)
+            Advance();
     }
 }

@@ -23,9 +23,9 @@ public abstract class QuestLogicCounted : QuestLogic
     protected abstract void Listen();
     protected abstract void StopListening();
 
-    protected void Advance()
+    protected void Advance(int steps = 1)
     {
-        Progress++;
+        Progress += steps;
         RaiseProgressUpdate();
         if (Progress < Goal)
             return;

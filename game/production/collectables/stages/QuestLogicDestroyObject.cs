@@ -3,7 +3,7 @@ using System.ComponentModel;
 namespace Vantor.Game;
 
 /// <summary>The objective to remove certain entities, of those that stood on the map when the quest began.</summary>
-public class QuestLogicDestroyObject : QuestLogic
+public class QuestLogicDestroyObject : QuestLogicCounted
 {
     public enum SortType
     {
@@ -26,50 +26,24 @@ public class QuestLogicDestroyObject : QuestLogic
 
     List<EntityBase> targets = [];
 
-    public int Progress { get; private set; }
     public bool IsById => Type == SortType.ByID;
+
+    protected override int Goal => IsById ? data.Length : TargetsCount;
 
     public override bool ShouldAbandon() => !IsById && TargetsCount < 1;
 
     public override void Show() => GameCamera.Instance.ShowObject(Root, targets.FindAll(static target => !target.IsDestroyed));
 
-    public override JsonObject Serialize()
+    protected override void Listen()
     {
-        var record = base.Serialize();
-        record["p"] = Progress;
-        return record;
-    }
-
-    public override void Deserialize(JsonObject _data)
-    {
-        base.Deserialize(_data);
-        Progress = _data.Get("p", 0);
-    }
-
-    protected override void OnQuestBegin()
-    {
-        base.OnQuestBegin();
         targets = FindTargets();
-        if (IsById)
-            TargetsCount = data.Length;
-        EntityBase.OnEntityDestroy -= OnEntityDestroy;
         EntityBase.OnEntityDestroy += OnEntityDestroy;
     }
 
-    protected override void OnStart()
-    {
-        if (Progress >= TargetsCount)
-            Complete();
-    }
-
-    protected override void Unsubscribe()
-    {
-        EntityBase.OnEntityDestroy -= OnEntityDestroy;
-        base.Unsubscribe();
-    }
+    protected override void StopListening() => EntityBase.OnEntityDestroy -= OnEntityDestroy;
 
     protected override QuestActions.Objective GetObjectivesInfo() => new(this, Language.Get(local), Language.Get(local + "_hint"),
-        FindTargets() is [var first, ..] ? first.EntityData.Icon : null, Progress, TargetsCount);
+        FindTargets() is [var first, ..] ? first.EntityData.Icon : null, Progress, Goal);
 
     List<EntityBase> FindTargets()
     {
@@ -80,9 +54,7 @@ public class QuestLogicDestroyObject : QuestLogic
 
     void OnEntityDestroy(EntityBase entity, bool isClearing)
     {
-        if (isClearing || !targets.Contains(entity))
-            return;
-        Progress++;
-        OnStart();
+        if (!isClearing && targets.Contains(entity))
+            Advance();
     }
 }
