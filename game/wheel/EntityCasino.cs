@@ -29,8 +29,7 @@ public class EntityCasino : EntityBase
     public static event Action<EntityCasino, ICasinoReward> OnSetReward;
 
     /// <summary>The player's first casino, or null.</summary>
-    public static EntityCasino First =>
-        PlayerEntities.Current == null ? null : PlayerEntities.Current.GetEntities(static entity => entity is EntityCasino).First() as EntityCasino;
+    public static EntityCasino First => PlayerEntities.Current == null ? null : PlayerEntities.Current.GetEntity<EntityCasino>();
 
     /// <summary>One for each sector; null until they are generated.</summary>
     public IEnumerable<ICasinoReward> CurrentPrizes { get; private set; }

@@ -59,7 +59,7 @@ public class QuestLogicRepairEntity : QuestLogic
     protected override QuestActions.Objective GetObjectivesInfo() =>
         new(this, Language.Get("QuestRepairEntity", [Target.ObjectName.CapitalLocalize()]), null, Target.Icon, ExistingTarget is { IsRepaired: true });
 
-    EntityBase FindEntity() => Target == null ? null : PlayerEntities.Current.GetEntities(Target).Find(static _ => true);
+    EntityBase FindEntity() => Target == null ? null : PlayerEntities.Current.GetEntity(Target);
 
     void OnItemsUpdate(int itemId, double change, SceneObject source)
     {
