@@ -156,6 +156,8 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     {
         (sent, IsUnloaded) = (0, false);
         if (!HasUsualSize || !spares.Remove(new(Width, Height), out var spare) || spare.Device != device || spare.Generation != device.Generation) return base.Load(device);
+        // The device had no room for it then, but may have by now.
+        if (spare.Number == 0) return base.Load(device);
         if (spare.IsNew) return spare.Number;
         var clear = BufferFor(new RectInt(0, 0, Width, RowsAtOnce));
         clear.Clear();

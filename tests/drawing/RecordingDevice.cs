@@ -10,6 +10,9 @@ sealed class RecordingDevice : IDrawDevice
     public int Generation { get; set; } = 1;
     public float MipmapsSufficeFrom { get; set; } = float.PositiveInfinity;
 
+    /// <summary>When it is false, the device refuses new textures.</summary>
+    public bool HasRoom { get; set; } = true;
+
     /// <summary>The red channel of every quad since the last <see cref="Clear"/>, in drawing order. Tests use it to identify sprites.</summary>
     public List<int> Quads { get; } = [];
 
@@ -34,6 +37,8 @@ sealed class RecordingDevice : IDrawDevice
 
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
     {
+        if (!HasRoom)
+            return 0;
         textures[++last] = $"{width}x{height}";
         return last;
     }

@@ -65,4 +65,22 @@ public class TextureMemoryTests
             return image;
         }
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_page_is_drawn_although_the_device_had_no_room_when_it_was_prepared()
+    {
+        var stage = new Stage();
+        var painter = stage.Add(Mark);
+        var portraits = AssetStore.LoadAll<Sprite>("portraits");
+        painter.Sprite = portraits[0];
+        stage.Draw();
+        stage.Device.HasRoom = false;
+        Play.Wait(1);
+        stage.Device.HasRoom = true;
+        foreach (var portrait in portraits)
+        {
+            painter.Sprite = portrait;
+            Assert.Contains(Mark, stage.Draw());
+        }
+    }
 }
