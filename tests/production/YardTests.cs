@@ -43,10 +43,10 @@ public class YardTests
     });
 
     [PlayTest(WithGameContent = true)]
-    [InlineData("coop", 6, "corn", 1, "egg", 300)]
-    [InlineData("pasture", 5, "hay", 1, "milk", 1800)]
-    [InlineData("sheepfold", 5, "hay", 2, "wool", 5400)]
-    public void One_stroke_feeds_a_full_yard_and_another_collects_from_it(string type, int count, string feed, int portion, string product, int seconds)
+    [InlineData("coop", 6, "corn", 1, "egg", 300, 0)]
+    [InlineData("pasture", 5, "hay", 1, "milk", 1800, 0.8f)]
+    [InlineData("sheepfold", 5, "hay", 2, "wool", 5400, 0.7f)]
+    public void One_stroke_feeds_a_full_yard_and_another_collects_from_it(string type, int count, string feed, int portion, string product, int seconds, float room)
     {
         var yard = Yard(type, count);
         Give(feed, count * portion + 1);
@@ -64,6 +64,8 @@ public class YardTests
             Play.Wait(1);
             AssertInside(yard);
         }
+        foreach (var animal in yard.Units)
+            Assert.All(yard.Units, other => Assert.True(other == animal || Vector3.Distance(other.ViewObjectPosition, animal.ViewObjectPosition) > room));
         Play.Look(type + "-strolling");
         Assert.All(yard.Units, (animal, i) => Assert.NotEqual(before[i], animal.Position));
 

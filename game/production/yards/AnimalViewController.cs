@@ -112,6 +112,11 @@ public class AnimalViewController : SceneComponent, IEntityView
     void Stand()
     {
         unit.Stop();
+        Reserve();
+    }
+
+    void Reserve()
+    {
         if (unit.IsActiveAndEnabled && owner.Yard != null)
             unit.UsedPoint = owner.Yard.GetPath()?.GetNearest(Transform.Position);
     }
@@ -128,8 +133,11 @@ public class AnimalViewController : SceneComponent, IEntityView
 
     void Wander()
     {
-        if (owner.Yard != null && (parentMapObject == null || !ReferenceEquals(Map.DraggedObject, parentMapObject)))
-            unit.MoveAround(owner.Yard.GetPath());
+        if (owner.Yard == null || (parentMapObject != null && ReferenceEquals(Map.DraggedObject, parentMapObject)))
+            return;
+        unit.MoveAround(owner.Yard.GetPath());
+        // The walk begins in the next frame. Until then another animal must not choose this one's waypoint.
+        Reserve();
     }
 
     void FollowFlipOf(MapObject yard)

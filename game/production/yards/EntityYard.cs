@@ -98,7 +98,7 @@ public class EntityYard : EntityBase, IAnimalYard
         unit.Parent = this;
         unit.Yard = this;
         unit.ViewObjectCreate();
-        unit.ViewObjectWorldPosition = GetYardPosition(unit);
+        Place(unit);
         unit.jobs.OnProduceEnqueue += OnJobAdded;
         unit.jobs.OnProduceFinish += OnJobFinished;
         unit.jobs.OnDropsClaimed += OnAllClaimed;
@@ -146,7 +146,7 @@ public class EntityYard : EntityBase, IAnimalYard
         foreach (var animal in Units)
             animal.ViewObjectCreate();
         foreach (var animal in Units)
-            animal.ViewObjectWorldPosition = GetYardPosition(animal);
+            Place(animal);
         ViewObject.ChildNode.SceneObject.GetComponentForced<SortGroup>();
     }
 
@@ -175,6 +175,14 @@ public class EntityYard : EntityBase, IAnimalYard
         foreach (var id in ids)
             if (ushort.TryParse($"{id}", out var number))
                 UnitAdd(Controller.GetEntityByID(number) as EntityAnimal, false);
+    }
+
+    /// <summary>The animal also reserves its waypoint, so that no other walks there.</summary>
+    void Place(EntityAnimal animal)
+    {
+        animal.ViewObjectWorldPosition = GetYardPosition(animal);
+        if (animal.GetViewComponent<Unit>() is var unit && unit != null)
+            unit.UsedPoint = GetPath()?.GetNearest(unit.Transform.Position);
     }
 
     /// <summary>A yard that the player is still placing stays empty, because the purchase may be cancelled.</summary>
