@@ -1,3 +1,4 @@
+using System.IO;
 using System.Threading;
 
 namespace Vantor.Engine;
@@ -14,20 +15,20 @@ public sealed class SoundClip : EngineObject
     static readonly Task start = Task.Delay(QuietStart);
 
     readonly Lock gate = new();
-    readonly byte[] file;
+    readonly Func<Stream>? open;
     Task<SoundSamples>? samples;
 
-    /// <summary>A sound from an OGG file.</summary>
-    public SoundClip(string name, byte[] file)
+    /// <summary>A sound from an OGG file, which is opened whenever samples must be decoded.</summary>
+    public SoundClip(string name, Func<Stream> open)
     {
-        (ObjectName, this.file) = (name, file);
+        (ObjectName, this.open) = (name, open);
         if (SoundOutput.DecodesInBackground) _ = LoadAhead();
     }
 
     /// <summary>Creates a sound from interleaved samples.</summary>
     public SoundClip(string name, short[] data, int channels, int frequency)
     {
-        (ObjectName, file) = (name, []);
+        ObjectName = name;
         samples = Task.FromResult(new SoundSamples(data, channels, frequency));
     }
 
@@ -45,14 +46,14 @@ public sealed class SoundClip : EngineObject
     /// <summary>Frees the samples once nothing plays them any more.</summary>
     public void Unload()
     {
-        if (file.Length > 0) samples = null;
+        if (open != null) samples = null;
     }
 
     internal override void TearDown() => Unload();
 
     sealed class Loader : IAssetLoader
     {
-        public EngineObject Load(AssetFile file) => new SoundClip(file.Name, file.ReadBytes());
+        public EngineObject Load(AssetFile file) => new SoundClip(file.Name, file.Open);
     }
 
     async Task LoadAhead()
@@ -72,9 +73,9 @@ public sealed class SoundClip : EngineObject
     {
         try
         {
-            return new SoundSamples(file);
+            return new SoundSamples(open!);
         }
-        catch (Exception e) when (e is ArgumentException or System.IO.IOException or InvalidOperationException)
+        catch (Exception e) when (e is ArgumentException or IOException or InvalidOperationException)
         {
             EngineLog.Error($"The sound '{ObjectName}' cannot be read and stays silent: {e.Message}", this);
             return new SoundSamples([], 1, 48000);

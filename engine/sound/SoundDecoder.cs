@@ -15,9 +15,9 @@ sealed class SoundDecoder : IDisposable
     readonly VorbisReader reader;
     readonly float[] buffer, first;
 
-    public SoundDecoder(byte[] file)
+    public SoundDecoder(Stream file)
     {
-        reader = new VorbisReader(new MemoryStream(file, false));
+        reader = new VorbisReader(file);
         (Channels, Frequency, Length) = (reader.Channels, reader.SampleRate, (int)reader.TotalSamples);
         buffer = new float[(Piece + 1) * Channels];
         Read(0, Channels);

@@ -1,3 +1,5 @@
+using System.IO;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -6,12 +8,12 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class SoundSamples
 {
-    const int LongSeconds = 8;
+    const int LongSeconds = 1;
 
     public readonly int Channels, Frequency;
     /// <summary>In samples of one channel.</summary>
     public readonly int Length;
-    readonly byte[] file = [];
+    readonly Func<Stream>? open;
     volatile int ready;
 
     public SoundSamples(short[] data, int channels, int frequency)
@@ -21,17 +23,17 @@ sealed class SoundSamples
     }
 
     /// <summary>Opens an OGG file and decodes its beginning.</summary>
-    public SoundSamples(byte[] file)
+    public SoundSamples(Func<Stream> open)
     {
-        var decoder = new SoundDecoder(file);
-        (this.file, Channels, Frequency, Length) = (file, decoder.Channels, decoder.Frequency, decoder.Length);
+        var decoder = new SoundDecoder(open());
+        (this.open, Channels, Frequency, Length) = (open, decoder.Channels, decoder.Frequency, decoder.Length);
         Data = new short[((IsLong ? SoundDecoder.Piece : Length) + 1) * Channels];
         DecodePiece(decoder);
         if (IsLong || !SoundOutput.DecodesInBackground) decoder.Dispose();
         else Task.Run(() => DecodeRest(decoder));
     }
 
-    public bool IsLong => file.Length > 0 && Length > LongSeconds * Frequency;
+    public bool IsLong => open != null && Length > LongSeconds * Frequency;
 
     /// <summary>The channels in turn; one sample more than are ready, so that what lies between two samples can be read.</summary>
     public short[] Data { get; }
@@ -39,7 +41,7 @@ sealed class SoundSamples
     /// <summary>How many samples of <see cref="Data"/> can be heard already.</summary>
     public int Ready => ready;
 
-    public SoundDecoder OpenDecoder() => new(file);
+    public SoundDecoder OpenDecoder() => new(open!());
 
     async Task DecodeRest(SoundDecoder decoder)
     {
