@@ -112,5 +112,11 @@ public partial class Camera : SceneComponent
     partial void ReadTargetSize(ref Int2 size);
 
     protected override void WhenEnabled() => all.Add(this);
-    protected override void WhenDisabled() => all.Remove(this);
+
+    protected override void WhenDisabled()
+    {
+        all.Remove(this);
+        // The device may keep the list for long, and with it the whole scene.
+        View.Forget();
+    }
 }

@@ -17,6 +17,13 @@ public sealed class DrawView
     internal List<DrawUnit> Units { get; } = [];
     internal (int Gathering, int LayerMask) UnitsFor { get; set; }
 
+    /// <summary>Lets go of the units that it may show. They are chosen again for the next drawing.</summary>
+    internal void Forget()
+    {
+        Units.Clear();
+        UnitsFor = default;
+    }
+
     /// <summary>The matrix from world space to -1..1 on each axis (row vectors).</summary>
     public Matrix4x4 ToClip { get; private set; }
 

@@ -78,6 +78,7 @@ public static class Drawing
         Fill(extraList, view);
         if (SetTarget(device, camera.Target, view.PixelSize, camera.Background)) device.Draw(extraList, view.ToClip);
         if (ReferenceEquals(camera.Target, null)) device.EndFrame();
+        view.Forget();
     }
 
     static void DrawFrame()

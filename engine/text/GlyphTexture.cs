@@ -7,7 +7,7 @@ sealed class GlyphTexture(int width, int height) : Texture(width, height)
 
     static readonly byte[] s_part = new byte[PixelsAtOnce];
 
-    readonly byte[] _alphas = new byte[width * height];
+    byte[] _alphas = new byte[width * height];
     readonly List<RectInt> _unsent = [];
     int _usedRows;
 
@@ -37,6 +37,13 @@ sealed class GlyphTexture(int width, int height) : Texture(width, height)
                 Send(number, new RectInt(area.X, y, area.Width, Math.Min(rows, area.YMax - y)));
         _unsent.Clear();
         return number;
+    }
+
+    internal override void TearDown()
+    {
+        base.TearDown();
+        // A hidden text still holds the texture in which it was last drawn.
+        _alphas = [];
     }
 
     private protected override int Create(IDrawDevice device)
