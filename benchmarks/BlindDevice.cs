@@ -1,7 +1,7 @@
 namespace Cloverfold.Bench;
 
 /// <summary>A device that draws nothing, so that only the engine's own work is measured.</summary>
-sealed class BlindDevice : IDrawDevice
+class BlindDevice : IDrawDevice
 {
     int last;
 
@@ -14,6 +14,6 @@ sealed class BlindDevice : IDrawDevice
     public int CreateTarget(int width, int height, int samples) => ++last;
     public void Free(int texture) { }
     public void SetTarget(int target, int width, int height, Color? clear) { }
-    public void Draw(DrawList list, in Matrix4x4 toClip) { }
+    public virtual void Draw(DrawList list, in Matrix4x4 toClip) { }
     public void Read(int target, int width, int height, Span<byte> pixels) { }
 }

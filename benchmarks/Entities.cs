@@ -25,15 +25,7 @@ static class Entities
     static double Bytes()
     {
         Open();
-        var frames = new long[31];
-        for (var i = 0; i < frames.Length; i++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            GameLoop.Frame(delta);
-            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Array.Sort(frames);
-        return frames[frames.Length / 2];
+        return Median.Of(31, static () => Allocated.ByRun(1, static () => GameLoop.Frame(delta)));
     }
 
     [Figure("2,000 entities: the pass of each second", 0.5, "ms")]

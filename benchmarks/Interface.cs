@@ -18,13 +18,11 @@ static class Interface
     static double StillBytes()
     {
         Build(MoveWorld);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        return Allocated.ByRun(100, static () =>
         {
             MoveWorld();
             GameLoop.Frame(0.016f);
-        }
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        });
     }
 
     /// <summary>The extra cost compared with a frame in which only the world moves.</summary>

@@ -16,9 +16,7 @@ static class Lists
     {
         var list = Open();
         for (int i = 0; i < 4000; i++) Scroll(list);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) Scroll(list);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000.0;
+        return Allocated.ByRun(1000, () => Scroll(list));
     }
 
     /// <summary>Returns the times of the first 1,000 frames, sorted from the fastest.</summary>

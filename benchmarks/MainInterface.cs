@@ -18,7 +18,7 @@ static class MainInterface
     static double RestingBytes()
     {
         Open();
-        return BytesOfFrame(30);
+        return Allocated.ByRun(30, Frame);
     }
 
     /// <summary>The middle one of nine seconds.</summary>
@@ -62,7 +62,7 @@ static class MainInterface
         Open();
         Launch();
         Launch();
-        return BytesOfFrame(FlyingFrames);
+        return Allocated.ByRun(FlyingFrames, Frame);
     }
 
     /// <summary>The slowest of the openings after the first, which also compiles the code.</summary>
@@ -92,13 +92,6 @@ static class MainInterface
     {
         for (var i = 0; i < count; i++)
             Frame();
-    }
-
-    static double BytesOfFrame(int frames)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(frames);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
     }
 
     /// <summary>Lets earlier items land, then starts twenty bursts of ten coins and waits until all of them are in the air.</summary>

@@ -15,10 +15,7 @@ static class ManyBubbles
     static double Bytes()
     {
         Open();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            MoveAndDraw();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        return Median.Of(31, static () => Allocated.ByRun(1, MoveAndDraw));
     }
 
     static void MoveAndDraw()

@@ -23,9 +23,7 @@ static class Objects
     {
         for (int i = 0; i < 2000; i++) new SceneObject("idle", typeof(Empty));
         for (int i = 0; i < 200; i++) GameLoop.Frame(Frame);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) GameLoop.Frame(Frame);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        return Allocated.ByRun(100, static () => GameLoop.Frame(Frame));
     }
 
     [Figure("frame of 10,000 components with an empty EveryFrame", 0.5, "ms")]

@@ -1,31 +1,19 @@
 namespace Cloverfold.Bench;
 
 /// <summary>Counts how often each pixel of the window is painted, on average: what software drawing spends its time on.</summary>
-sealed class OverdrawDevice : IDrawDevice
+sealed class OverdrawDevice : BlindDevice
 {
     // The left, right, lower and upper edge of what is seen: inside, point · normal is at most 1.
     static readonly Vector2[] edges = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
 
     List<Vector2> shape = [], cut = [];
-    int last;
 
     /// <summary>Painted since the last call of <see cref="Forget"/>.</summary>
     public double Screens { get; private set; }
 
-    public int MaxTextureSize => 4096;
-    public int Generation => 1;
-    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) => ++last;
-    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) { }
-    public int CreateAlphaTexture(int width, int height) => ++last;
-    public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas) { }
-    public int CreateTarget(int width, int height, int samples) => ++last;
-    public void Free(int texture) { }
-    public void SetTarget(int target, int width, int height, Color? clear) { }
-    public void Read(int target, int width, int height, Span<byte> pixels) { }
-
     public void Forget() => Screens = 0;
 
-    public void Draw(DrawList list, in Matrix4x4 toClip)
+    public override void Draw(DrawList list, in Matrix4x4 toClip)
     {
         foreach (ref readonly var batch in list.Batches)
         {

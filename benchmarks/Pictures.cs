@@ -18,13 +18,11 @@ static class Pictures
     static double MovingBytes()
     {
         Build(MoveAll);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        return Allocated.ByRun(100, static () =>
         {
             MoveAll();
             GameLoop.Frame(0.016f);
-        }
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        });
     }
 
     static void MoveAll()

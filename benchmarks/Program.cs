@@ -18,8 +18,8 @@ static class Program
             TextCompiler.Compile(folder, target);
             return 0;
         }
-        if (arguments is [inside, var type, var method, ..])
-            return Measure(type, method, arguments is [.., onFarm]);
+        if (arguments is [inside, var data, var type, var method, ..])
+            return Measure(data, type, method, arguments is [.., onFarm]);
         var word = arguments.Length > 0 ? arguments[0] : "";
         var (found, allGood) = (false, true);
         foreach (var (figure, measure) in Figures())
@@ -48,14 +48,19 @@ static class Program
     /// <summary>Returns NaN if the measurement fails or takes too long.</summary>
     public static double MeasureInNewProcess(MethodInfo measure, bool onFinishedFarm)
     {
+        var data = Directory.CreateTempSubdirectory("cloverfold-bench").FullName;
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
         {
-            ArgumentList = { inside, measure.DeclaringType!.FullName!, measure.Name, onFinishedFarm ? onFarm : "" },
+            ArgumentList = { inside, data, measure.DeclaringType!.FullName!, measure.Name, onFinishedFarm ? onFarm : "" },
             RedirectStandardOutput = true,
         })!;
         var output = process.StandardOutput.ReadToEndAsync();
         if (!process.WaitForExit(TimeSpan.FromSeconds(measure.GetCustomAttribute<FigureAttribute>() is { IsSlow: true } ? slowLimitSeconds : limitSeconds)))
+        {
             process.Kill(entireProcessTree: true);
+            process.WaitForExit();
+        }
+        Directory.Delete(data, recursive: true);
         var value = double.NaN;
         foreach (var line in output.Result.Split('\n'))
             if (line.StartsWith(result, StringComparison.Ordinal))
@@ -72,27 +77,19 @@ static class Program
         return good;
     }
 
-    static int Measure(string type, string method, bool onFinishedFarm)
+    static int Measure(string data, string type, string method, bool onFinishedFarm)
     {
-        var data = Directory.CreateTempSubdirectory("cloverfold-bench").FullName;
-        try
+        AppFiles.DataFolder = data;
+        var measure = typeof(Program).Assembly.GetType(type, throwOnError: true)!
+            .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+        if (onFinishedFarm)
         {
-            AppFiles.DataFolder = data;
-            var measure = typeof(Program).Assembly.GetType(type, throwOnError: true)!
-                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
-            if (onFinishedFarm)
-            {
-                FinishedFarm.CopyTo(data);
-                FrameTime.UtcNow = FinishedFarm.SavedAt;
-            }
-            GameLoop.Start(GameAssemblies.All, () => { });
-            var value = measure.CreateDelegate<Func<double>>()();
-            Console.WriteLine(result + value.ToString(CultureInfo.InvariantCulture));
-            return 0;
+            FinishedFarm.CopyTo(data);
+            FrameTime.UtcNow = FinishedFarm.SavedAt;
         }
-        finally
-        {
-            Directory.Delete(data, recursive: true);
-        }
+        GameLoop.Start(GameAssemblies.All, () => { });
+        var value = measure.CreateDelegate<Func<double>>()();
+        Console.WriteLine(result + value.ToString(CultureInfo.InvariantCulture));
+        return 0;
     }
 }

@@ -17,14 +17,7 @@ static class Valley
     static double Bytes()
     {
         Open(new BlindDevice());
-        const int frames = 60;
-        return Median.Of(9, static () =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < frames; i++)
-                GameLoop.Frame(delta);
-            return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
-        });
+        return Median.Of(9, static () => Allocated.ByRun(60, static () => GameLoop.Frame(delta)));
     }
 
     [Figure("middle frame of the valley in the window", 16, "ms")]

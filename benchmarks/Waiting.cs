@@ -15,9 +15,7 @@ static class Waiting
         Wait();
         FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         for (var i = 0; i < 200; i++) GameLoop.Frame(0.001f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) GameLoop.Frame(0.001f);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        return Allocated.ByRun(100, static () => GameLoop.Frame(0.001f));
     }
 
     static void Wait()

@@ -56,10 +56,7 @@ static class WorldMap
         Open(3);
         GameCamera.Instance.SceneData.Border = new SceneObject("Border").Add<GameCameraBorder>();
         Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
+        return Median.Of(31, static () => Allocated.ByRun(1, Frame));
     }
 
     /// <summary>2,000 objects on 50 × 50 cells.</summary>
