@@ -13,7 +13,8 @@ static class CodeWarmUp
             return;
         Prepare();
         foreach (var font in (string[])["fonts/regular", "fonts/bold"])
-            AssetStore.Load<Font>(font).Request(Language.CurrentLanguage == LanguageCode.RU ? Cyrillic + Latin : Latin, default);
+            if (AssetStore.Load<Font>(font) is { } loaded)
+                loaded.Request(Language.CurrentLanguage == LanguageCode.RU ? Cyrillic + Latin : Latin, default);
     };
 
     static void Prepare() => StartWarmUp.PrepareMethods(
