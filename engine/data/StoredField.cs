@@ -44,7 +44,7 @@ public sealed class StoredField
     bool isFormKnown;
 
     /// <summary>The short form in which its list may be written, or null.</summary>
-    internal ListFormAttribute? ListForm => Kind == StoredKind.List ? listForm.Value : null;
+    internal ListFormAttribute? ListForm => Kind is StoredKind.List or StoredKind.Array ? listForm.Value : null;
     readonly Lazy<ListFormAttribute?> listForm;
 
     /// <summary>Whether the field has that attribute.</summary>

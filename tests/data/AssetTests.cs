@@ -65,6 +65,15 @@ public class AssetTests
     }
 
     [PlayTest]
+    public void The_items_of_a_continued_list_say_only_how_they_differ_from_the_one_before()
+    {
+        Content.Open("crops.yaml", "!Crops { steps: [ { name: sow, next: { name: grow } }, { name: water }, { next: { next: { name: reap } } }, { next: ~ } ] }");
+        Assert.Equal(["sow grow ", "water grow ", "water grow reap", "water  "],
+            Array.ConvertAll(AssetStore.Load<Crops>("crops").steps, static step => $"{step.name} {step.next?.name} {step.next?.next?.name}"));
+        Assert.Equal("", Content.Told);
+    }
+
+    [PlayTest]
     public void Fields_written_as_json_come_back_and_leave_alone_what_is_not_there()
     {
         var crop = AssetStore.Create<Crop>();

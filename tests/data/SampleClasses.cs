@@ -60,6 +60,7 @@ public sealed class Crop : DataAsset
 
 public sealed class Crops : DataAsset
 {
+    [Continued] public Step[] steps;
     public List<Crop> entries;
     public Crop first;
 }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.Game;
 
 /// <summary>The upgrades of one entity, in the order in which the player takes them. Only their states are saved: a load applies the effects again.</summary>
@@ -17,6 +19,7 @@ public partial class ComponentUpgradesData : ComponentData<ComponentUpgrades, Co
     /// <summary>May supply one more argument for the price formulas.</summary>
     public static Func<Expression.Arg> OnGetCustomParameter;
 
+    [Continued, Description("in their order; each says only how it differs from the one before")]
     public UpgradePack[] Upgrades = [];
 
     // The saved states of packs that this version lacks. They are written back as they were.

@@ -21,7 +21,7 @@ public class ComponentShopData : ComponentData<ComponentShop, ComponentShopSetti
     [Stored, Description("after one is placed, the next is offered at once without going back to the shop")]
     bool _skipStoreAndBuyAgain;
 
-    [Stored, Description("in ascending order of level")]
+    [Stored, Continued, Description("in ascending order of level; each says only how it differs from the one before")]
     EntityBuildData[] shopPacks = [];
 
     [Description("the type is offered only while this is true")]
