@@ -97,7 +97,7 @@ public class EntityProducer : EntityBase, IEntityProducer
         var time = GetRecipeTime(recipe);
         if (!ignoreComponents && !RemoveComponents(recipe))
         {
-            Payment.Pay(recipe.Components, () => AddJob(time, recipe), null, ViewGameObject, true, DisplayType.Normal, EntityData.Settings.PaymentTag);
+            Payment.Pay(recipe.Components, () => AddPaidJob(time, recipe), null, ViewGameObject, true, DisplayType.Normal, EntityData.Settings.PaymentTag);
             return false;
         }
         AddJob(time, recipe);
@@ -192,6 +192,15 @@ public class EntityProducer : EntityBase, IEntityProducer
     void OnBonusEndInvoke() => OnBonusEnd?.Invoke(this);
     void OnJobBegin(ComponentJobQueueData queue, EntityJob job, bool inQueue) => OnStartInvoke();
     void OnJobFinish(ComponentJobQueueData queue, EntityJob job) => OnReadyInvoke();
+
+    /// <summary>The building may have gone, or its queue may have filled, while the player was asked about missing goods.</summary>
+    void AddPaidJob(int time, ItemCraftData recipe)
+    {
+        if (IsDestroyed || jobs.IsFull)
+            PlayerItems.Current.AddItems(recipe.Components, null, ProcessMethod.NoCheck);
+        else
+            AddJob(time, recipe);
+    }
 
     void Pump()
     {

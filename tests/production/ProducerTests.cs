@@ -71,6 +71,23 @@ public class ProducerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Ingredients_come_back_when_the_queue_has_filled_while_the_player_bought_the_missing_ones()
+    {
+        Open(level: 2);
+        var bakery = Build("bakery");
+        Give("flour", 1);
+        Action buy = null;
+        Payment.OnConfirmationRequested += (_, accept, _, _, _) => buy = accept;
+        bakery.StartJob(Good("bread"));
+        while (!bakery.jobs.IsFull)
+            bakery.jobs.AddJob(600);
+
+        buy();
+
+        Assert.Equal(2, Owned("flour"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_house_works_by_itself_once_it_is_complete()
     {
         Open();

@@ -81,7 +81,9 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Fields_that_lack_their_ingredients_are_paid_for_together_when_the_drag_ends()
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void Fields_that_lack_their_ingredients_are_paid_for_together_when_the_drag_ends(bool isOneSownMeanwhile, int hayLeft)
     {
         Open();
         var fields = TwelveFields();
@@ -93,10 +95,12 @@ public class ProductionWindowTests
 
         Stroke("wheat", fields[0], fields[2]);
         Assert.Equal(("hay x3", 1), (missing, fields.FindAll(field => field.IsWorking()).Count));
+        if (isOneSownMeanwhile)
+            fields[1].jobs.AddJob(600);
         buy();
 
         Assert.Equal(fields[..3], fields.FindAll(field => field.IsWorking()));
-        Assert.Equal(0, Owned("hay"));
+        Assert.Equal(hayLeft, Owned("hay"));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -64,7 +64,7 @@ public abstract partial class UIFeedBase
         startQueue = null;
     }
 
-    /// <summary>Asks for the ingredients of all marked targets in one payment, and starts their jobs when it is accepted.</summary>
+    /// <summary>Asks for the ingredients of all marked targets in one payment, and starts their jobs when it is accepted. What cannot be used after all is given back.</summary>
     public void StartQueueJobStart(int recipeId)
     {
         var orders = new List<(EntityBase Entity, ItemCraftData Recipe)>();
@@ -81,7 +81,9 @@ public abstract partial class UIFeedBase
         void StartAll()
         {
             foreach (var (entity, recipe) in orders)
-                if (!entity.IsDestroyed)
+                if (entity.IsDestroyed || entity.GetData<ComponentJobQueueData>().IsFull)
+                    PlayerItems.Current.AddItems(recipe.Components, null, ProcessMethod.NoCheck);
+                else
                     AddJob(recipe, entity);
         }
     }
