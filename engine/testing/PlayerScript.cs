@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// <summary>
 /// Steps of a player as text, one a line: "tap Close", "drag Wheat to Field", "press Wheat", "move 640,360", "release", "wait 1.5",
 /// "type Anna", "key Escape", "turn -3", "look shop" (saves a picture), "expect Settings", "until Map". A target is a name, a path, a shown
-/// text, or a point such as 640,360.
+/// text, or a point such as 640,360, counted from the lower left corner.
 /// </summary>
 public static class PlayerScript
 {
