@@ -101,6 +101,14 @@ public class ClockPuzzleTests
         var coins = Pantry.Count("coin");
         StartAtBigLid("windmill");
         Play.Look("clock-big-lid");
+        // Boosters that can do nothing yet are not used up.
+        Press("Boosters/Hammer");
+        Play.Tap(new Vector2(400, 200));
+        Play.Look("clock-nothing-loose");
+        Pantry.Give("cancel-move 1");
+        Press("CancelMove");
+        Assert.Equal((1, 1, BoosterType.None), (Pantry.Count("hammer"), Pantry.Count("cancel-move"), GamePlay.ActiveBooster));
+        Pantry.Take("cancel-move 1");
         var first = Lid.Moves[0];
         Move(first[0], first[1]);
         Press("CancelMove");

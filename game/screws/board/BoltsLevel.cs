@@ -33,6 +33,11 @@ public class BoltsLevel : SceneComponent
 
     public void Undo()
     {
+        if (!undos.HasMoves)
+        {
+            GiveBack(BoosterType.CancelMove, "woods_no_undo");
+            return;
+        }
         undos.RestoreLast(this);
         GamePlay.DeactivateBooster(BoosterType.CancelMove, true);
     }
@@ -86,6 +91,11 @@ public class BoltsLevel : SceneComponent
 
     public void Strike(Vector2 point)
     {
+        if (!irons.Exists(static iron => iron.IsOnBoard && iron.CanMove))
+        {
+            GiveBack(BoosterType.Hammer, "woods_no_strike");
+            return;
+        }
         foreach (var iron in irons)
             iron.GetStrike(point);
         GamePlay.DeactivateBooster(BoosterType.Hammer, true);
@@ -101,6 +111,13 @@ public class BoltsLevel : SceneComponent
     /// <summary>Plays the effect with which a screw vanishes.</summary>
     public static void PlayPuff(Hole hole) =>
         Effects.Play(hole.Transform.Position, ScrewGame.CanUseOtherParticleEffectOnBoltCollection(out var effect) ? effect : "Puff");
+
+    /// <summary>Ends a booster that can do nothing now. The player keeps it.</summary>
+    static void GiveBack(BoosterType booster, string reason)
+    {
+        GamePlay.DeactivateBooster(booster, false);
+        SoaringText.Show(reason.Localize(), 2.5f);
+    }
 
     protected override void WhenStarted()
     {

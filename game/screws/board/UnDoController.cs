@@ -24,6 +24,9 @@ public class UnDoController
         states.Add(state);
     }
 
+    /// <summary>Whether there is a move to take back.</summary>
+    public bool HasMoves => states.Count > 1;
+
     /// <summary>Takes the last move back. The first snapshot always stays.</summary>
     public void RestoreLast(BoltsLevel level)
     {
