@@ -174,9 +174,10 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
             if (!IsPlaying && !IsComplete)
                 OnEnd();
         }
-        catch (Exception)
+        catch (Exception e)
         {
-            // Its stage never began, so a derived OnEnd may miss what it wants to release.
+            // Its stage never began, so a derived OnEnd may miss what it wants to release. The rest is released all the same.
+            EngineLog.Exception(e, this);
         }
         Unsbuscribe();
     }
