@@ -4,7 +4,7 @@ namespace Vantor.Engine;
 public interface IStored
 {
     /// <summary>Called before the stored fields of this object are read for a copy or for writing.</summary>
-    void BeforeStored();
+    void BeforeStored() { }
 
     /// <summary>Called after a load or a copy has filled all stored fields, and before the first callback.</summary>
     void AfterLoaded();

@@ -100,8 +100,6 @@ public sealed class Material : EngineObject, IStored
 
     public Texture? GetTexture(int id) => values.TryGet(id, out Texture? texture) ? texture : null;
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         if (color is { } tint) Color = tint;

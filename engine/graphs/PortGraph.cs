@@ -52,8 +52,6 @@ public abstract class PortGraph : DataAsset, IStored, IReadFromData
         input.connections.Add(output);
     }
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded() => ApplyLinks();
 
     void IReadFromData.ReadFromData(DataNode node, DataReader reader, string field)

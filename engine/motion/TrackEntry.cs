@@ -16,8 +16,6 @@ public sealed class TrackEntry : IStored
 
     public float End => Start + Duration;
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         if (Duration <= 0 && Asset != null) Duration = Asset.duration;

@@ -82,8 +82,6 @@ public partial class ClickerManager
 
         public void UnlockConditionChanged(ICondition sender) => OnUnlockConditionChanged?.Invoke(this, UnlockCondition.IsTrue);
 
-        void IStored.BeforeStored() { }
-
         void IStored.AfterLoaded()
         {
             if (questRequired >= 0)

@@ -11,8 +11,6 @@ public abstract partial class Database : IStored, ITemplateLoaded
     /// <summary>Settings by the path of their folder.</summary>
     private protected abstract IDictionary WrittenCategories { get; }
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         if (externalPackageHash == 0)

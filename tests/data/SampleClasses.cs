@@ -21,7 +21,6 @@ public sealed class Step : IStored
     public Action Unstored;
     public int Notices { get; private set; }
 
-    public void BeforeStored() { }
     public void AfterLoaded() => Notices++;
 }
 

@@ -137,8 +137,6 @@ public class Expression : IMadeFromText, IStored
         }
     }
 
-    void IStored.BeforeStored() { }
-
     // A deep copy loses the delegates of the parsed formula, so it parses the formula again.
     void IStored.AfterLoaded() => exp = null;
 

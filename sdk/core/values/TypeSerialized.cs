@@ -43,7 +43,5 @@ public class TypeSerialized : IMadeFromText, IStored
     void IMadeFromText.MakeFromText(string text) =>
         Type = StoredClasses.Find(text, typeof(object), out var problem) ?? throw new FormatException(problem);
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded() => type = string.IsNullOrEmpty(typeName) ? null : StoredClasses.Find(typeName, typeof(object), out _);
 }

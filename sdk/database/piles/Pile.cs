@@ -73,8 +73,6 @@ public partial class Pile : DataAsset, IRegistrable, IStored, IEnumerable<PileEn
 
     protected override void WhenDisabled() => UnRegister(this);
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         if (string.IsNullOrEmpty(key))

@@ -210,8 +210,6 @@ public partial class QuestLogicEvent : QuestLogic, IQuestLogicItem, IQuestLogicS
             RaiseProgressUpdate();
     }
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         if (eventRefOld is { IsDefined: true })

@@ -26,8 +26,6 @@ public class Bundle : DataAsset, IStored
 
     public override string ToString() => $"{BundleName} ({Platform})";
 
-    void IStored.BeforeStored() { }
-
     void IStored.AfterLoaded()
     {
         foreach (var block in data)

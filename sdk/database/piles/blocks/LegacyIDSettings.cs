@@ -22,6 +22,5 @@ public class LegacyIDSettings : PileSettings, IStored
     public int ApplyPackageID(int id) => PackageKeyHash | GetLocalID(id);
     public int GetNewID() => ApplyPackageID(++maxID);
 
-    void IStored.BeforeStored() { }
     void IStored.AfterLoaded() => PackageKeyHash = Database.PackageHash(packageKey);
 }
