@@ -12,6 +12,12 @@ sealed class AtlasFile
 {
     const int Version = 5;
 
+    /// <summary>
+    /// Sprites of fewer pixels are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs
+    /// more than the clear corners.
+    /// </summary>
+    const int SmallestWithOutline = 160 * 160;
+
     readonly string file;
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
@@ -114,7 +120,7 @@ sealed class AtlasFile
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
         Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.Area.X, place.Area.Y);
         var area = new RectInt(place.Area.X, place.Area.Y, entry.Size.X, entry.Size.Y);
-        if (outline.Length == 4) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
+        if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
         var triangles = new ushort[(outline.Length - 2) * 3];
         for (int i = 0; i < triangles.Length; i += 3) (triangles[i + 1], triangles[i + 2]) = ((ushort)(i / 3 + 1), (ushort)(i / 3 + 2));
         return new SpriteArea
