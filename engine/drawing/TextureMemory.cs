@@ -42,7 +42,7 @@ static class TextureMemory
     }
 
     /// <summary>In a large window, more sprites are drawn whole.</summary>
-    static void FitBudget() => Budget = Math.Clamp(GameLoop.ScreenSize.X * GameLoop.ScreenSize.Y * 72L, 64 << 20, 128 << 20);
+    static void FitBudget() => Budget = Math.Clamp(GameLoop.ScreenSize.X * GameLoop.ScreenSize.Y * 60L, 52 << 20, 128 << 20);
 
     /// <summary>Returns the half page with that device's id, or null.</summary>
     public static SpritePage? FindHalfPage(int number)
