@@ -18,6 +18,9 @@ public class ValleyTests
         Assert.InRange(barn.GetViewComponent<MapObject>().ScalingRoot.LocalScale.Y, 0.75f, 0.95f);
         Assert.Contains(SoundOutput.Playing, source => source.Clip.ObjectName.StartsWith("tap-wood"));
         Assert.Equal(barn.Position, Play.WaitFor("Selection/Frame").Transform.Position);
+        Play.Press(Key.Escape);
+        Play.Wait(0.5f);
+        Assert.False(Play.Shows("Selection/Frame"));
     }
 
     [PlayTest(WithGameContent = true)]

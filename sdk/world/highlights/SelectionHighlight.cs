@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vantor.SDK;
 
-/// <summary>The frame around the object that the player tapped. It is hidden at the next press.</summary>
+/// <summary>The frame around the object that the player tapped. It is hidden at the next press or the back key.</summary>
 public class SelectionHighlight : SceneComponent
 {
     const float FadeTime = 0.2f;
@@ -86,6 +86,8 @@ public class SelectionHighlight : SceneComponent
         queueConditions = [.. Delay.Condition.Defaults];
         queueConditions.RemoveAll(static condition => condition is QueueConditionRestrictions);
         Frame.SetActive(false);
+        // The back key closes a building's window without a press.
+        GUIManager.OnReturn += HideAfterPress;
         Map.OnObjectClick += SelectTransform;
         Map.OnObjectRemove += ObjectRemoved;
     }
@@ -98,6 +100,7 @@ public class SelectionHighlight : SceneComponent
             instance = null;
         Delay.RemoveQueue(this);
         GameCamera.OnPreClick -= HideAfterPress;
+        GUIManager.OnReturn -= HideAfterPress;
         Map.OnObjectClick -= SelectTransform;
         Map.OnObjectRemove -= ObjectRemoved;
     }
