@@ -7,6 +7,7 @@ namespace Vantor.Game;
 static class ValleyPost
 {
     const string Postman = "anselm";
+    const float SecondsToAnswer = 4;
 
     static bool hasJustSignedIn;
 
@@ -14,10 +15,20 @@ static class ValleyPost
     static void Init()
     {
         UISettingsInterface.GetProfileId = static () => PlayerNetwork.CurrentProfile?.Id;
-        SocialWrapper.OnLogin += static wrapper => hasJustSignedIn = wrapper is ValleyPostWrapper;
+        SocialWrapper.OnLogin += SignedIn;
         PlayerNetwork.OnProfileLoaded += ShareName;
         PlayerNetwork.OnProfileLoaded += Greet;
         Player.OnNicknameChanged += static (player, _) => TellName(player);
+    }
+
+    static void SignedIn(SocialWrapper wrapper)
+    {
+        hasJustSignedIn = wrapper is ValleyPostWrapper;
+        Delay.CallIn(static () =>
+        {
+            if (hasJustSignedIn && SocialManager.IsLoggedIn)
+                Messages.Show("profile_offline".Localize(), 3);
+        }, SecondsToAnswer);
     }
 
     /// <summary>A sign-in brings the name that the server knows. Later the farm's name counts, which may have changed without a server.</summary>

@@ -63,6 +63,17 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
             callback?.Invoke(result);
     }
 
+    /// <summary>Tries again to begin the session of a player who has signed in while the server did not answer.</summary>
+    public void Reconnect()
+    {
+        if (!IsOwnLoadedGame || !SocialManager.IsLoggedIn)
+            return;
+        if (profile == null)
+            RegisterWithSocial(SocialManager.GetSocial());
+        else
+            LoginSession();
+    }
+
     public async void LoginSession(Action<Profile> callback = null)
     {
         if (loginBegin || isSessionBegin)
@@ -204,14 +215,9 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
     {
         if (player != Player || !IsOwnLoadedGame || !SocialManager.IsLoggedIn)
             return;
-        if (profile == null)
-        {
-            RegisterWithSocial(SocialManager.GetSocial());
-            return;
-        }
-        if (isFirst)
+        if (profile != null && isFirst)
             OnGameLoadAuto.Execute(this);
-        LoginSession();
+        Reconnect();
     }
 
     // Until the game is loaded it is not known whether there is a profile. The end of the load makes up for these two events.

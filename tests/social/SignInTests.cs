@@ -68,6 +68,22 @@ public class SignInTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_sign_in_without_an_answer_says_so_and_is_made_up_for_by_the_friends_button()
+    {
+        using var server = Post.Serve();
+        Valley.Open();
+        Player.Current.level = 8;
+        server.Break("user/reg", "503");
+        Post.WaitForPortraits();
+        Post.Wrapper.SignIn("clover lane");
+        Post.WaitFor(Language.Get("profile_offline"));
+        server.Mend();
+        WindowBase.Open<UIFriends>();
+        Assert.False(GUIManager.IsWindowOpened<UIFriends>());
+        Post.WaitFor("My compliments! You have an address.");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_window_about_an_older_valley_names_its_level_and_closes()
     {
         Valley.Open("samples/pages/spare-parts");

@@ -25,7 +25,8 @@ public class UIFriends : WindowBase
     {
         if (PlayerNetwork.IsInitialized)
             return base.TryOpen();
-        Messages.Show("profile_subtitle".Localize(), 1);
+        Messages.Show((SocialManager.IsLoggedIn ? "profile_offline" : "profile_subtitle").Localize(), 2);
+        PlayerNetwork.Current.Reconnect();
         return false;
     }
 

@@ -25,6 +25,7 @@ public class UIProfileCard : WindowBase
         PlayerNetwork.OnProfileLoaded += CloseForNewSession;
         playerName.Text = Profile.NameOf(PlayerNetwork.CurrentProfile);
         CheckMode();
+        PlayerNetwork.Current.Reconnect();
         UpdateAvatar();
     }
 
