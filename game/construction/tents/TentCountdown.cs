@@ -14,7 +14,11 @@ static class TentCountdown
         if (endTime <= Clocks.time)
             Hide(building);
         else if (building.BubbleNode is var node && node != null && node.GroupAdd(BubbleKey, Priority).AddPrefab<BubbleTimer>() is { } timer)
+        {
             timer.Init(endTime);
+            // The tent itself may wait until the player is free.
+            timer.OnEnd += () => Hide(building);
+        }
     }
 
     public static void Hide(EntityBase building)

@@ -5,6 +5,9 @@ public class BubbleTimer : BubbleText
 {
     long endTime;
 
+    /// <summary>Raised in each second after the end, while the bubble is shown.</summary>
+    public event Action OnEnd;
+
     public void Init(long endTime)
     {
         this.endTime = endTime;
@@ -26,5 +29,10 @@ public class BubbleTimer : BubbleText
         base.WhenDisabled();
     }
 
-    void Refresh() => Set(Language.SecToTime(Math.Max(0, endTime - Clocks.time)));
+    void Refresh()
+    {
+        Set(Language.SecToTime(Math.Max(0, endTime - Clocks.time)));
+        if (endTime <= Clocks.time)
+            OnEnd?.Invoke();
+    }
 }
