@@ -88,9 +88,9 @@ public sealed class CarryFeel : SceneComponent
         this.CallTimeout(() => Land(landing), LandingTime);
     }
 
-    /// <summary>Whether something else will be seen where the middle of the thing is.</summary>
-    static bool IsHidden(MapObject thing) =>
-        Map.Instance.GetObject(GameCamera.PointFlattenHeight(thing.Transform.Position + new Vector3(0, thing.Size.Y / 2, 0))) is { } front && !ReferenceEquals(front, thing);
+    /// <summary>Whether a flat thing will lie behind another. The roof of a taller one is seen anyway.</summary>
+    static bool IsHidden(MapObject thing) => thing.Size.Y < 1
+        && Map.Instance.GetObject(GameCamera.PointFlattenHeight(thing.Transform.Position + new Vector3(0, thing.Size.Y / 2, 0))) is { } front && !ReferenceEquals(front, thing);
 
     void Land(MapObject thing)
     {
