@@ -75,7 +75,7 @@ public sealed class SoundClip : EngineObject
         {
             return new SoundSamples(open!);
         }
-        catch (Exception e) when (e is ArgumentException or IOException or InvalidOperationException)
+        catch (Exception e) when (e is ArgumentException or IOException or InvalidOperationException or UnauthorizedAccessException)
         {
             EngineLog.Error($"The sound '{ObjectName}' cannot be read and stays silent: {e.Message}", this);
             return new SoundSamples([], 1, 48000);

@@ -19,7 +19,7 @@ sealed class SoundStream
         this.samples = samples;
         pieces = new short[(samples.Length + Piece - 1) / Piece][];
         pieces[0] = samples.Data;
-        Task.Run(() => Decode(isOver));
+        Task.Run(() => TryDecode(isOver));
     }
 
     /// <summary>Returns the piece that holds a sample, or null if it is not decoded yet. Decoding goes on from there.</summary>
@@ -28,6 +28,22 @@ sealed class SoundStream
         int index = wanted = sample / Piece;
         (start, end) = (index * Piece, Math.Min((index + 1) * Piece, samples.Length));
         return Volatile.Read(ref pieces[index]);
+    }
+
+    /// <summary>A voice waits for its pieces, and the game may wait for the voice. So silence takes the place of what can no longer be read.</summary>
+    async Task TryDecode(Func<bool> isOver)
+    {
+        try
+        {
+            await Decode(isOver).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+            var silence = new short[samples.Data.Length];
+            for (int i = 0; i < pieces.Length; i++)
+                if (pieces[i] == null) Volatile.Write(ref pieces[i], silence);
+        }
     }
 
     async Task Decode(Func<bool> isOver)

@@ -57,6 +57,22 @@ public class MixerTests
         }
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void A_long_sound_still_ends_when_its_file_has_disappeared()
+    {
+        SoundOutput.DecodesInBackground = true;
+        var (file, opened) = (System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, "sounds/music/game.ogg")), 0);
+        var clip = new SoundClip("lost", () => opened++ == 0 ? new System.IO.MemoryStream(file) : throw new System.IO.FileNotFoundException());
+        var voice = new Voice(clip.Data, clip.Frequency) { Left = 1, Position = clip.Samples - 20000 };
+        voice.Open();
+        for (var i = 0; i < 3000 && !voice.Ended; i++)
+        {
+            voice.Mix(new float[1000], new float[1000], 0);
+            System.Threading.Thread.Sleep(10);
+        }
+        Assert.True(voice.Ended);
+    }
+
     [PlayTest]
     public void Sounds_still_end_after_the_sound_device_has_disappeared()
     {
