@@ -101,8 +101,17 @@ public class ClockPuzzleTests
         var coins = Pantry.Count("coin");
         StartAtBigLid("windmill");
         Play.Look("clock-big-lid");
-        // Boosters that can do nothing yet are not used up.
         Press("Boosters/Hammer");
+        // The second of two quick taps on a button does not reach the board behind its window.
+        Press("Controls/Pause");
+        var resume = Play.RestOf("Resume");
+        for (var i = 0; i < 2; i++)
+        {
+            Play.Tap(resume);
+            Play.Wait(0.3f);
+        }
+        Assert.Equal(BoosterType.Hammer, GamePlay.ActiveBooster);
+        // Boosters that can do nothing yet are not used up.
         Play.Tap(new Vector2(400, 200));
         Play.Look("clock-nothing-loose");
         Pantry.Give("cancel-move 1");
