@@ -9,13 +9,14 @@ static class ValleyPost
     const string Postman = "anselm";
     const float SecondsToAnswer = 4;
 
-    static bool hasJustSignedIn;
+    static bool hasJustSignedIn, hasLoadedCopy;
 
     [AtStart(StartPhase.BeforeFirstScene)]
     static void Init()
     {
         UISettingsInterface.GetProfileId = static () => PlayerNetwork.CurrentProfile?.Id;
         SocialWrapper.OnLogin += SignedIn;
+        PlayerNetwork.OnGameLoadManual += static _ => hasLoadedCopy = true;
         PlayerNetwork.OnProfileLoaded += ShareName;
         PlayerNetwork.OnProfileLoaded += Greet;
         Player.OnNicknameChanged += static (player, _) => TellName(player);
@@ -31,13 +32,17 @@ static class ValleyPost
         }, SecondsToAnswer);
     }
 
-    /// <summary>A sign-in brings the name that the server knows. Later the farm's name counts, which may have changed without a server.</summary>
+    /// <summary>
+    /// A sign-in brings the name that the server knows, and so does a saved copy, which may hold an older one. Otherwise the farm's name counts, which
+    /// may have changed without a server.
+    /// </summary>
     static void ShareName(PlayerNetwork network)
     {
-        if ((hasJustSignedIn || !PlayerCard.IsNamed(network.Player)) && !string.IsNullOrWhiteSpace(network.profile.Name))
+        if ((hasJustSignedIn || hasLoadedCopy || !PlayerCard.IsNamed(network.Player)) && !string.IsNullOrWhiteSpace(network.profile.Name))
             network.Player.Nickname = network.profile.Name;
         else
             TellName(network.Player);
+        hasLoadedCopy = false;
     }
 
     static void TellName(Player player)

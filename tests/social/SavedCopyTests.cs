@@ -10,6 +10,7 @@ public class SavedCopyTests
         using var server = Post.Serve();
         Valley.Open("main");
         Story.Reach("first-cargo");
+        Player.Current.Nickname = "Older";
         Post.SignIn("clover lane");
         TestServer.WaitUntil(() => server.Received("saved copy").Count == 1);
         var farm = Farm();
@@ -39,9 +40,11 @@ public class SavedCopyTests
         }
 
         server.Mend();
+        Player.Current.Nickname = "Newer";
         ChooseCopy(1);
         TestServer.WaitUntil(static () => Player.Current.level > 1 && Player.Current.Loaded && PlayerNetwork.IsInitialized);
         Play.Wait(2);
+        Assert.Equal(("Newer", "Newer"), (Player.Current.Nickname, PlayerNetwork.CurrentProfile.Name));
         AssertSame(farm, Farm());
         Valley.StartAgain();
         AssertSame(farm, Farm());
