@@ -115,7 +115,7 @@ static class Saves
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!)
         {
-            ArgumentList = { "--measure", typeof(Saves).FullName!, method },
+            ArgumentList = { "--measure", AppFiles.DataFolder, typeof(Saves).FullName!, method },
             RedirectStandardOutput = true,
         };
         start.Environment[folderVariable] = Preferences.Location;
