@@ -246,4 +246,25 @@ public class LifetimeTests
         EngineObject.DestroyNow(window);
         return (pictures[0], others);
     }
+
+    [PlayTest]
+    public void A_device_that_still_holds_the_list_of_a_former_camera_keeps_nothing_of_its_scene_in_memory()
+    {
+        var (list, picture) = LeaveScene();
+        Play.Frames(3);
+        GC.Collect();
+        Assert.False(picture.IsAlive);
+        GC.KeepAlive(list);
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static (DrawList, WeakReference) LeaveScene()
+    {
+        var stage = new Stage();
+        var picture = stage.Add(1);
+        Assert.Equal([1], stage.Draw());
+        EngineObject.DestroyNow(picture.SceneObject);
+        EngineObject.DestroyNow(stage.Camera.SceneObject);
+        return (stage.Camera.List, new(picture));
+    }
 }
