@@ -13,7 +13,7 @@ sealed class LostClicks
     public void AddSeen() => missing--;
 
     /// <summary>Call it while the mouse is outside the window, where clicks are not the game's.</summary>
-    public void Forget() => missing = 0;
+    public void Forget() => (missing, missingSince) = (0, null);
 
     /// <summary>Takes the presses that the X server has reported since the last call. Returns true when a finished click is lost.</summary>
     public bool Find(int presses, bool isHeld, TimeSpan now)

@@ -14,6 +14,10 @@ public class LostClicksTests
         Assert.False(Find(1000, presses: 1) || Find(1001));
         Assert.True(Find(1100));
         Assert.False(Find(1200) || Find(1300));
+
+        Assert.False(Find(2000, presses: 1));
+        clicks.Forget();
+        Assert.False(Find(2100, presses: 1));
     }
 
     bool Find(int milliseconds, int presses = 0, bool isHeld = false) => clicks.Find(presses, isHeld, TimeSpan.FromMilliseconds(milliseconds));
