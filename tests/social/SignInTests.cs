@@ -84,6 +84,23 @@ public class SignInTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_card_stays_when_it_reaches_a_server_that_did_not_answer_at_the_start()
+    {
+        using var server = Post.Serve();
+        Valley.Open();
+        Post.SignIn("clover lane");
+        server.Break("user/login", "503");
+        Valley.StartAgain();
+        Play.Wait(2);
+        Assert.False(PlayerNetwork.IsInitialized);
+        server.Mend();
+        WindowBase.GetElement<UIProfileCard>().OpenForced();
+        TestServer.WaitUntil(static () => PlayerNetwork.IsInitialized);
+        Play.Wait(1);
+        Assert.True(GUIManager.IsWindowOpened<UIProfileCard>());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_window_about_an_older_valley_names_its_level_and_closes()
     {
         Valley.Open("samples/pages/spare-parts");

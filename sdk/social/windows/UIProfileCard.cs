@@ -18,6 +18,8 @@ public class UIProfileCard : WindowBase
     [Stored] Button EditAvatars;
     [Stored] EditableText playerName;
 
+    bool wasOffline;
+
     public override void OnOpen()
     {
         moder.SetMode(SavesPage);
@@ -25,6 +27,7 @@ public class UIProfileCard : WindowBase
         PlayerNetwork.OnProfileLoaded += CloseForNewSession;
         playerName.Text = Profile.NameOf(PlayerNetwork.CurrentProfile);
         CheckMode();
+        wasOffline = !PlayerNetwork.IsInitialized;
         PlayerNetwork.Current.Reconnect();
         UpdateAvatar();
     }
@@ -99,5 +102,11 @@ public class UIProfileCard : WindowBase
         playerName.Text = Profile.NameOf(PlayerNetwork.CurrentProfile);
     }
 
-    void CloseForNewSession(PlayerNetwork network) => Close();
+    void CloseForNewSession(PlayerNetwork network)
+    {
+        Close();
+        // When the card itself has reached the server, the player still waits for its pages.
+        if (wasOffline && Opened.Count == 0)
+            OpenForced();
+    }
 }
