@@ -59,6 +59,7 @@ public class CloverHouseTests
             CloverHouse.Tap(Play.Find("Confirm"));
         }
         Assert.Equal((0, "floor-terracotta"), (Owned("clover"), Shown("floor")));
+        Assert.Equal("icon-floor-terracotta", Assert.Single(CloverHouse.Bubbles).Get<AnimatedButton>().image.Sprite.ObjectName);
 
         CloverHouse.Tap(Play.Find("Remake"));
         CloverHouse.Tap(CloverHouse.Bubbles[0]);

@@ -180,6 +180,8 @@ public static class NetworkManager
     {
         for (var attempt = 0; attempt < attempts; attempt++)
         {
+            if (attempt > 0)
+                await ExTask.Wait(repeatTimeOut);
             var request = makeRequest();
             if (string.IsNullOrWhiteSpace(request.Url))
                 return null;
@@ -193,7 +195,6 @@ public static class NetworkManager
             }
             if (request.Result == WebResult.DataProcessing)
                 throw new UriFormatException(request.Error);
-            await ExTask.Wait(repeatTimeOut);
         }
         return null;
     }

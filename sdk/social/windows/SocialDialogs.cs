@@ -11,5 +11,5 @@ static class SocialDialogs
 
     public static void ShowRequestSent() => Messages.Show("friends_request_sent".Localize(), 2);
 
-    public static void ShowFriendsFailure() => Messages.Show("friends_fail".Localize(), 1);
+    public static void ShowFriendsFailure() => Messages.Show("friends_fail".Localize(), 3);
 }
