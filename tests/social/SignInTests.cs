@@ -98,6 +98,12 @@ public class SignInTests
         TestServer.WaitUntil(static () => PlayerNetwork.IsInitialized);
         Play.Wait(1);
         Assert.True(GUIManager.IsWindowOpened<UIProfileCard>());
+
+        server.Break($"save/list/1/{PlayerNetwork.CurrentProfileId}", "503");
+        WindowBase.GetElement<UIProfileCard>().ShowSaves();
+        Post.WaitFor("Anselm has found nothing. Try again later.");
+        Post.Look("nothing-found");
+        Assert.True(Play.Shows("Page/Mailbox"));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -13,6 +13,7 @@ public class UIProfileCard : WindowBase
     [Stored] UIAvatarShop avatarsPanel;
     [Stored, Description("covers the page while the card is busy")] SceneObject hidePanel;
     [Stored] Text message;
+    [Stored, Description("a picture that is shown with each message")] SceneObject messagePicture;
     [Stored] TextureImage Avatar;
     [Stored, Description("its modes are Saves, Avatars and Offline")] ModeSwitcher moder;
     [Stored] Button EditAvatars;
@@ -71,6 +72,7 @@ public class UIProfileCard : WindowBase
     {
         hidePanel.SetActive(visible);
         message.text = visible && string.IsNullOrWhiteSpace(text) ? loading_text.Text : text ?? "";
+        messagePicture.SetActive(message.text.Length > 0);
     }
 
     public void SetErrorStatus() => SetStatus(false, cant_load_text);
