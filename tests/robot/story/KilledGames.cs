@@ -88,12 +88,18 @@ static class KilledGames
         return null;
     }
 
-    /// <summary>Goods, finished quests and buildings. Bubbles, which burst by themselves, are left out.</summary>
+    /// <summary>
+    /// Goods, finished quests and buildings. Bubbles, which burst by themselves, are left out. A loose piece in the attic counts as what it turns into
+    /// as soon as the shed has room.
+    /// </summary>
     static Dictionary<string, long> Earned()
     {
         var earned = new Dictionary<string, long> { ["level"] = Player.Current.level };
         foreach (var item in ItemDatabase.EnumerateEntries().Where(static item => item.ObjectName != "soap-bubble"))
-            earned[item.ObjectName] = (long)PlayerItems.Current.ItemCount(item);
+        {
+            var name = item.ObjectName is "loose-plank" or "loose-nail" or "loose-brick" ? item.ObjectName["loose-".Length..] : item.ObjectName;
+            earned[name] = earned.GetValueOrDefault(name) + (long)PlayerItems.Current.ItemCount(item);
+        }
         earned["quests"] = WholeStory.Quests.Count(QuestManager.Current.IsComplete);
         if (!Hollow.IsHere)
             foreach (var same in PlayerEntities.Current.GetEntities(IsBuilding).GroupBy(static entity => entity.name))
