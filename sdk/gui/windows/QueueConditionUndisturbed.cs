@@ -1,16 +1,13 @@
 namespace Vantor.SDK;
 
-/// <summary>
-/// Delays a queued window while the player holds the pointer down, a lesson's speaker talks, or rewards fly to their counters. The default
-/// conditions see none of these.
-/// </summary>
+/// <summary>Delays a queued window while the player holds the pointer down or a lesson's speaker talks. The default conditions see neither.</summary>
 public class QueueConditionUndisturbed : Delay.Condition
 {
     static readonly QueueConditionUndisturbed shared = new();
 
     Coroutine watch;
 
-    public override bool IsValid => !Pointer.Held && AttractedParticles.totalParticles == 0 && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
+    public override bool IsValid => !Pointer.Held && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
 
     /// <summary>Returns the conditions together with this one. Null stands for the defaults.</summary>
     public static List<Delay.Condition> AddTo(IList<Delay.Condition> conditions) => [.. conditions ?? Defaults, shared];
