@@ -226,6 +226,30 @@ public class LessonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_game_saved_during_a_cutscene_has_the_building_in_its_old_place()
+    {
+        Valley.Open();
+        var place = Valley.Find("mailbox").Position;
+        Lessons.Begin("select mailbox, cutscene samples/quests/hop with them as Place/Hero: { fromTarget: true }, wait for ever");
+        Play.Wait(0.3f);
+        Valley.Reload();
+        Assert.Equal(place, Valley.Find("mailbox").Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_building_that_is_destroyed_during_a_cutscene_leaves_its_cells_free()
+    {
+        Valley.Open();
+        var mailbox = Valley.Find("mailbox");
+        var lesson = Lessons.Begin("select mailbox, cutscene samples/quests/hop with them as Place/Hero: { fromTarget: true }, wait for ever");
+        Play.Wait(0.3f);
+        mailbox.ViewObjectDestroy();
+        lesson.Stop();
+        Play.Frames(1);
+        Assert.DoesNotContain(Map.Instance, static node => node.GetObjects().Exists(static thing => !EngineObject.IsAlive(thing)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_lesson_waits_for_its_own_area_and_for_another_lesson()
     {
         Valley.Open();

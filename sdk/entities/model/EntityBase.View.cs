@@ -60,12 +60,12 @@ public partial class EntityBase
     /// <summary>Relative to the parent entity, or to the store.</summary>
     public Vector3 ViewObjectPosition
     {
-        get => ViewObject == null ? viewObjectPosition : ViewObject.Transform.LocalPosition;
+        get => ViewObject == null ? viewObjectPosition : ViewObject.Place;
         set
         {
             viewObjectPosition = value;
             if (ViewObject != null)
-                ViewObject.Transform.LocalPosition = value;
+                ViewObject.Place = value;
         }
     }
 
@@ -78,7 +78,7 @@ public partial class EntityBase
             if (ViewObject == null)
                 return;
             ViewObject.Transform.Position = value;
-            viewObjectPosition = ViewObject.Transform.LocalPosition;
+            viewObjectPosition = ViewObject.Place;
         }
     }
 
@@ -231,7 +231,7 @@ public partial class EntityBase
     {
         if (view != null)
         {
-            viewObjectPosition = view.Transform.LocalPosition;
+            viewObjectPosition = view.Place;
             viewObjectRotation = view.Transform.LocalEuler;
             OnThisEntityVisibility?.Invoke(view, false);
             OnEntityVisibility?.Invoke(view, false);

@@ -25,6 +25,22 @@ public class EntityView : SceneComponent
         set => childNode = value;
     }
 
+    /// <summary>The object below which it belongs, while a cutscene has it elsewhere; otherwise null.</summary>
+    public Transform Home { get; set; }
+
+    /// <summary>Its position relative to where it belongs.</summary>
+    public Vector3 Place
+    {
+        get => Home == null ? Transform.LocalPosition : Home.ToLocal(Transform.Position);
+        set
+        {
+            if (Home == null)
+                Transform.LocalPosition = value;
+            else
+                Transform.Position = Home.ToWorld(value);
+        }
+    }
+
     /// <summary>The view controllers in tree order. They are looked up once, so those added later are not seen.</summary>
     public IEntityView[] ViewInterfaces => viewInterfaces ??= [.. SceneObject.GetAllBelow<IEntityView>(true)];
 

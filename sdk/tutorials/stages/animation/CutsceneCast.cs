@@ -39,10 +39,11 @@ sealed class CutsceneCast
             target.ObjectName = used.OriginalName;
             used.Transform.SetParent(used.OriginalParent != null ? used.OriginalParent : null, true);
             used.Transform.LocalScale = used.OriginalScale;
+            if (target.Get<EntityView>() is { } view)
+                view.Home = null;
+            // This also puts it on the map again, unless it is about to be destroyed.
             target.SetActive(false);
             target.SetActive(true);
-            if (Map.Instance != null && target.Get<IMapObject>() is { } mapObject)
-                Map.Instance.ObjectPut(mapObject);
             if (used.Animator != null)
                 used.Animator.Controller = used.Controller;
         }
@@ -72,6 +73,9 @@ sealed class CutsceneCast
             group.SortOrder = sortingOrder;
         if (animator != null)
             animator.Controller = null;
+        // The game may be saved during the cutscene.
+        if (view.Get<EntityView>() is { } entityView)
+            entityView.Home = transform.Parent;
         transform.SetParent(placeholder.Parent, true);
         (transform.Position, transform.LocalScale, view.ObjectName) = (placeholder.Position, placeholder.LocalScale, placeholder.ObjectName);
         EngineObject.DestroyNow(placeholder.SceneObject);
