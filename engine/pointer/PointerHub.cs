@@ -15,7 +15,7 @@ public sealed class PointerHub : SceneComponent
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
     float lastPress = float.MinValue;
-    bool hasLastClosed;
+    bool hasClosed, hasOpened, isLate;
     int finger;
 
     public static PointerHub? Current { get; private set; }
@@ -27,15 +27,21 @@ public sealed class PointerHub : SceneComponent
     public SceneObject? Selected { get; set; }
 
     /// <summary>
-    /// Whether the latest press quickly repeated one that closed what was pressed. The player meant that and not what appeared behind it, so nothing
-    /// receives this press. Code that reads the pointer itself must ignore it too.
+    /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something. The player did not mean what appeared
+    /// there, so no other object than the former one receives this press. Code that reads the pointer itself must ignore it, unless it becomes a drag.
     /// </summary>
-    public bool IsLate { get; private set; }
+    public static bool IsLate => Current is { isLate: true };
 
     /// <summary>Call this when something closes that takes presses, so that a double tap on it does not also press what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
     {
-        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform)) Current.hasLastClosed = true;
+        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform)) Current.hasClosed = true;
+    }
+
+    /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
+    public static void MarkOpened()
+    {
+        if (Current != null) Current.hasOpened = true;
     }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
@@ -98,11 +104,11 @@ public sealed class PointerHub : SceneComponent
     void Press(SceneObject? under)
     {
         finger = Finger;
-        IsLate = hasLastClosed && FrameTime.RealNow - lastPress < RepeatTime
+        isLate = (hasClosed || hasOpened) && FrameTime.RealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
-        if (IsLate) under = null;
-        else (lastUnder, hasLastClosed, lastPress) = (under, false, FrameTime.RealNow);
+        if (!isLate) (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.RealNow);
+        else if (hasClosed || under != lastUnder) under = null;
         if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform))) Selected = null;
         clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
         SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
@@ -121,6 +127,7 @@ public sealed class PointerHub : SceneComponent
             if (Vector2.DistanceSquared(pointer.Position, pointer.PressPosition) < threshold * threshold) return;
             PointerMail.Send(pointer.DragTarget, PointerNotice.BeginDrag, pointer);
             pointer.Dragging = true;
+            isLate = false;
         }
         // The drag target takes the press over from other objects, as a list does from the button under the finger.
         if (pointer.Pressed != pointer.DragTarget)

@@ -83,6 +83,22 @@ public class MainInterfaceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_double_tap_on_its_button_leaves_a_window_open()
+    {
+        Farm.Open();
+        var button = Play.RestOf("Main/settings");
+        for (var i = 0; i < 2; i++)
+        {
+            Play.Tap(button);
+            Play.Wait(0.2f);
+        }
+        Assert.True(WindowBase.GetElement<UISettingsInterface>().IsOpened);
+        Play.Wait(0.5f);
+        Play.Tap(button);
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_queued_window_waits_for_a_stroke_and_for_a_speaker()
     {
         Farm.Open();

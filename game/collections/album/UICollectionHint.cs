@@ -42,6 +42,7 @@ public class UICollectionHint : SceneComponent, IViewModel
         isOpened = false;
         hint.Transform.Position = hintTransform.Position;
         hint.SetActive(true);
+        PointerHub.MarkOpened();
         StartCoroutine(MarkOpened());
     }
 
@@ -49,7 +50,7 @@ public class UICollectionHint : SceneComponent, IViewModel
 
     protected override void EveryFrame()
     {
-        if (!isOpened || !Pointer.WentUp)
+        if (!isOpened || !Pointer.WentUp || PointerHub.IsLate)
             return;
         isOpened = false;
         Hide();

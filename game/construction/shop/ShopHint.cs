@@ -46,6 +46,7 @@ public class ShopHint : SceneComponent
             return;
         }
         this.StopCoroutine(ref hiding);
+        PointerHub.MarkOpened();
         currentShown = entity;
         openTime = FrameTime.RealNow + GraceTime;
         var from = SceneObject.ActiveSelf ? Transform.LocalScale : new Vector3(0.6f);
@@ -110,7 +111,7 @@ public class ShopHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (currentShown != null && Pointer.WentUp && FrameTime.RealNow > openTime)
+        if (currentShown != null && Pointer.WentUp && !PointerHub.IsLate && FrameTime.RealNow > openTime)
             Hide(false);
         tweenProgress = MathF.Min(1, tweenProgress + FrameTime.Delta / MoveTime);
         Transform.Position = Vector3.Lerp(startPosition, FinalPosition, Easing.easeOutBack(0, 1, tweenProgress));

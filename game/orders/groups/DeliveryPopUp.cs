@@ -13,6 +13,7 @@ public abstract class DeliveryPopUp : SceneComponent
 
     public void Show()
     {
+        PointerHub.MarkOpened();
         SceneObject.SetActive(true);
         tweener.PlayForward();
         this.StartCoroutine(HideOnPress(), ref watching);
@@ -41,7 +42,7 @@ public abstract class DeliveryPopUp : SceneComponent
     {
         do
             yield return null;
-        while (!Pointer.WentDown || KeepsOpen(Pointer.Position));
+        while (!Pointer.WentDown || PointerHub.IsLate || KeepsOpen(Pointer.Position));
         Hide();
     }
 }

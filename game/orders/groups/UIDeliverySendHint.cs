@@ -8,8 +8,11 @@ public class UIDeliverySendHint : SceneComponent, IUIDeliverySendHint, IViewMode
     public BDBool IsVisible { get; } = new();
     public BDItem SendPrice { get; } = new();
 
-    public void Open(Action sendForced, Action sendPaid, IItem sendPaidPrice) =>
+    public void Open(Action sendForced, Action sendPaid, IItem sendPaidPrice)
+    {
+        PointerHub.MarkOpened();
         (IsVisible.Value, SendForced.Value, SendPaid.Value, SendPrice.Value) = (true, sendForced, sendPaid, sendPaidPrice);
+    }
 
     public void Hide() => IsVisible.Value = false;
 

@@ -19,6 +19,7 @@ public class UIRoomRewardHint : SceneComponent
         openTime = FrameTime.RealNow + OpeningTime;
         if (target != null)
             Transform.Position = target.Position;
+        PointerHub.MarkOpened();
         SceneObject.SetActive(true);
         rewardItems.ShowItems(rewards);
     }
@@ -27,7 +28,7 @@ public class UIRoomRewardHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (Pointer.WentUp && FrameTime.RealNow > openTime)
+        if (Pointer.WentUp && !PointerHub.IsLate && FrameTime.RealNow > openTime)
             Hide();
     }
 }

@@ -139,7 +139,7 @@ public class BoltsLevel : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (Pointer.WentDown && PointerHub.Current is not { IsLate: true } && !IsPointerOnInterface())
+        if (Pointer.WentDown && !PointerHub.IsLate && !IsPointerOnInterface())
             TouchItem();
         CheckNextHole();
     }

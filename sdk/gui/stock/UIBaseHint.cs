@@ -19,10 +19,8 @@ public class UIBaseHint : UIHint, IViewModel
             (previousTarget, previousTapTarget) = (_target, _tapTarget);
             Open();
         }
-        else
-        {
+        else if (!PointerHub.IsLate)
             Close();
-        }
         return true;
     }
 

@@ -57,6 +57,7 @@ public class UIHint : WindowBase, IHintView
     /// <summary>Places the hint beside the target, or at the pointer if there is none, and starts waiting for the next tap.</summary>
     public virtual void OnInit(Transform _tapTarget = null)
     {
+        PointerHub.MarkOpened();
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();
         if (!isOrientationForce)
@@ -100,7 +101,7 @@ public class UIHint : WindowBase, IHintView
         switch (isPressed)
         {
             case PressPhase.InitHolding or PressPhase.SecondHolding when !Pointer.Held:
-            case PressPhase.InitRelease when Pointer.Held:
+            case PressPhase.InitRelease when Pointer.Held && !PointerHub.IsLate:
                 isPressed++;
                 break;
             case PressPhase.SecondRelease:

@@ -240,6 +240,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
         if (IsOpened || !SceneObject.ActiveSelf)
             return IsOpened;
         AnimPlay(SHOW_TRIGGER);
+        if (!settings.IsSecondary())
+            PointerHub.MarkOpened();
         AddOpened();
         if (ClosesWithProfile)
             Player.OnUnload += CloseByProfile;

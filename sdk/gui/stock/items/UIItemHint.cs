@@ -186,7 +186,8 @@ public class UIItemHint : UIHint
             return false;
         if (IsOpened && ((target != null && ReferenceEquals(target, previousTarget)) || (tapTarget != null && tapTarget == previousTapTarget)))
         {
-            Close();
+            if (!PointerHub.IsLate)
+                Close();
             return false;
         }
         Open();
