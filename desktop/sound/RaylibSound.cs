@@ -25,7 +25,7 @@ sealed unsafe partial class RaylibSound : ISoundDevice
     static SoundMixer mixer;
     static int audioThread;
     AudioStream stream;
-    Task reopening = Task.CompletedTask;
+    Task reopening = Task.CompletedTask, closing = Task.CompletedTask;
     long mixed;
     double idle, nextTry;
 
@@ -106,9 +106,12 @@ sealed unsafe partial class RaylibSound : ISoundDevice
     bool Close()
     {
         const int wakeMilliseconds = 100;
+        // The library is still closing the device, and a second call beside that one could crash.
+        if (!closing.IsCompleted)
+            return false;
         Raylib.UnloadAudioStream(stream);
         stream = default;
-        var closing = Task.Run(Raylib.CloseAudioDevice);
+        closing = Task.Run(Raylib.CloseAudioDevice);
         if (closing.Wait(wakeMilliseconds) || !OperatingSystem.IsLinux())
             return closing.Wait(ClosingMilliseconds);
         // The library's thread waits forever for a sound server that has ended. A signal with a handler interrupts that.
