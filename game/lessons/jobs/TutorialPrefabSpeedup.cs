@@ -18,6 +18,9 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     /// <summary>A tent is lower than the building that it hides.</summary>
     const float RoofShare = 0.6f;
 
+    /// <summary>The arrow stands on the front of the roof, where its bounce does not reach the countdown.</summary>
+    const float BelowRidge = 1;
+
     [Description("asks to open the tent")]
     public StringLocale TextNoJobs;
 
@@ -122,7 +125,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
         {
             GameCamera.Allow(this, UnblockOpenPart ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextTap, TextPosition, SpeakerObject);
-            PointAtEntity(entity.GetData<ComponentMapObjectData>().TentHeight * RoofShare);
+            PointAtEntity(entity.GetData<ComponentMapObjectData>().TentHeight * RoofShare - BelowRidge);
         }
         else if (stage == StageType.DoSpeedup)
             PointAtButton(UISpeedUpButton.Current(!UseSecondarySpeedupButton));
