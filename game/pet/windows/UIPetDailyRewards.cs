@@ -84,7 +84,9 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
 
     void FillRewards()
     {
-        for (var i = 0; i < State?.Rewards?.Count; i++)
+        if (this == null || !IsOpened)
+            return;
+        for (var i = 0; i < State.Rewards?.Count; i++)
             rewardList.GetItem<SelectableItemPrefab>(i).Init(State.Rewards[i], i == State.SelectedIndex);
     }
 
