@@ -42,7 +42,8 @@ public class DropItemAnimation : DropAnimation
         var baseScale = Transform.LocalScale;
         var floorLevel = Math.Min(0, Transform.Position.Y);
         TweenScaleMulti.Begin(SceneObject, TweenSeconds, baseScale, popStages);
-        for (var time = 0f; time < life; time += FrameTime.Delta)
+        // Behind a window nobody sees it bounce, so it flies on at once.
+        for (var time = 0f; time < life && !GameCamera.Camera.MayStandStill; time += FrameTime.Delta)
         {
             var delta = FrameTime.Delta;
             Transform.LocalPosition += speed * delta;
