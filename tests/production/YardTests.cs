@@ -78,6 +78,7 @@ public class YardTests
         // An animal that was strolling may finish its few steps first.
         Hands.WaitUntil(() => Looks(yard) == All("hungry", count));
         Assert.Equal((All("hungry", count), count), (Looks(yard), Owned(product)));
+        Assert.NotEqual(Materials.Get(MaterialType.Grayscale), UIFeedBase.GetItemObject(Good(product), false).Get<DragItemPrefab>().Image.Material);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -80,6 +80,8 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
             modes.ResetMode();
         Mode = ItemMode.NotEnough;
         base.Init(entry, color, text, isActive, true);
+        // The former use may have greyed only the picture.
+        SetActive(isActive);
     }
 
     public override void Init(ItemData entryData, double needed, double owned, bool isActive = true, bool useFontColorSettings = true)
