@@ -5,6 +5,9 @@ namespace Vantor.Game;
 /// <summary>Waits in the window queue until the player is not busy.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
+    /// <summary>A lesson whose speaker goes on for so many seconds does not keep a giver silent.</summary>
+    const float Patience = 12;
+
     [Description("it does not wait until a carried building is put down")]
     public bool IgnoreDrag = true;
 
@@ -13,12 +16,18 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     [Description("it does not wait for open windows to close")] public bool IgnoreWindows;
 
-    [Description("it also waits until all rewards have reached their counters")] public bool AwaitRewards;
+    [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
+    public bool ForGiver;
 
     QueueConditions mergedCondition;
+    float? freeSince;
+
+    bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
+        && (FrameTime.Now > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
 
     protected override void Begin()
     {
+        freeSince = null;
         mergedCondition = (IgnoreDrag ? 0 : QueueConditions.NoDragging) | (IgnoreWindows ? 0 : QueueConditions.Windows)
             | (IgnoreRestrictions ? 0 : QueueConditions.UIClickable);
         Enqueue();
@@ -38,7 +47,8 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
-        if ((!AwaitRewards || AttractedParticles.totalParticles == 0) && Delay.Queue.CheckQueueValid(mergedCondition))
+        freeSince ??= FrameTime.Now;
+        if ((!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();
         else
             Delay.Call(Enqueue);

@@ -13,6 +13,9 @@ public class DropItemAnimation : DropAnimation
     static readonly Vector3[] squashStages = [Vector3.One, new(1.1f, 0.8f, 1), new(0.95f, 1.1f, 1), Vector3.One];
     static readonly Vector3[] vanishStages = [Vector3.One, new(1.1f, 1.1f, 1), Vector3.One, Vector3.Zero];
 
+    /// <summary>The number of icons that have not sent all of their amount yet.</summary>
+    public static int Waiting { get; private set; }
+
     public SpritePainter Image;
     [Stored, Description("the size does not depend on the amount")] bool fixedSize;
     [Stored] float defaultItemSize = 1;
@@ -33,6 +36,10 @@ public class DropItemAnimation : DropAnimation
         StartCoroutine(Run(item, count));
     }
 
+    protected override void WhenEnabled() => Waiting++;
+
+    protected override void WhenDisabled() => Waiting--;
+
     IEnumerator Run(ItemData item, double count)
     {
         var life = Dice.Range(1.5f, 2.5f);
@@ -42,8 +49,8 @@ public class DropItemAnimation : DropAnimation
         var baseScale = Transform.LocalScale;
         var floorLevel = Math.Min(0, Transform.Position.Y);
         TweenScaleMulti.Begin(SceneObject, TweenSeconds, baseScale, popStages);
-        // Behind a window nobody sees it bounce, so it flies on at once.
-        for (var time = 0f; time < life && !GameCamera.Camera.MayStandStill; time += FrameTime.Delta)
+        // Behind a window nobody sees it bounce, so it flies on at once. In the first frame it may come from a window that is closing.
+        for (var time = 0f; time < life && (time == 0 || !GameCamera.Camera.MayStandStill); time += FrameTime.Delta)
         {
             var delta = FrameTime.Delta;
             Transform.LocalPosition += speed * delta;
