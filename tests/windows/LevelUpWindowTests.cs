@@ -17,6 +17,7 @@ public class LevelUpWindowTests
         Window.OnThisOpened += () => openings++;
 
         Gain("star", Player.Current.ExpNeedToLevel(3));
+        Gain("coin", 5);
         Play.WaitFor("level-up");
         Play.Wait(1.2f);
         Play.Look($"level-up-{language}");
@@ -25,13 +26,13 @@ public class LevelUpWindowTests
         Assert.Equal(["coin 70", "wheat 6", "gem 2"], Cells("Body/Rewards"));
         Assert.Contains($"flour {Language.Get("new")}", Cells("News/Content"));
         Assert.Contains($"corn {Language.Get("new")}", Cells("News/Content"));
-        Assert.Equal("0", Shown("Coins"));
+        Assert.Equal("5", Shown("Coins"));
 
         Play.Tap("Buttons/Take");
         Play.Wait(0.8f);
         Play.Look("level-up-rewards");
         Play.Wait(5);
-        Assert.Equal((1, "70", "12"), (openings, Shown("Coins"), Shown("Gems")));
+        Assert.Equal((1, "75", "12"), (openings, Shown("Coins"), Shown("Gems")));
     }
 
     [PlayTest(WithGameContent = true)]

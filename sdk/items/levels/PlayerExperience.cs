@@ -89,15 +89,15 @@ public partial class PlayerExperience : DataAssetInstance<PlayerExperience>
     /// <summary>Announces the player's level, which opens the level-up window.</summary>
     public static void LevelUpAnimationFinished() => Player.OnLevelUpAnimationCall(Player.Current, Player.Current.level);
 
-    /// <summary>Whether a level-up has granted the item and <see cref="ApplyRewardEffects"/> has not shown it yet.</summary>
-    public static bool HasPendingRewardEffect(int id)
+    /// <summary>How many of the item level-ups have granted that <see cref="ApplyRewardEffects"/> has not shown yet.</summary>
+    public static double PendingRewardEffect(int id)
     {
-        if (lastRewardStack == null)
-            return false;
-        foreach (var entry in lastRewardStack.Stack)
-            if (entry.ID == id)
-                return true;
-        return false;
+        var sum = 0d;
+        if (lastRewardStack != null)
+            foreach (var entry in lastRewardStack.Stack)
+                if (entry.ID == id)
+                    sum += entry.Count;
+        return sum;
     }
 
     /// <summary>Shows the rewards of the latest level-ups flying to their counters. The level-up window calls it when it closes.</summary>

@@ -73,7 +73,8 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
 
     public void Play(ItemData item, double count, DisplayType type, Transform from, Transform to, ResourceIndicator indicator)
     {
-        var total = item == null ? 0 : PlayerItems.Current.ItemCount(item);
+        // The counter must not give away what the level-up window is about to show.
+        var total = item == null ? 0 : PlayerItems.Current.ItemCount(item) - PlayerExperience.PendingRewardEffect(item.ID);
         var steps = Play(item, count, from, to);
         if (indicator == null || phase == Phase.Idle)
             return;
