@@ -75,7 +75,7 @@ public static class Shortcuts
         var entity = EntityBase.Create(type, near ?? new Vector3(-8.5f, 0, 7.5f));
         entity.ViewObjectCreate();
         var place = Vector3.Zero;
-        if (entity.GetViewComponent<MapObject>() is { IsDynamic: false } mapObject && Map.FindFreeSpace(mapObject, entity.Position, ref place, 24))
+        if (entity.GetViewComponent<MapObject>() is { IsDynamic: false } mapObject && Map.FindFreeSpace(mapObject, entity.Position, ref place, 32))
         {
             entity.ViewObjectPosition = place;
             mapObject.ApplyToMap();
