@@ -1,13 +1,14 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.IO;
+using System.Threading;
 
 namespace Cloverfold.Tests;
 
 /// <summary>Plays the tour in a real window and prints figures for <c>./bench</c>. To save time, only the frames that matter are drawn.</summary>
 static class TourFigures
 {
-    const int OpeningFrames = 3, LoadingFrames = 20, AnyRate = 100_000;
+    const int OpeningFrames = 3, LoadingFrames = 20, WarmUpFrames = 60, RestingFrames = 20, AnyRate = 100_000;
 
     static readonly Dictionary<Type, double> openings = [];
     static SimulatedPlayer window;
@@ -28,11 +29,14 @@ static class TourFigures
         return 0;
     }
 
-    /// <summary>An opening counts with the longest of its first frames. The first of them includes the call that opens the window.</summary>
+    /// <summary>
+    /// An opening counts with the longest of its first frames. The first of them includes the call that opens the window. As for a player, the frames
+    /// before it were drawn too, and what the game prepares after a load has had its time.
+    /// </summary>
     static void MeasureOpenings()
     {
         var (start, framesLeft, isAsked) = (0L, 0, false);
-        var (opened, loadedAt) = ((Type)null, 0);
+        var (opened, openedAt, loadedAt) = ((Type)null, 0, 0);
         Player.OnBeforeLoad += (_, _) => loadedAt = FrameTime.Count;
         WindowBase.CanOpenGlobal += _ =>
         {
@@ -41,25 +45,28 @@ static class TourFigures
                 (start, isAsked) = (Stopwatch.GetTimestamp(), true);
             return true;
         };
-        GUIManager.OnWindowOpened += first =>
+        GUIManager.OnWindowOpened += window =>
         {
+            openedAt = FrameTime.Count;
             // The frames of a load lie behind the start-up screen.
-            if (FrameTime.Count > loadedAt + LoadingFrames && openings.TryAdd(first.GetType(), 0))
-                (opened, framesLeft, Drawing.OnlyForScreenshots) = (first.GetType(), OpeningFrames, false);
+            if (FrameTime.Count > loadedAt + LoadingFrames && openings.TryAdd(window.GetType(), 0))
+                (opened, framesLeft) = (window.GetType(), OpeningFrames);
+            Drawing.OnlyForScreenshots = false;
         };
         RunTour(new WindowTour(LanguageCode.EN), delta =>
         {
+            if (FrameTime.Count < loadedAt + WarmUpFrames)
+                Thread.Sleep(TimeSpan.FromSeconds(delta));
             if (framesLeft < OpeningFrames)
                 start = Stopwatch.GetTimestamp();
             isAsked = true;
-            // A player has seen the valley before any window opens.
-            if (openings.Count == 0)
-                Drawing.OnlyForScreenshots = FrameTime.Count % 10 != 0;
+            // To save time, the frames in which an open window rests are not drawn.
+            Drawing.OnlyForScreenshots = FrameTime.Count - openedAt is > OpeningFrames and < RestingFrames;
             Frame(delta);
             if (framesLeft > 0)
             {
                 openings[opened] = Math.Max(openings[opened], Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                Drawing.OnlyForScreenshots = --framesLeft == 0;
+                framesLeft--;
             }
             (start, isAsked) = (Stopwatch.GetTimestamp(), false);
         });
