@@ -70,6 +70,16 @@ public static class World2D
         Steps++;
     }
 
+    /// <summary>
+    /// Simulates two circles that nobody sees. The first step of a program compiles much code and takes a frame; any thread may do that ahead.
+    /// </summary>
+    public static void WarmUp()
+    {
+        var trial = new World();
+        for (int i = 0; i < 2; i++) trial.CreateCircle(1, 1, new(i, 0), BodyType.Dynamic);
+        trial.Step(FrameTime.StepLength);
+    }
+
     /// <summary>Call this after a change that may have taken the support from under a sleeping body.</summary>
     internal static void WakeAll() => mustWake = true;
 

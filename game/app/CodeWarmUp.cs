@@ -12,6 +12,7 @@ static class CodeWarmUp
         if (!isFirst || !StartWarmUp.PreparesCode)
             return;
         Prepare();
+        Task.Run(World2D.WarmUp);
         foreach (var font in (string[])["fonts/regular", "fonts/bold"])
             if (AssetStore.Load<Font>(font) is { } loaded)
                 loaded.Request(Language.CurrentLanguage == LanguageCode.RU ? Cyrillic + Latin : Latin, default);
