@@ -18,10 +18,9 @@ static class PictureMath
     }
 
     /// <summary>Converts RGB or straight RGBA pixels to premultiplied RGBA.</summary>
-    public static byte[] Premultiplied(ReadOnlySpan<byte> pixels, int pixelSize)
+    public static void Premultiply(ReadOnlySpan<byte> pixels, int pixelSize, Span<byte> result)
     {
-        var result = GC.AllocateUninitializedArray<byte>(pixels.Length / pixelSize * 4);
-        for (int from = 0, to = 0; to < result.Length; from += pixelSize, to += 4)
+        for (int from = 0, to = 0; from < pixels.Length; from += pixelSize, to += 4)
         {
             int alpha = pixelSize == 4 ? pixels[from + 3] : 255;
             if (alpha == 255)
@@ -32,7 +31,6 @@ static class PictureMath
             for (int i = 0; i < 3; i++) result[to + i] = (byte)((pixels[from + i] * alpha + 127) / 255);
             result[to + 3] = (byte)alpha;
         }
-        return result;
     }
 
     /// <summary>Converts premultiplied RGBA pixels to straight alpha.</summary>

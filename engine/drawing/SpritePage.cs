@@ -7,12 +7,9 @@ namespace Vantor.Engine;
 sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(width, height, isHalf ? Levels - 1 : Levels, static () => [])
 {
     public const int Levels = 3;
-    const int Grid = 1 << (Levels - 1), RowsAtOnce = 32, UsualBuffer = 6 << 20;
+    const int Grid = 1 << (Levels - 1), RowsAtOnce = 32;
     const float QuietSeconds = 0.5f;
     static readonly Int2 usual = new(2048, 1024), usualHalf = new(2048, 2048);
-
-    // The buffer is reused, because many sprites load at once and separate arrays would stay uncollected for long.
-    static byte[] buffer = [];
 
     // The last device texture of each usual size is used again, because fresh memory is slow and software drawing frees the old one late.
     static readonly Dictionary<Int2, (IDrawDevice Device, int Generation, int Number, bool IsNew)> spares = [];
@@ -79,7 +76,7 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     public static void PrepareSpares(long room)
     {
         if (FrameTime.RealNow - lastPlaced < QuietSeconds || Drawing.Device is not { } device || App.Window.PointerHeld) return;
-        if (buffer.Length > UsualBuffer) buffer = [];
+        PixelBuffer.Shrink();
         if (usesHalf && !spares.ContainsKey(usualHalf) && room >= BytesOf(usualHalf) / 4) AddSpare(device, usualHalf, usualHalf.X / 2, usualHalf.Y / 2, Levels - 1);
         else if (usesWhole && !spares.ContainsKey(usual) && room >= BytesOf(usual)) AddSpare(device, usual, usual.X, usual.Y, Levels);
     }
@@ -146,12 +143,8 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
         else device.UpdateTexture(number, area, Levels, pixels);
     }
 
-    Span<byte> BufferFor(RectInt area)
-    {
-        int length = PictureMath.SizeWithLevels(area.Width, area.Height, Levels) - (isHalf ? area.Width * area.Height * 4 : 0);
-        if (buffer.Length < length) buffer = GC.AllocateUninitializedArray<byte>(Math.Max(length, UsualBuffer));
-        return buffer.AsSpan(0, length);
-    }
+    Span<byte> BufferFor(RectInt area) =>
+        PixelBuffer.Take(PictureMath.SizeWithLevels(area.Width, area.Height, Levels) - (isHalf ? area.Width * area.Height * 4 : 0));
 
     private protected override int Load(IDrawDevice device)
     {

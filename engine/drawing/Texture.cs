@@ -142,11 +142,23 @@ public class Texture : EngineObject
     /// <summary>Takes the pixels as <see cref="GetRaw"/> gives them.</summary>
     public void LoadRaw(ReadOnlySpan<byte> raw)
     {
+        CopyRaw(raw);
+        Refresh();
+    }
+
+    /// <summary>Does the same as <see cref="LoadRaw"/> on another thread, because the fresh memory of a large picture takes a frame.</summary>
+    public async Task LoadRawAsync(ReadOnlyMemory<byte> raw)
+    {
+        await Task.Run(() => CopyRaw(raw.Span));
+        Refresh();
+    }
+
+    void CopyRaw(ReadOnlySpan<byte> raw)
+    {
         var bytes = pixels ?? throw Unreadable();
         if (raw.Length != bytes.Length)
             throw new ArgumentException($"{Width} × {Height} pixels in {Layout} have {bytes.Length} bytes, not {raw.Length}.");
         raw.CopyTo(bytes);
-        Refresh();
     }
 
     /// <summary>The device's id of this texture, or 0 if it is not loaded.</summary>
@@ -175,11 +187,11 @@ public class Texture : EngineObject
 
     void Update(IDrawDevice device)
     {
-        int size = PixelSize;
-        var part = new byte[changed.Width * changed.Height * size];
-        for (int y = 0, row = changed.Width * size; y < changed.Height; y++)
-            pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, row).CopyTo(part.AsSpan(y * row));
-        device.UpdateTexture(number, changed, 1, PictureMath.Premultiplied(part, size));
+        int size = PixelSize, row = changed.Width * 4;
+        var part = PixelBuffer.Take(changed.Height * row);
+        for (int y = 0; y < changed.Height; y++)
+            PictureMath.Premultiply(pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, changed.Width * size), size, part.Slice(y * row, row));
+        device.UpdateTexture(number, changed, 1, part);
         changed = default;
     }
 
@@ -190,8 +202,13 @@ public class Texture : EngineObject
     }
 
     /// <summary>Uploads the pixels to the device.</summary>
-    private protected virtual int Create(IDrawDevice device) =>
-        pixels == null ? 0 : device.CreateTexture(Width, Height, 1, Wrap, Filter, PictureMath.Premultiplied(pixels, PixelSize));
+    private protected virtual int Create(IDrawDevice device)
+    {
+        if (pixels == null) return 0;
+        var premultiplied = PixelBuffer.Take(Width * Height * 4);
+        PictureMath.Premultiply(pixels, PixelSize, premultiplied);
+        return device.CreateTexture(Width, Height, 1, Wrap, Filter, premultiplied);
+    }
 
     private protected void Refresh()
     {

@@ -44,7 +44,7 @@ public class LoadedPromo : LoadedBase
         try
         {
             if (await FileController.LoadFile(FullPath) is { Length: > 0 } file)
-                return FromFile(file);
+                return await FromFile(file);
             EngineLog.Error("cant read file " + FullPath);
         }
         catch (Exception e)
@@ -66,9 +66,9 @@ public class LoadedPromo : LoadedBase
         return file;
     }
 
-    Texture FromFile(byte[] file)
+    async Task<Texture> FromFile(byte[] file)
     {
-        var pixels = file.AsSpan(..^TrailerLength);
+        var pixels = file.AsMemory(..^TrailerLength);
         Width = BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(^4));
         Height = BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(^2));
         if (Width < LeastReadSide || Height < LeastReadSide)
@@ -81,7 +81,7 @@ public class LoadedPromo : LoadedBase
             throw new FormatException($"The file holds {pixels.Length} bytes of pixels.");
         var texture = Texture.Create(Width, Height, TextureLayout.RGB24);
         (texture.ObjectName, texture.Wrap, texture.Filter) = (Name, TextureWrap.Clamp, TextureFilter.Point);
-        texture.LoadRaw(pixels);
+        await texture.LoadRawAsync(pixels);
         BannerRouter.LogIt("Complete Async Load Texture " + Name);
         return texture;
     }
