@@ -8,19 +8,70 @@ static unsafe class NativeHeap
 {
     const int TrimThreshold = -1, MapThreshold = -3, TrimMilliseconds = 30_000;
 
+    /// <summary>Larger blocks come from the system and go back to it. The allocator accepts no limit above the second one.</summary>
+    const int UsualLimit = 1 << 20, HighestLimit = 32 << 20;
+
+    const int Page = 4096, HugePage = 2 << 20, UseHugePages = 14, UseNoHugePages = 15, Populate = 23;
+
+    // Blocks by the size that will be asked for. Whoever first needs the value writes to the memory.
+    static readonly Dictionary<int, Lazy<nint>> warm = [];
+
     static Timer trimming;
+    static delegate* unmanaged<int, int, int> setOption;
+    static delegate* unmanaged<nint, nint, int, int> advise;
 
     /// <summary>By default the allocator keeps nearly all freed memory for itself.</summary>
     public static void ReturnFreedMemory()
     {
         var program = NativeLibrary.GetMainProgramHandle();
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(program, "mallopt", out var options)
-            || !NativeLibrary.TryGetExport(program, "malloc_trim", out var trim))
+            || !NativeLibrary.TryGetExport(program, "malloc_trim", out var trim) || !NativeLibrary.TryGetExport(program, "madvise", out var advice))
             return;
-        var setOption = (delegate* unmanaged<int, int, int>)options;
-        setOption(MapThreshold, 1 << 20);
-        // The software driver allocates and frees up to 10 MB in every frame.
-        setOption(TrimThreshold, 16 << 20);
+        setOption = (delegate* unmanaged<int, int, int>)options;
+        advise = (delegate* unmanaged<nint, nint, int, int>)advice;
+        setOption(MapThreshold, UsualLimit);
+        // The software driver allocates and frees up to 10 MB in every frame, and a warm block must stay until the driver takes it.
+        setOption(TrimThreshold, 32 << 20);
         trimming ??= new Timer(_ => ((delegate* unmanaged<nuint, int>)trim)(0), null, TrimMilliseconds / 4, TrimMilliseconds);
     }
+
+    /// <summary>
+    /// Gets memory for a large block that the driver will soon allocate. The system hands out each page of 4 KB when it is first written to, and for a
+    /// page of sprites that can take longer than a frame. Here another thread does it.
+    /// </summary>
+    public static Task WarmUp(int size) => Prepare(size) is { } block ? Task.Run(() => block.Value) : Task.CompletedTask;
+
+    /// <summary>Call this just before the driver allocates the block. It then gets the warm memory, also if nobody has prepared that.</summary>
+    public static void GiveWarm(int size)
+    {
+        if (Prepare(size) is not { } block) return;
+        warm.Remove(size);
+        NativeMemory.Free((void*)block.Value);
+    }
+
+    static Lazy<nint> Prepare(int size)
+    {
+        if (advise == null || size is < UsualLimit or >= HighestLimit - HugePage) return null;
+        if (warm.TryGetValue(size, out var known)) return known;
+        // A block below the limit goes back to the heap when it is freed. It must belong to the heap of this thread, which calls the driver.
+        setOption(MapThreshold, HighestLimit);
+        nint block = (nint)NativeMemory.Alloc((nuint)(size + HugePage)), end = block + size + HugePage;
+        setOption(MapThreshold, UsualLimit);
+        return warm[size] = new(() => Touch(block, end));
+    }
+
+    static nint Touch(nint block, nint end)
+    {
+        nint start = RoundUp(block, Page), firstHuge = RoundUp(block, HugePage), endHuge = end & -HugePage;
+        // An older system knows some of this advice only, and then the driver waits as it otherwise would.
+        advise(firstHuge, endHuge - firstHuge, UseHugePages);
+        advise(start, endHuge - start, Populate);
+        // What is allocated here later takes no more memory than it needs.
+        advise(firstHuge, endHuge - firstHuge, UseNoHugePages);
+        // On a virtual machine, the first access to a page is slow too.
+        for (nint at = start; at < endHuge; at += Page) *(byte*)at = 0;
+        return block;
+    }
+
+    static nint RoundUp(nint address, nint unit) => (address + unit - 1) & -unit;
 }

@@ -14,6 +14,9 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     // The last device texture of each usual size is used again, because fresh memory is slow and software drawing frees the old one late.
     static readonly Dictionary<Int2, (IDrawDevice Device, int Generation, int Number, bool IsNew)> spares = [];
 
+    // What the device prepares to become a spare.
+    static readonly Dictionary<Int2, Task> expected = [];
+
     // When a sprite last took a place, and which kinds of pages are in use.
     static float lastPlaced;
     static bool usesWhole, usesHalf;
@@ -41,7 +44,10 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     public static SpritePage For(Int2 sprite, bool isHalf)
     {
         var size = isHalf ? usualHalf : usual;
-        return sprite.X <= size.X && sprite.Y <= size.Y ? new SpritePage(size.X, size.Y, isHalf) : new SpritePage(sprite.X, sprite.Y, isHalf);
+        if (sprite.X > size.X || sprite.Y > size.Y) return new SpritePage(sprite.X, sprite.Y, isHalf);
+        // The device may begin now, because the page is often drawn only when the rest of the frame is prepared.
+        HasSpare(isHalf);
+        return new SpritePage(size.X, size.Y, isHalf);
     }
 
     /// <summary>The size of a sprite's pixels with their margin, which lies at the right and above.</summary>
@@ -69,22 +75,38 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     }
 
     /// <summary>
-    /// Makes the device's textures for the next pages while the player does nothing and nothing new appears, one a frame. The window that opens next
-    /// then need not wait for them.
+    /// Makes the device's textures for the next pages, so that what appears next need not wait for them. Call this in every frame.
     /// </summary>
     /// <param name="room">The bytes that the memory for textures has left.</param>
     public static void PrepareSpares(long room)
     {
-        if (FrameTime.RealNow - lastPlaced < QuietSeconds || Drawing.Device is not { } device || App.Window.PointerHeld) return;
-        PixelBuffer.Shrink();
-        if (usesHalf && !spares.ContainsKey(usualHalf) && room >= BytesOf(usualHalf) / 4) AddSpare(device, usualHalf, usualHalf.X / 2, usualHalf.Y / 2, Levels - 1);
-        else if (usesWhole && !spares.ContainsKey(usual) && room >= BytesOf(usual)) AddSpare(device, usual, usual.X, usual.Y, Levels);
+        if (FrameTime.RealNow - lastPlaced >= QuietSeconds) PixelBuffer.Shrink();
+        if (usesHalf && room >= BytesOf(usualHalf) / 4) HasSpare(isHalf: true);
+        if (usesWhole && room >= BytesOf(usual)) HasSpare(isHalf: false);
+        AddSpare(isHalf: true);
+        AddSpare(isHalf: false);
+    }
+
+    /// <summary>Whether a new page of the usual size can be drawn at once. If not, the device begins to prepare it.</summary>
+    public static bool HasSpare(bool isHalf)
+    {
+        var kind = isHalf ? usualHalf : usual;
+        if (spares.ContainsKey(kind) || Drawing.Device is not { } device) return true;
+        if (!expected.TryGetValue(kind, out var preparing))
+            expected[kind] = preparing = isHalf ? device.ExpectTexture(kind.X / 2, kind.Y / 2, Levels - 1) : device.ExpectTexture(kind.X, kind.Y, Levels);
+        return preparing.IsCompleted;
+    }
+
+    static void AddSpare(bool isHalf)
+    {
+        var kind = isHalf ? usualHalf : usual;
+        if (!expected.TryGetValue(kind, out var preparing) || !preparing.IsCompleted || Drawing.Device is not { } device) return;
+        expected.Remove(kind);
+        int number = isHalf ? device.CreateTexture(kind.X / 2, kind.Y / 2, Levels - 1, default, default, []) : device.CreateTexture(kind.X, kind.Y, Levels, default, default, []);
+        spares.Add(kind, (device, device.Generation, number, IsNew: true));
     }
 
     static long BytesOf(Int2 page) => page.X * page.Y * 4L * 4 / 3;
-
-    static void AddSpare(IDrawDevice device, Int2 kind, int width, int height, int levels) =>
-        spares.Add(kind, (device, device.Generation, device.CreateTexture(width, height, levels, default, default, []), IsNew: true));
 
     /// <summary>Marks the sprite at a point of the page, given from 0 to 1, as too large for a half page. Returns the count of its pixels.</summary>
     public int Outgrow(Vector2 point)
@@ -149,7 +171,9 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     private protected override int Load(IDrawDevice device)
     {
         (sent, IsUnloaded) = (0, false);
-        if (!HasUsualSize || !spares.Remove(new(Width, Height), out var spare) || spare.Device != device || spare.Generation != device.Generation) return base.Load(device);
+        if (!HasUsualSize) return base.Load(device);
+        expected.Remove(new(Width, Height));
+        if (!spares.Remove(new(Width, Height), out var spare) || spare.Device != device || spare.Generation != device.Generation) return base.Load(device);
         // The device had no room for it then, but may have by now.
         if (spare.Number == 0) return base.Load(device);
         if (spare.IsNew) return spare.Number;
@@ -161,7 +185,7 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
 
     private protected override void Release(IDrawDevice device, int number)
     {
-        if (HasUsualSize && spares.TryAdd(new(Width, Height), (device, device.Generation, number, IsNew: false))) return;
+        if (HasUsualSize && !expected.ContainsKey(new(Width, Height)) && spares.TryAdd(new(Width, Height), (device, device.Generation, number, IsNew: false))) return;
         base.Release(device, number);
     }
 

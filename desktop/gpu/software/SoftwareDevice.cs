@@ -30,10 +30,21 @@ sealed class SoftwareDevice : IDrawDevice
     public int Generation => driver.Generation;
     public float MipmapsSufficeFrom => driver.MipmapsSufficeFrom;
 
-    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) =>
-        driver.CreateTexture(width, height, levels, wrap, filter, pixels);
+    public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
+    {
+        NativeHeap.GiveWarm(BytesOf(width, height, levels));
+        return driver.CreateTexture(width, height, levels, wrap, filter, pixels);
+    }
 
-    public int CreateTarget(int width, int height, int samples) => driver.CreateTarget(width, height, samples);
+    public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
+
+    static int BytesOf(int width, int height, int levels) => width * height * 4 * (levels > 1 ? 4 : 3) / 3;
+
+    public int CreateTarget(int width, int height, int samples)
+    {
+        NativeHeap.GiveWarm(BytesOf(width, height, 1));
+        return driver.CreateTarget(width, height, samples);
+    }
 
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
     {
