@@ -11,6 +11,9 @@ static unsafe class NativeHeap
     /// <summary>Larger blocks come from the system and go back to it. The allocator accepts no limit above the second one.</summary>
     const int UsualLimit = 1 << 20, HighestLimit = 32 << 20;
 
+    /// <summary>The driver's blocks are a little larger than their pixels.</summary>
+    const int Spare = 4 * Page;
+
     const int Page = 4096, HugePage = 2 << 20, UseHugePages = 14, UseNoHugePages = 15, Populate = 23;
 
     // Blocks by the size that will be asked for. Whoever first needs the value writes to the memory.
@@ -37,40 +40,63 @@ static unsafe class NativeHeap
 
     /// <summary>
     /// Gets memory for a large block that the driver will soon allocate. The system hands out each page of 4 KB when it is first written to, and for a
-    /// page of sprites that can take longer than a frame. Here another thread does it.
+    /// page of sprites that can take longer than a frame. Here other threads do it.
     /// </summary>
     public static Task WarmUp(int size) => Prepare(size) is { } block ? Task.Run(() => block.Value) : Task.CompletedTask;
 
-    /// <summary>Call this just before the driver allocates the block. It then gets the warm memory, also if nobody has prepared that.</summary>
+    /// <summary>Call this just before the driver allocates the block. It then gets warm memory, also if nobody has prepared that.</summary>
     public static void GiveWarm(int size)
     {
-        if (Prepare(size) is not { } block) return;
-        warm.Remove(size);
-        NativeMemory.Free((void*)block.Value);
+        if (!CanWarm(size)) return;
+        if (warm.Remove(size, out var block)) NativeMemory.Free((void*)block.Value);
+        // The driver gets the free part of the heap that fits best. By now that may be another one, which may have given its memory back.
+        nint next = Allocate(size);
+        if (block == null || next != block.Value) Touch(next, size);
+        NativeMemory.Free((void*)next);
     }
 
     static Lazy<nint> Prepare(int size)
     {
-        if (advise == null || size is < UsualLimit or >= HighestLimit - HugePage) return null;
+        if (!CanWarm(size)) return null;
         if (warm.TryGetValue(size, out var known)) return known;
-        // A block below the limit goes back to the heap when it is freed. It must belong to the heap of this thread, which calls the driver.
-        setOption(MapThreshold, HighestLimit);
-        nint block = (nint)NativeMemory.Alloc((nuint)(size + HugePage)), end = block + size + HugePage;
-        setOption(MapThreshold, UsualLimit);
-        return warm[size] = new(() => Touch(block, end));
+        nint block = Allocate(size);
+        return warm[size] = new(() => Touch(block, size));
     }
 
-    static nint Touch(nint block, nint end)
+    static bool CanWarm(int size) => advise != null && size is >= UsualLimit and < HighestLimit - Spare;
+
+    /// <summary>A block below the limit goes back to the heap when it is freed. It must belong to the heap of this thread, which calls the driver.</summary>
+    static nint Allocate(int size)
     {
-        nint start = RoundUp(block, Page), firstHuge = RoundUp(block, HugePage), endHuge = end & -HugePage;
-        // An older system knows some of this advice only, and then the driver waits as it otherwise would.
-        advise(firstHuge, endHuge - firstHuge, UseHugePages);
-        advise(start, endHuge - start, Populate);
-        // What is allocated here later takes no more memory than it needs.
-        advise(firstHuge, endHuge - firstHuge, UseNoHugePages);
-        // On a virtual machine, the first access to a page is slow too.
-        for (nint at = start; at < endHuge; at += Page) *(byte*)at = 0;
+        setOption(MapThreshold, HighestLimit);
+        var block = (nint)NativeMemory.Alloc((nuint)(size + Spare));
+        setOption(MapThreshold, UsualLimit);
         return block;
+    }
+
+    static nint Touch(nint block, int size)
+    {
+        // Several threads get it sooner, also from a virtual machine's host.
+        nint firstPart = block & -HugePage, end = block + size;
+        Parallel.For(0, (int)((end - firstPart + HugePage - 1) / HugePage), part =>
+        {
+            nint from = firstPart + part * HugePage;
+            TouchPart(Math.Max(from, block), Math.Min(from + HugePage, end));
+        });
+        return block;
+    }
+
+    /// <param name="from">Lies in the same huge page as the end.</param>
+    static void TouchPart(nint from, nint end)
+    {
+        nint start = from & -Page, length = RoundUp(end, Page) - start;
+        // An older system knows some of this advice only, and then the driver waits as it otherwise would.
+        if (length == HugePage) advise(start, length, UseHugePages);
+        advise(start, length, Populate);
+        // What is allocated here later takes no more memory than it needs.
+        if (length == HugePage) advise(start, length, UseNoHugePages);
+        // On a virtual machine, the first access to a page is slow too.
+        for (nint at = from; at < end; at += Page) *(byte*)at = 0;
     }
 
     static nint RoundUp(nint address, nint unit) => (address + unit - 1) & -unit;
