@@ -10,7 +10,7 @@ static class Areas
     static double Opening()
     {
         Valley.Open(new BlindDevice());
-        // The game decodes its sounds in the background during its first seconds.
+        // The game does much in the background during its first seconds.
         Thread.Sleep(6000);
         var area = AreaManager.GetArea(1);
         GameCamera.Instance.ShowInstant(area.Center);

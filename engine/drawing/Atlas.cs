@@ -40,8 +40,16 @@ public sealed class Atlas : EngineObject
 
     internal SpriteArea? AreaOf(string sprite)
     {
-        if (!areas.TryGetValue(sprite, out var area) || area?.Use() == false) areas[sprite] = area = find(sprite, area?.Place is { IsOutgrown: true });
-        return area;
+        if (areas.TryGetValue(sprite, out var area) && (area == null || area.Use())) return area;
+        bool isOutgrown = area?.Place is { IsOutgrown: true };
+        if (isOutgrown && !area!.Place!.Page.IsRetired && !(pages ?? SpritePages.Common).IsReadyFor(area.Place.Area.Size))
+        {
+            // Its mipmaps do for the few frames until there is a new page.
+            SpriteDetail.HasOutgrown = true;
+            Drawing.Touch();
+            return area;
+        }
+        return areas[sprite] = find(sprite, isOutgrown);
     }
 
     internal static void RaiseRequested(string name, Action<Atlas> bind) => Requested?.Invoke(name, bind);

@@ -9,7 +9,8 @@ namespace Vantor.Engine;
 [LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
 {
-    const int QuietStart = 3000;
+    /// <summary>In milliseconds. Decoding leaves much garbage, and each collection of that stops the game, so the clips are spread out.</summary>
+    const int QuietStart = 3000, Rest = 150;
 
     static readonly SemaphoreSlim ahead = new(1);
     static readonly Task start = Task.Delay(QuietStart);
@@ -61,6 +62,7 @@ public sealed class SoundClip : EngineObject
         await start.ConfigureAwait(false);
         await ahead.WaitAsync().ConfigureAwait(false);
         await Load().ConfigureAwait(false);
+        await Task.Delay(Rest).ConfigureAwait(false);
         ahead.Release();
     }
 
