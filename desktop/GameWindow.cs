@@ -22,6 +22,7 @@ sealed class GameWindow : IDisposable
         {
             software = new SoftwareDevice(driver);
             window.Shown += software.AfterShow;
+            software.WillDraw += window.ShowPutOff;
         }
         Drawing.Device = software ?? (IDrawDevice)driver;
         SoundOutput.Use(RaylibSound.Find());
@@ -61,7 +62,7 @@ sealed class GameWindow : IDisposable
     {
         quietSeconds = software == null || software.ViewMoved || window.HasInput ? 0 : quietSeconds + FrameTime.RealDelta;
         FrameTime.IsResting = FrameTime.MayRest && quietSeconds > SecondsUntilRest;
-        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0);
+        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0, mayPutOff: software is { ViewMoved: true });
     }
 
     /// <summary>Gives control of the window to a simulated player.</summary>

@@ -13,7 +13,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     readonly Queue<bool> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
     readonly LostClicks lostClicks = new();
-    bool buttonSeen;
+    bool buttonSeen, isLate, isPutOff;
     string nextTyped = "";
     float nextWheel;
     long lastFrame = Stopwatch.GetTimestamp();
@@ -34,7 +34,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         GraphicsFacts.Read();
     }
 
-    /// <summary>Raised after a frame is shown, before the wait for the next one.</summary>
+    /// <summary>Raised after a frame is shown or put off, before the wait for the next one.</summary>
     public event Action Shown;
 
     public int Width => Raylib.GetRenderWidth();
@@ -94,18 +94,25 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 
     /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
     /// <param name="restingRate">A lower rate that holds until there is input; 0 for none.</param>
-    public float Show(int rate, int restingRate = 0)
+    /// <param name="mayPutOff">
+    /// Whether the frame may be put off until <see cref="ShowPutOff"/> if the last one was late. Threads that still draw it then do so while the game
+    /// works on the next.
+    /// </param>
+    public float Show(int rate, int restingRate = 0, bool mayPutOff = false)
     {
         HasInput = false;
+        var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
+        var restingDue = restingRate > 0 ? Math.Max(due, lastFrame + Stopwatch.Frequency / restingRate) : due;
         if (GameLoop.IsPaused)
             WaitWhileMinimised();
         else
         {
-            Raylib.SwapScreenBuffer();
+            isPutOff = mayPutOff && isLate;
+            if (!isPutOff)
+                Raylib.SwapScreenBuffer();
             Shown?.Invoke();
         }
-        var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
-        var restingDue = restingRate > 0 ? Math.Max(due, lastFrame + Stopwatch.Frequency / restingRate) : due;
+        isLate = Stopwatch.GetTimestamp() > restingDue;
         while (true)
         {
             var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), HasInput ? due : restingDue).TotalMilliseconds;
@@ -118,6 +125,15 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         var seconds = (float)(now - lastFrame) / Stopwatch.Frequency;
         lastFrame = now;
         return seconds;
+    }
+
+    /// <summary>Shows the last frame if that was put off. Call this before the next one is drawn.</summary>
+    public void ShowPutOff()
+    {
+        if (!isPutOff)
+            return;
+        isPutOff = false;
+        Raylib.SwapScreenBuffer();
     }
 
     public void OpenLink(string url)

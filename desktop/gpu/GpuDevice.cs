@@ -125,9 +125,11 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.TextureParameters(texture, minFilter, smaller);
     }
 
-    public int CreateTarget(int width, int height, int samples)
+    public int CreateTarget(int width, int height, int samples) => CreateTarget(width, height, samples, TextureFilter.Smooth);
+
+    public int CreateTarget(int width, int height, int samples, TextureFilter filter)
     {
-        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
+        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, filter, []);
         if (texture == 0) return 0;
         uint frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, (uint)texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);

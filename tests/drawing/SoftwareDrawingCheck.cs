@@ -4,12 +4,15 @@ namespace Cloverfold.Tests;
 /// Plays in the real window and compares what <see cref="SoftwareDevice"/> shows with the same lists drawn plainly, whole and in their own
 /// order. ./test runs it on a virtual display.
 /// </summary>
-sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
+sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
 {
     const int Width = 1280, Height = 720;
 
     /// <summary>The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles may fall to the other side.</summary>
     const int RoundingError = 6, MostWrongPixels = 30;
+
+    /// <summary>Sprites that were copied at the size of the screen may be half a pixel beside their place, but whole blocks look the same.</summary>
+    const int Block = 16, MostBlockError = 8;
 
     readonly GpuDevice plain = new();
     readonly List<ScreenList> lists = [];
@@ -24,7 +27,7 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
     public static int Run(string dataFolder)
     {
         Start(dataFolder, withGameContent: true, inWindow: true);
-        var check = new SoftwareDrawingCheck(Drawing.Device);
+        var check = new SoftwareDrawingCheck((SoftwareDevice)Drawing.Device);
         Drawing.Device = check;
         Valley.Open();
         Play.Wait(3);
@@ -49,6 +52,8 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
             Play.Frames(3);
             if (check.CountWrongPixels() is > MostWrongPixels and var wrong)
                 failures.Add($"After {name}, {wrong} pixels differ.");
+            if (check.CountWrongBlocks() is > 0 and var blocks)
+                failures.Add($"After {name}, {blocks} blocks look different.");
         }
 
         static void Scroll(Vector3 step)
@@ -89,7 +94,7 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
         if (listCount == lists.Count)
             lists.Add(new());
         if (drawsToWindow)
-            lists[listCount++].Read(list, toClip, new(0, 0, Width, Height));
+            lists[listCount++].Read(list, toClip, new(0, 0, Width, Height), saving.Pages);
         saving.Draw(list, toClip);
     }
 
@@ -97,14 +102,7 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
 
     int CountWrongPixels()
     {
-        var (shown, expected) = (App.Window.ReadPixels(), new byte[Width * Height * 4]);
-        if (picture == 0)
-            picture = plain.CreateTarget(Width, Height, 1);
-        plain.SetTarget(picture, Width, Height, background);
-        foreach (var list in lists[..listCount])
-            plain.Draw(list.List, list.ToClip);
-        plain.Read(picture, Width, Height, expected);
-        plain.SetTarget(0, Width, Height, null);
+        var (shown, expected) = (App.Window.ReadPixels(), DrawPlainly(withCopies: true));
         var wrong = 0;
         for (var i = 0; i < shown.Length; i += 4)
             if (Differs(i) || Differs(i + 1) || Differs(i + 2))
@@ -112,5 +110,47 @@ sealed class SoftwareDrawingCheck(IDrawDevice saving) : IDrawDevice
         return wrong;
 
         bool Differs(int at) => Math.Abs(shown[at] - expected[at]) > RoundingError;
+    }
+
+    int CountWrongBlocks()
+    {
+        var (shown, expected) = (App.Window.ReadPixels(), DrawPlainly(withCopies: false));
+        var wrong = 0;
+        for (var y = 0; y < Height; y += Block)
+            for (var x = 0; x < Width; x += Block)
+                if (Math.Abs(Sum(shown, x, y) - Sum(expected, x, y)) > MostBlockError * Block * Block * 3)
+                    wrong++;
+        return wrong;
+
+        static int Sum(byte[] pixels, int x, int y)
+        {
+            var sum = 0;
+            for (var row = y; row < y + Block; row++)
+                for (var i = (row * Width + x) * 4; i < (row * Width + x + Block) * 4; i += 4)
+                    sum += pixels[i] + pixels[i + 1] + pixels[i + 2];
+            return sum;
+        }
+    }
+
+    byte[] DrawPlainly(bool withCopies)
+    {
+        if (picture == 0)
+            picture = plain.CreateTarget(Width, Height, 1);
+        plain.SetTarget(picture, Width, Height, background);
+        foreach (var list in lists[..listCount])
+            plain.Draw(list.List, list.ToClip, withCopies ? PiecesOf(list) : list.List.Batches, list.List.Indices);
+        var pixels = new byte[Width * Height * 4];
+        plain.Read(picture, Width, Height, pixels);
+        plain.SetTarget(0, Width, Height, null);
+        return pixels;
+    }
+
+    /// <summary>One batch for each piece, in the list's own order.</summary>
+    static DrawBatch[] PiecesOf(ScreenList list)
+    {
+        var pieces = list.Pieces.ToArray();
+        Array.Sort(pieces, static (a, b) => a.FirstIndex.CompareTo(b.FirstIndex));
+        return Array.ConvertAll(pieces, piece =>
+            list.List.Batches[piece.Batch] with { Texture = piece.Texture, FirstIndex = piece.FirstIndex, IndexCount = piece.IndexCount });
     }
 }

@@ -11,9 +11,6 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     /// <summary>The texture is brought up to date when this fraction of the screen is missing in it.</summary>
     const int MostMissing = 12;
 
-    // Its texture coordinates are pixels.
-    static readonly Material copy = new(new Look("ground copy", "return texelFetch(image, ivec2(at), 0);"));
-
     readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 24);
     readonly DrawList quads = new();
     readonly List<PixelBox> missing = [];
@@ -45,7 +42,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         if (wholeScreen != screen)
         {
             if (texture != 0) driver.Free(texture);
-            (screen, texture) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1));
+            (screen, texture) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1, TextureFilter.Point));
             changes.Forget();
             // The first frame is drawn directly. So the driver compiles all looks for the window at once, and not only when the player zooms.
             return false;
@@ -94,7 +91,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     {
         driver.Clear(Color.Black, area == screen ? null : area.Rect);
         merger.Draw(driver, list, flowStart..flowEnd, area);
-        driver.Draw(quads, Matrix4x4.Identity, [quads.Batches[0] with { Texture = texture, Clip = area.Rect }], quads.Indices);
+        driver.Draw(quads, Matrix4x4.Identity, [quads.Batches[0] with { Texture = texture, Look = Look.Sprite, Clip = area.Rect }], quads.Indices);
         foreach (var part in missing)
             if (part.Within(area) is { IsEmpty: false } shown)
             {
@@ -108,7 +105,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         origin = scrolledTo;
         seam = new((origin.X % screen.Right + screen.Right) % screen.Right, (origin.Y % screen.Top + screen.Top) % screen.Top);
         quads.Clear();
-        quads.Use(null, copy);
+        quads.Use(null, null);
         for (int i = 0; i < 4; i++)
         {
             var box = Quarter(i, out var shift);
@@ -116,7 +113,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             for (int k = 0; k < 4; k++)
             {
                 var pixel = new Vector2(k < 2 ? box.Left : box.Right, k is 1 or 2 ? box.Top : box.Bottom);
-                corners[k] = new(new(2 * pixel.X / screen.Right - 1, 2 * pixel.Y / screen.Top - 1, 0), Color.White, pixel + new Vector2(shift.X, shift.Y));
+                corners[k] = new(new(2 * pixel.X / screen.Right - 1, 2 * pixel.Y / screen.Top - 1, 0), Color.White, (pixel + new Vector2(shift.X, shift.Y)) / new Vector2(screen.Right, screen.Top));
             }
         }
     }

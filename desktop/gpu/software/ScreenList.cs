@@ -12,15 +12,15 @@ sealed class ScreenList
     readonly List<int> states = [];
     readonly List<Piece> moving = [];
     readonly DrawList frozen = new();
-    HashSet<uint> ground = [], formerGround = [];
+    HashSet<uint> seen = [], formerlySeen = [];
     Vector2[] points = [];
     (DrawList List, int Version) source;
     Matrix4x4 view;
     PixelBox screen;
 
-    /// <param name="State">Pieces with the same number can be drawn in one batch.</param>
+    /// <param name="State">Pieces with the same number can be drawn in one batch. It is negative for those that use the copy of a page.</param>
     /// <param name="Checksum">Covers all that decides how the piece looks, except the view and the values of its look.</param>
-    public readonly record struct Piece(int Batch, int State, int FirstIndex, int IndexCount, PixelBox Box, uint Checksum, uint ValuesChecksum);
+    public readonly record struct Piece(int Batch, int State, int Texture, int FirstIndex, int IndexCount, PixelBox Box, uint Checksum, uint ValuesChecksum);
 
     public DrawList List { get; private set; }
     public Matrix4x4 ToClip { get; private set; }
@@ -40,7 +40,7 @@ sealed class ScreenList
     public ReadOnlySpan<Vector2> PointsFor(in Piece piece) => HasPerspective ? default : points.AsSpan(List.Batches[piece.Batch].BaseVertex);
 
     /// <summary>Takes the list of this frame. A list that may stand still is taken once, and again only when its view changes.</summary>
-    public void Read(DrawList list, in Matrix4x4 toClip, PixelBox wholeScreen)
+    public void Read(DrawList list, in Matrix4x4 toClip, PixelBox wholeScreen, FittedPages pages)
     {
         bool isFrozen = ReferenceEquals(List, frozen);
         bool isSameView = ReferenceEquals(list, source.List) && toClip == view && wholeScreen == screen;
@@ -56,25 +56,63 @@ sealed class ScreenList
         states.Clear();
         for (int batch = 0; batch < List.Batches.Length; batch++) Cut(batch);
         for (GroundCount = 0; GroundCount < pieces.Count && pieces[GroundCount].FirstIndex < groundIndices;) GroundCount++;
+        (seen, formerlySeen) = (formerlySeen, seen);
+        seen.Clear();
+        if (GroundCount == 0) return;
+        UseCopies(pages);
         SetMovingAside();
     }
 
     /// <summary>Makes the next <see cref="Read"/> take its list in any case.</summary>
     public void Forget() => source = default;
 
+    /// <summary>Lets the sprites above the ground that have not moved be drawn from copies of their pages.</summary>
+    void UseCopies(FittedPages pages)
+    {
+        foreach (ref var piece in CollectionsMarshal.AsSpan(pieces)[GroundCount..])
+        {
+            seen.Add(piece.Checksum);
+            if (!formerlySeen.Contains(piece.Checksum) || !ReferenceEquals(List.Batches[piece.Batch].Look.Body, Look.Sprite.Body)) continue;
+            int copy = SizeOfPage(piece) is { } size ? pages.CopyFor(piece.Texture, size, piece.Box.Area) : 0;
+            if (copy != 0) piece = piece with { State = ~piece.State, Texture = copy, Checksum = BitOperations.Crc32C(piece.Checksum, (uint)copy) };
+        }
+    }
+
+    /// <summary>How many pixels the whole texture of a piece would fill on the screen. Null if the piece does not show it upright.</summary>
+    Vector2? SizeOfPage(in Piece piece)
+    {
+        const float MostOff = 0.1f;
+        var indices = IndicesOf(piece);
+        var points = PointsFor(piece);
+        var vertices = List.Vertices[List.Batches[piece.Batch].BaseVertex..];
+        int first = indices[0], opposite = first;
+        float largest = 0;
+        foreach (int i in indices)
+        {
+            var across = vertices[i].UV - vertices[first].UV;
+            if (Math.Abs(across.X * across.Y) > largest) (largest, opposite) = (Math.Abs(across.X * across.Y), i);
+        }
+        if (opposite == first) return null;
+        var size = (points[opposite] - points[first]) / (vertices[opposite].UV - vertices[first].UV);
+        foreach (int i in indices)
+        {
+            var off = Vector2.Abs(points[first] + (vertices[i].UV - vertices[first].UV) * size - points[i]);
+            if (off.X > MostOff || off.Y > MostOff) return null;
+        }
+        return Vector2.Abs(size);
+    }
+
     /// <summary>
     /// Takes what moves, such as the shadow of a walker, out of the ground and puts it behind that, unless another piece of the ground lies over it.
     /// </summary>
     void SetMovingAside()
     {
-        (ground, formerGround) = (formerGround, ground);
-        ground.Clear();
         moving.Clear();
         for (int i = GroundCount - 1; i >= 0; i--)
         {
             var piece = pieces[i];
-            ground.Add(piece.Checksum);
-            if (formerGround.Contains(piece.Checksum) || IsCovered(i)) continue;
+            seen.Add(piece.Checksum);
+            if (formerlySeen.Contains(piece.Checksum) || IsCovered(i)) continue;
             moving.Add(piece);
             pieces.RemoveAt(i);
             GroundCount--;
@@ -125,7 +163,7 @@ sealed class ScreenList
             }
             int start = batch.BaseVertex + lowest, count = highest - lowest + 1;
             var box = HasPerspective ? visible : visible.Within(BoxAround(points.AsSpan(start, count)));
-            if (!box.IsEmpty) pieces.Add(new(number, state, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
+            if (!box.IsEmpty) pieces.Add(new(number, state, batch.Texture, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
         }
     }
 

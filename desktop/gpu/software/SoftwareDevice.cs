@@ -21,10 +21,15 @@ sealed class SoftwareDevice : IDrawDevice
     int listCount, spot;
     bool drawsToWindow, hasFreed;
 
-    public SoftwareDevice(GpuDevice driver) => (this.driver, ground) = (driver, new(driver, merger));
+    public SoftwareDevice(GpuDevice driver) => (this.driver, ground, Pages) = (driver, new(driver, merger), new(driver));
 
     /// <summary>Whether a camera has moved or zoomed in the last frame.</summary>
     public bool ViewMoved { get; private set; }
+
+    public FittedPages Pages { get; }
+
+    /// <summary>Raised before the first change to the window's picture in a frame.</summary>
+    public event Action WillDraw;
 
     public int MaxTextureSize => driver.MaxTextureSize;
     public int Generation => driver.Generation;
@@ -33,12 +38,15 @@ sealed class SoftwareDevice : IDrawDevice
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels)
     {
         NativeHeap.GiveWarm(BytesOf(width, height, levels));
-        return driver.CreateTexture(width, height, levels, wrap, filter, pixels);
+        int texture = driver.CreateTexture(width, height, levels, wrap, filter, pixels);
+        // Only pages of sprites have mipmaps and come without pixels.
+        if (levels > 1 && pixels.IsEmpty) Pages.Add(texture, width, height);
+        return texture;
     }
 
     public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
 
-    static int BytesOf(int width, int height, int levels) => width * height * 4 * (levels > 1 ? 4 : 3) / 3;
+    public static int BytesOf(int width, int height, int levels) => width * height * 4 * (levels > 1 ? 4 : 3) / 3;
 
     public int CreateTarget(int width, int height, int samples)
     {
@@ -54,6 +62,7 @@ sealed class SoftwareDevice : IDrawDevice
         // Otherwise only pages of sprites are updated with levels, and only where they were empty.
         if (levels == 1) ground.Forget(texture);
         driver.UpdateTexture(texture, area, levels, pixels);
+        Pages.Change(texture, new(area));
     }
 
     public int CreateAlphaTexture(int width, int height) => driver.CreateAlphaTexture(width, height);
@@ -71,6 +80,7 @@ sealed class SoftwareDevice : IDrawDevice
     {
         // A list that stands still may show this texture, and the next texture may get its number.
         ForgetAll(texture);
+        Pages.Remove(texture);
         driver.Free(texture);
         hasFreed = true;
     }
@@ -97,13 +107,15 @@ sealed class SoftwareDevice : IDrawDevice
         if (listCount == lists.Count) lists.Add(new());
         var shown = lists[listCount++];
         var before = shown.ToClip;
-        shown.Read(list, toClip, screen);
+        shown.Read(list, toClip, screen, Pages);
         ViewMoved |= shown.ToClip != before;
     }
 
     public void EndFrame()
     {
+        WillDraw?.Invoke();
         var shown = CollectionsMarshal.AsSpan(lists)[..listCount];
+        Pages.Update(screen, mayBegin: ViewMoved);
         var areas = FindChanges(shown);
         if (areas.IsEmpty) return;
         bool hasGround = shown is [{ GroundCount: > 0 }, ..];
@@ -122,6 +134,8 @@ sealed class SoftwareDevice : IDrawDevice
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
         if (hasFreed) LetGoOfFreed();
+        // The frame may be shown later, but its threads begin now.
+        driver.Flush();
     }
 
     /// <summary>
