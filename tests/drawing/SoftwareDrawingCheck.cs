@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Cloverfold.Tests;
 
 /// <summary>
@@ -8,8 +10,8 @@ sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles may fall to the other side.</summary>
-    const int RoundingError = 6, MostWrongPixels = 30;
+    /// <summary>The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles or of the texture's pixels may fall to the other side.</summary>
+    const int RoundingError = 6, MostWrongPixels = 100;
 
     /// <summary>Sprites that were copied at the size of the screen may be half a pixel beside their place, but whole blocks look the same.</summary>
     const int Block = 16, MostBlockError = 8;
@@ -40,6 +42,7 @@ sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
         Step("a new building", static () => Valley.Create("bench"));
         Step("zooming", static () => GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true));
         Step("dragging from afar", static () => Scroll(new(0.5f, 0, 0.9f)));
+        Step("dragging until sprites are copied", check.ScrollUntilCopied);
         Step("an open window", static () => { WindowBase.Open<UISettingsInterface>(); Play.Frames(30); });
         Step("the pointer over a window", static () => Play.MoveTo(new(640, 400)));
         Step("a closed window", static () => { WindowBase.Close<UISettingsInterface>(); Play.Frames(20); });
@@ -59,10 +62,23 @@ sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
         static void Scroll(Vector3 step)
         {
             for (var i = 0; i < 15; i++)
-            {
-                GameCamera.Transform.Position += step;
-                Play.Frames(1);
-            }
+                ScrollOnce(step);
+        }
+    }
+
+    static void ScrollOnce(Vector3 step)
+    {
+        GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + step);
+        Play.Frames(1);
+    }
+
+    void ScrollUntilCopied()
+    {
+        for (var i = 0; !lists[0].Pieces.ToArray().Any(static piece => piece.State < 0); i++)
+        {
+            if (i == 1000)
+                throw new TimeoutException("No sprite is drawn from a copy of its page.");
+            ScrollOnce(new(i % 20 < 10 ? 0.1f : -0.1f, 0, 0));
         }
     }
 
