@@ -13,6 +13,7 @@ static class CodeWarmUp
             return;
         Prepare();
         Task.Run(World2D.WarmUp);
+        Task.Run(PlatePicture.WarmUp);
         foreach (var font in (string[])["fonts/regular", "fonts/bold"])
             if (AssetStore.Load<Font>(font) is { } loaded)
                 loaded.Request(Language.CurrentLanguage == LanguageCode.RU ? Cyrillic + Latin : Latin, default);
@@ -27,5 +28,5 @@ static class CodeWarmUp
         typeof(InterstitialsVantor),
         // The windows with the slowest first openings.
         typeof(UIDialog), typeof(ConstructionDialogs), typeof(RequestHandlerCollection), typeof(UIPlayerItemsCollections), typeof(UICollectionLootboxItem),
-        typeof(UIBuyCollectionLootboxProvider), typeof(Lid), typeof(PlatePicture), typeof(World2D));
+        typeof(UIBuyCollectionLootboxProvider), typeof(Lid), typeof(World2D));
 }

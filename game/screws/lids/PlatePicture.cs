@@ -40,21 +40,31 @@ public class PlatePicture : SceneComponent
         min -= new Vector2(plate.Rounding + Margin);
         max += new Vector2(plate.Rounding + Margin);
         int width = (int)((max.X - min.X) * PixelsPerUnit), height = (int)((max.Y - min.Y) * PixelsPerUnit);
-        var sheet = new Sheet(min, width, height, plate.Kind != LidPlate.Kinds.Bar);
-        var depths = ArrayPool<float>.Shared.Rent(width * height);
-        var pixels = ArrayPool<Color32>.Shared.Rent(width * height);
-        MeasureDepths(sheet, plate, holes, depths);
-        PaintPixels(sheet, metals[plate.Metal], depths, pixels);
+        var pixels = RentPainted(new Sheet(min, width, height, plate.Kind != LidPlate.Kinds.Bar), plate, holes, metals);
 
         texture = Texture.Create(width, height);
         texture.SetPixels(pixels.AsSpan(0, width * height));
-        ArrayPool<float>.Shared.Return(depths);
         ArrayPool<Color32>.Shared.Return(pixels);
         var size = new Vector2(width, height);
         SceneObject.Get<SpritePainter>().Sprite = Sprite.Create(texture, new(Vector2.Zero, size), (middle - min) * PixelsPerUnit / size, PixelsPerUnit);
     }
 
+    /// <summary>Paints a tiny plate that nobody sees. The first plate of a program compiles much code and takes a frame; any thread may do that ahead.</summary>
+    public static void WarmUp() => ArrayPool<Color32>.Shared.Return(
+        RentPainted(new Sheet(default, 16, 16, true), new LidPlate { Points = [default], Rounding = 1 }, [default], new() { [default] = new() }));
+
     protected override void WhenDestroyed() => Destroy(texture);
+
+    /// <summary>The caller returns the pixels to their pool.</summary>
+    static Color32[] RentPainted(Sheet sheet, LidPlate plate, Vector2[] holes, Dictionary<LidPlate.Metals, Tones> metals)
+    {
+        var depths = ArrayPool<float>.Shared.Rent(sheet.Width * sheet.Height);
+        var pixels = ArrayPool<Color32>.Shared.Rent(sheet.Width * sheet.Height);
+        MeasureDepths(sheet, plate, holes, depths);
+        PaintPixels(sheet, metals[plate.Metal], depths, pixels);
+        ArrayPool<float>.Shared.Return(depths);
+        return pixels;
+    }
 
     /// <summary>Finds how far inside the metal each pixel is. Far from every edge a rough value is enough, so such pixels are skipped.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
