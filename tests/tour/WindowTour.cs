@@ -51,7 +51,8 @@ public sealed partial class WindowTour(LanguageCode language)
     static void OpenWindowOf(EntityBase entity)
     {
         GameCamera.Instance.ShowInstant(entity.Position);
-        Play.Frames(1);
+        // A player sees the entity for longer than the tap takes.
+        Play.Frames(3);
         EntityGUIManager.OpenEntityInterface(entity);
     }
 
