@@ -51,14 +51,14 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>Sets a field and triggers a redraw if the value changed.</summary>
     protected static void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         Drawing.Touch();
     }
 
     void ChangeSorting<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         if (IsOn) Regroup();
     }

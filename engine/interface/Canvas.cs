@@ -211,7 +211,7 @@ public sealed class Canvas : DrawUnit
 
     void ChangePlace<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         fitted = default;
         Drawing.Touch();

@@ -62,7 +62,7 @@ public abstract class LayoutBase : SceneComponent
     /// <summary>Sets a property that the layout depends on.</summary>
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         MarkForLayout();
     }

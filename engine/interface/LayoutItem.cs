@@ -42,7 +42,7 @@ public class LayoutItem : SceneComponent
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         Layout.Mark(Transform);
     }

@@ -119,7 +119,7 @@ public abstract class UiPainter : SceneComponent
     /// <summary>Sets a field that affects the appearance, and schedules a rebuild if the value changed.</summary>
     protected void Change<T>(ref T field, T value, bool andMaterial = false, bool andLayout = false)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (Equality.AreEqual(field, value)) return;
         field = value;
         MarkVertices();
         if (andMaterial) MarkMaterial();

@@ -86,7 +86,7 @@ public sealed class DeliveryTargetObserver : INotifyPropertyChanged, IDisposable
 
     void Set<T>(ref T field, T value, string name)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (Equality.AreEqual(field, value))
             return;
         field = value;
         PropertyChanged?.Invoke(this, new(name));

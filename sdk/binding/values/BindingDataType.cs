@@ -88,7 +88,7 @@ public partial class BindingDataType<T> : IBindingDataType<T>
 
     /// <summary>Whether the two values are equal, so that the write can be skipped.</summary>
     protected virtual bool IsEquals(T _previous, T _value) =>
-        !typeof(T).IsValueType && _value is IEquatable<T> typed ? typed.Equals(_previous) : EqualityComparer<T>.Default.Equals(_previous, _value);
+        !typeof(T).IsValueType && _value is IEquatable<T> typed ? typed.Equals(_previous) : Equality.AreEqual(_previous, _value);
 
     /// <summary>Called when the value has changed, before the handlers are notified.</summary>
     protected virtual void OnValueChanged(T _previous, T _value) { }

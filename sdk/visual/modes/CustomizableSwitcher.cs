@@ -11,7 +11,7 @@ public class CustomizableSwitcher<TState, TSwitcher> where TState : struct, Enum
     /// <summary>Force the first call, because a state without flags would count as unchanged.</summary>
     public void SetState(TState state, bool force)
     {
-        if (!force && EqualityComparer<TState>.Default.Equals(state, State))
+        if (!force && Equality.AreEqual(state, State))
             return;
         State = state;
         var flags = Convert.ToInt32(state);
