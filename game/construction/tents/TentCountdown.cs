@@ -8,6 +8,12 @@ static class TentCountdown
     // The group that waits for a tap is made before there is anything in it, and must not hide the countdown.
     const int Priority = 1;
 
+    /// <summary>The height of a tent as a share of its width.</summary>
+    const float TentShare = 0.75f;
+
+    /// <summary>How far over the tent the countdown stands, in cells.</summary>
+    const float LeastGap = 0.2f, MostGap = 1.2f;
+
     /// <param name="endTime">The second of the clock at which the work ends; one that has passed removes the countdown.</param>
     public static void Show(EntityBase building, long endTime)
     {
@@ -16,6 +22,10 @@ static class TentCountdown
         else if (building.BubbleNode is var node && node != null && node.GroupAdd(BubbleKey, Priority).AddPrefab<BubbleTimer>() is { } timer)
         {
             timer.Init(endTime);
+            // The node stands over the building, which may be much higher or lower than its tent.
+            var size = building.Size;
+            var tent = (size.X + size.Z) / 2 * TentShare;
+            timer.Owner.Offset = new(0, Math.Clamp(size.Y, tent + LeastGap, tent + MostGap) - size.Y, 0);
             // The tent itself may wait until the player is free.
             timer.OnEnd += () => Hide(building);
         }

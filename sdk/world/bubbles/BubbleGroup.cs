@@ -30,6 +30,9 @@ public class BubbleGroup : SceneComponent
 
     public int Count => bubbles.Count;
 
+    /// <summary>How far the group stands from its node, in the world's axes.</summary>
+    public Vector3 Offset { get; set; }
+
     /// <summary>Adds a copy of the template. Returns null without a template.</summary>
     public T AddPrefab<T>(T template) where T : Bubble
     {
@@ -265,7 +268,7 @@ public class BubbleGroup : SceneComponent
     {
         if (!Bubbles.Exists)
             return;
-        var (scale, offset) = (new Vector3(Bubbles.GetBubblesScale()), Bubbles.GetDynamicOffset());
+        var (scale, offset) = (new Vector3(Bubbles.GetBubblesScale()), Bubbles.GetDynamicOffset() + Offset);
         if (followed == (scale.X, offset) && !Transform.Changed)
             return;
         followed = (scale.X, offset);
