@@ -7,6 +7,9 @@ public class TutorialArrow : FloatingElement
 {
     const float BounceSpeed = 2;
 
+    /// <summary>The room that it needs above its tip, with its bounce.</summary>
+    const float Height = 140;
+
     [Description("shapes the way between the two ends of the bounce")]
     public Curve tweenerCurve = Curve.EaseInOut();
 
@@ -43,8 +46,14 @@ public class TutorialArrow : FloatingElement
             Transform.LocalPosition = new(screen.Center + way / reach, 0);
             Transform.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         }
-        else if (wasAtEdge)
-            Transform.LocalEuler = new(0, 0, ownRotation);
+        else
+        {
+            if (wasAtEdge)
+                Transform.LocalEuler = new(0, 0, ownRotation);
+            // The top of a high building may be so near the edge that only the tip would be seen.
+            if (left.Space == CoordSpace.WorldSpace && ownRotation == 0)
+                Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Min(Transform.LocalPosition.Y, screen.Max.Y - Height) };
+        }
     }
 
     protected override void WhenEnabled()
