@@ -190,11 +190,13 @@ public partial class UITutorialInterface : WindowBase
                 speakerMob.StateChange(prevState);
         }
         StopMobTalking();
-        mobPanel.Deinit();
         StopListening();
         RunCallback();
         onTutorialClose?.Invoke(this);
     }
+
+    /// <summary>The speaker fades out with the text.</summary>
+    protected override void OnAnimatorFinish() => mobPanel.Deinit();
 
     protected override bool TryClose()
     {
