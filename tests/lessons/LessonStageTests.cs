@@ -82,6 +82,25 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_giver_waits_for_rewards_on_the_ground_and_for_a_speaker_but_not_for_ever()
+    {
+        Valley.Open();
+        Hud.Gain("coin", 3, DisplayType.Drop);
+        var giver = Lessons.Begin("wait until a giver may speak");
+        Play.Wait(1.4f);
+        Assert.True(giver.IsPlaying());
+        Play.Wait(6);
+        Assert.False(giver.IsPlaying());
+
+        UITutorialInterface.Show("Hello", null, default);
+        giver = Lessons.Begin("wait until a giver may speak", "Second");
+        Play.Wait(8);
+        Assert.True(giver.IsPlaying());
+        Play.Wait(6);
+        Assert.False(giver.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("GiveType: ToPercentage, GiveExp: 75", 16)]
     [InlineData("GiveType: ToExactValue, GiveExp: 3", 5)]
     [InlineData("GiveType: ToLevel", 5)]
