@@ -51,11 +51,10 @@ sealed class FittedPages(GpuDevice driver)
     /// <summary>Brings the copies up to date.</summary>
     public void Update(PixelBox screen, bool mayBegin)
     {
-        if (mayBegin && next.Memory is { IsCompleted: true }) Begin();
         foreach (var (texture, page) in pages)
         {
             if (mayBegin && next.Memory == null && page.WantedSize != page.CopySize && page.Votes > screen.Area / LeastShown
-                && page.WantedSize.X * page.WantedSize.Y <= screen.Area)
+                && (long)page.WantedSize.X * page.WantedSize.Y <= screen.Area)
                 next = (page, page.WantedSize, NativeHeap.WarmUp(BytesOf(page.WantedSize)));
             page.Votes = 0;
             if (page.Missing.IsEmpty) continue;
@@ -64,15 +63,21 @@ sealed class FittedPages(GpuDevice driver)
         }
     }
 
-    void Begin()
+    /// <summary>
+    /// Makes the next copy if its memory is ready. Returns the former copy of that page, which is free and which no list may show any more, or 0.
+    /// </summary>
+    public int Begin()
     {
+        if (next.Memory is not { IsCompleted: true }) return 0;
         var (page, size, _) = next;
         next = default;
         NativeHeap.GiveWarm(BytesOf(size));
-        if (!pages.ContainsValue(page)) return;
-        if (page.Copy != 0) driver.Free(page.Copy);
+        if (!pages.ContainsValue(page)) return 0;
+        int former = page.Copy;
+        if (former != 0) driver.Free(former);
         (page.Copy, page.CopySize) = (driver.CreateTarget(size.X, size.Y, 1, TextureFilter.Point), size);
-        page.Missing = new(0, 0, page.Size.X, page.Size.Y);
+        if (page.Copy != 0) page.Missing = new(0, 0, page.Size.X, page.Size.Y);
+        return former;
     }
 
     static int BytesOf(Int2 size) => SoftwareDevice.BytesOf(size.X, size.Y, 1);

@@ -94,7 +94,12 @@ sealed class SoftwareDevice : IDrawDevice
             ground.Forget();
             driver.SetTarget(target, width, height, clear);
         }
-        else if (clear is { } color) (screen, background, listCount, ViewMoved) = (new(0, 0, width, height), color, 0, false);
+        else if (clear is { } color)
+        {
+            // The lists are read only now, so none of them goes on showing the former copy.
+            if (ViewMoved && Pages.Begin() is > 0 and var former) ForgetAll(former);
+            (screen, background, listCount, ViewMoved) = (new(0, 0, width, height), color, 0, false);
+        }
     }
 
     public void Draw(DrawList list, in Matrix4x4 toClip)
