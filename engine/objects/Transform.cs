@@ -1,4 +1,6 @@
 #pragma warning disable VE0001 // The links of a tree stay valid while it is being destroyed.
+using System.Runtime.CompilerServices;
+
 namespace Vantor.Engine;
 
 /// <summary>
@@ -311,7 +313,13 @@ public class Transform : SceneComponent
 
     void Refresh()
     {
-        if (!moved) return;
+        if (moved) Compute();
+    }
+
+    // Precompiled code multiplies matrices four times as slowly, so the runtime compiles this at the first call.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Compute()
+    {
         toWorld = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
         toWorld.Translation = LocalPosition;
         worldRotation = rotation;
