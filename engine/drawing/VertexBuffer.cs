@@ -27,7 +27,7 @@ public sealed class VertexBuffer
     public void AddVertex(in Vertex vertex)
     {
         if (Count == MostVertices) throw new InvalidOperationException($"A mesh may have {MostVertices} vertices: split it.");
-        if (Count == vertices.Length) Array.Resize(ref vertices, Math.Max(4, Count * 2));
+        if (Count == vertices.Length) SharedArrays.Grow(ref vertices, Math.Max(4, Count * 2));
         vertices[Count++] = vertex;
     }
 
@@ -35,7 +35,7 @@ public sealed class VertexBuffer
 
     public void AddTriangle(int a, int b, int c)
     {
-        if (triangleCount + 3 > triangles.Length) Array.Resize(ref triangles, Math.Max(6, triangles.Length * 2));
+        if (triangleCount + 3 > triangles.Length) SharedArrays.Grow(ref triangles, Math.Max(6, triangles.Length * 2));
         triangles[triangleCount++] = (ushort)a;
         triangles[triangleCount++] = (ushort)b;
         triangles[triangleCount++] = (ushort)c;
@@ -56,6 +56,14 @@ public sealed class VertexBuffer
         new Vertex(new Vector3(to, 0), color, uvTo), new Vertex(new Vector3(to.X, from.Y, 0), color, new Vector2(uvTo.X, uvFrom.Y))]);
 
     public void Clear() => Count = triangleCount = 0;
+
+    /// <summary>Clears it and gives up its memory.</summary>
+    public void Release()
+    {
+        Clear();
+        SharedArrays.Return(ref vertices);
+        SharedArrays.Return(ref triangles);
+    }
 
     /// <summary>Fills the list with the corners of all triangles in order; a shared vertex comes once for each.</summary>
     public void GetStream(List<Vertex> stream)

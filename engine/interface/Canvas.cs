@@ -132,6 +132,7 @@ public sealed class Canvas : DrawUnit
     protected override void WhenDisabled()
     {
         enabled.Remove(this);
+        content.Release();
         base.WhenDisabled();
     }
 

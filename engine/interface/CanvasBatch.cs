@@ -16,8 +16,8 @@ sealed class CanvasBatch
 
     readonly List<CanvasItem> items = [];
     readonly List<Box> boxes = [];
-    Vertex[] vertices = new Vertex[64];
-    ushort[] indices = new ushort[96];
+    Vertex[] vertices = [];
+    ushort[] indices = [];
     Material? material;
     Texture? texture;
     DrawUnit? guest;
@@ -72,9 +72,16 @@ sealed class CanvasBatch
         (int Vertex, int Index) first = (vertexCount, indexCount);
         vertexCount += vertexRoom;
         indexCount += indexRoom;
-        if (vertexCount > vertices.Length) Array.Resize(ref vertices, Math.Max(vertexCount, vertices.Length * 2));
-        if (indexCount > indices.Length) Array.Resize(ref indices, Math.Max(indexCount, indices.Length * 2));
+        if (vertexCount > vertices.Length) SharedArrays.Grow(ref vertices, vertexCount);
+        if (indexCount > indices.Length) SharedArrays.Grow(ref indices, indexCount);
         return first;
+    }
+
+    /// <summary>Gives up its memory.</summary>
+    public void Release()
+    {
+        SharedArrays.Return(ref vertices);
+        SharedArrays.Return(ref indices);
     }
 
     /// <summary>Draws the hosted unit, or else updates the vertices of changed items and adds them all to the list.</summary>

@@ -28,13 +28,15 @@ sealed class CanvasContent(Canvas canvas)
         Drawing.Touch();
     }
 
-    /// <summary>Forgets all pictures, because the canvas is destroyed.</summary>
+    /// <summary>Forgets all pictures, because the canvas is hidden or destroyed.</summary>
     public void Release()
     {
         LetGo();
         spare.Clear();
+        foreach (CanvasBatch batch in batches) batch.Release();
         batches.Clear();
         batchCount = 0;
+        MarkOrder();
     }
 
     /// <summary>Applies the changes since the last frame.</summary>

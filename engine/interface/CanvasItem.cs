@@ -75,6 +75,8 @@ sealed class CanvasItem
         }
         Span<ushort> triangles = batch.Indices.Slice(firstIndex, indexRoom);
         for (int i = 0; i < mesh.Triangles.Length; i++) triangles[i] = (ushort)(mesh.Triangles[i] + firstVertex);
-        triangles[mesh.Triangles.Length..].Clear();
+        // The spare room lies in the same place, because software drawing redraws the box around all vertices.
+        triangles[mesh.Triangles.Length..].Fill((ushort)firstVertex);
+        if (mesh.Count > 0) target[mesh.Count..].Fill(target[0]);
     }
 }

@@ -108,6 +108,9 @@ public abstract class UiPainter : SceneComponent
         if (Area.Painter == this) Area.Painter = null;
         Layout.Mark(Area);
         if (DrawnBy is { } content) content.MarkOrder();
+        // Its mesh will be made anew when it is enabled.
+        Mesh.Release();
+        (DrawnMaterial, DrawnTexture) = (null, null);
     }
 
     protected override void WhenParentChanged()
