@@ -52,6 +52,12 @@ public sealed class Atlas : EngineObject
         return areas[sprite] = find(sprite, isOutgrown);
     }
 
+    internal void ForgetRetired()
+    {
+        foreach (var (sprite, area) in areas)
+            if (area?.Place is { Page.IsRetired: true, IsOutgrown: false }) areas.Remove(sprite);
+    }
+
     internal static void RaiseRequested(string name, Action<Atlas> bind) => Requested?.Invoke(name, bind);
     internal static void RaiseRegistered(Atlas atlas) => Registered?.Invoke(atlas);
 

@@ -51,6 +51,16 @@ sealed class AtlasSlot(string name)
         if (atlas != null) Atlas.RaiseRegistered(atlas);
     }
 
+    /// <summary>Lets go of all areas in retired pages.</summary>
+    public static void ForgetRetired()
+    {
+        foreach (var slot in all.Values)
+        {
+            foreach (var sprite in slot.sprites.Values) sprite.ForgetRetired();
+            if (slot.bound != null) slot.bound.ForgetRetired();
+        }
+    }
+
     /// <summary>Releases an atlas. The slots that used it must request one again.</summary>
     public static void Release(Atlas atlas)
     {

@@ -99,6 +99,14 @@ public sealed class Sprite : EngineObject
         return new Sprite(info, rect) { area = SpriteArea.Whole(texture, rect, default, info.Pivot, pixelsPerUnit) };
     }
 
+    /// <summary>Lets go of an area in a retired page, which would otherwise stay in memory with the places of all its sprites.</summary>
+    internal void ForgetRetired()
+    {
+        if (area?.Place is { Page.IsRetired: true }) area = null;
+        if (FrameCount == 1 || frames == null) return;
+        foreach (var frame in frames) frame.ForgetRetired();
+    }
+
     /// <summary>Called when the atlas was replaced. The sprite looks up its area again when it is next drawn.</summary>
     internal void Forget()
     {

@@ -87,6 +87,7 @@ static class TextureMemory
         SpriteDetail.HasOutgrown = false;
         // One sprite of an unloaded page would bring all of it back. Meshes cannot follow a sprite to a new place during a drawing, so that waits until now.
         foreach (var page in unloadedPages) page.IsRetired |= page.IsUnloaded;
+        if (unloadedPages.Count > 0) AtlasSlot.ForgetRetired();
         unloadedPages.Clear();
         UiPainter.CheckTextures();
     }
