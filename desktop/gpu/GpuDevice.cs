@@ -13,6 +13,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
+    const int DrawsUntilRelease = 300;
+
     readonly GlFunctions gl = new();
     // Blending two mip levels is free on a graphics card, but takes 50% longer with software rendering.
     readonly int smallerFilter = IsSoftware ? linearNearestLevel : linearBetweenLevels;
@@ -21,7 +23,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     readonly GpuList[] lists = new GpuList[8];
     GpuTarget target;
     int targetWidth, targetHeight;
-    long draws;
+    long draws, lastCompiled;
 
     public GpuDevice()
     {
@@ -230,6 +232,8 @@ sealed unsafe class GpuDevice : IDrawDevice
         }
         if (clip != null) Clip(null);
         Rlgl.DisableVertexArray();
+        // The compiler of software drawing keeps 7 MB, and needs some milliseconds to begin again. Most looks are compiled soon after each other.
+        if (draws == lastCompiled + DrawsUntilRelease && gl.ReleaseShaderCompiler != null) gl.ReleaseShaderCompiler();
     }
 
     /// <summary>Lets the driver begin with what was drawn so far.</summary>
@@ -276,6 +280,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     {
         if (programs.TryGetValue(look.Body, out var program)) return program;
         program = LookProgram.Compile(look);
+        lastCompiled = draws;
         if (program == null)
         {
             EngineLog.Error($"The look {look.ObjectName} is no valid GLSL; pictures that use it are shown as they are.");
