@@ -9,23 +9,19 @@ public sealed class StoredField
     internal StoredField(FieldInfo field)
     {
         Info = field;
-        listForm = new(field.GetCustomAttribute<ListFormAttribute>);
         Name = field.GetCustomAttribute<StoredAttribute>()?.Name ?? NameOf(field);
-        Description = field.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "";
-        var former = new List<string>();
-        foreach (var older in field.GetCustomAttributes<StoredAsAttribute>())
-            former.Add(older.FormerName);
-        FormerNames = former;
+        if (field.IsDefined(typeof(StoredAsAttribute)))
+            FormerNames = Array.ConvertAll((StoredAsAttribute[])field.GetCustomAttributes(typeof(StoredAsAttribute), false), static older => older.FormerName);
         Kind = StoredType.Of(field.FieldType).Kind;
     }
 
     /// <summary>Its name in designer data.</summary>
     public string Name { get; }
-    public IReadOnlyList<string> FormerNames { get; }
+    public IReadOnlyList<string> FormerNames { get; } = [];
     public Type Type => Info.FieldType;
 
     /// <summary>One line for those who make content, from the field's [Description].</summary>
-    public string Description { get; }
+    public string Description => Info.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "";
 
     internal StoredKind Kind { get; }
     internal FieldInfo Info { get; }
@@ -44,8 +40,17 @@ public sealed class StoredField
     bool isFormKnown;
 
     /// <summary>The short form in which its list may be written, or null.</summary>
-    internal ListFormAttribute? ListForm => Kind is StoredKind.List or StoredKind.Array ? listForm.Value : null;
-    readonly Lazy<ListFormAttribute?> listForm;
+    internal ListFormAttribute? ListForm
+    {
+        get
+        {
+            if (!isListFormKnown)
+                (listForm, isListFormKnown) = (Kind is StoredKind.List or StoredKind.Array ? Info.GetCustomAttribute<ListFormAttribute>() : null, true);
+            return listForm;
+        }
+    }
+    ListFormAttribute? listForm;
+    bool isListFormKnown;
 
     /// <summary>Whether the field has that attribute.</summary>
     public bool Has<T>() where T : Attribute => Info.IsDefined(typeof(T), true);

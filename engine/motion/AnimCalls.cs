@@ -41,9 +41,10 @@ static class AnimCalls
 
     static Action<object>? Find(Type owner, AnimEvent what)
     {
-        foreach (var method in owner.GetMethods(BindingFlags.Instance | BindingFlags.Public))
+        // The runtime keeps an object for every method that it was ever asked for.
+        foreach (MethodInfo method in owner.GetMember(what.Method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public))
         {
-            if (method.Name != what.Method || method.ContainsGenericParameters) continue;
+            if (method.ContainsGenericParameters) continue;
             var parameters = method.GetParameters();
             if (parameters.Length == 0 && what.Argument == null)
                 return target => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null);

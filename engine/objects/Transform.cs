@@ -21,7 +21,9 @@ public class Transform : SceneComponent
     // The cached values are valid while `moved` is false. When it is true, it is also true for all descendants.
     bool moved = true;
     bool inverseKnown;
-    Matrix4x4 toWorld, toLocal;
+    Matrix4x4 toWorld;
+    // Few transforms are ever asked for it, and there are many.
+    Matrix4x4[]? toLocal;
     Quaternion worldRotation;
     Vector3 mirror;
     uint stamp, stampSeen;
@@ -147,12 +149,13 @@ public class Transform : SceneComponent
         get
         {
             Refresh();
+            toLocal ??= new Matrix4x4[1];
             if (!inverseKnown)
             {
                 inverseKnown = true;
-                if (!Matrix4x4.Invert(toWorld, out toLocal)) toLocal = default;
+                if (!Matrix4x4.Invert(toWorld, out toLocal[0])) toLocal[0] = default;
             }
-            return toLocal;
+            return toLocal[0];
         }
     }
 

@@ -8,7 +8,7 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed partial class Particles : Painter, IMoving
 {
-    const int TableSize = 64;
+    const int TableSize = 64, FirstRoom = 16;
 
     static readonly MotionList<Particles> moving = new(30);
 
@@ -63,7 +63,8 @@ public sealed partial class Particles : Painter, IMoving
     [Description("while it emits out of view, it advances only a few times a second; for slow loops such as smoke")]
     public bool RestsUnseen;
 
-    Particle[] particles = new Particle[16];
+    // Most effects of a scene never run.
+    Particle[] particles = [];
     int count;
     float time, owed;
     uint chance = 1;
@@ -181,6 +182,6 @@ public sealed partial class Particles : Painter, IMoving
 
     void Reserve(int number)
     {
-        if (number > particles.Length) Array.Resize(ref particles, Math.Max(number, particles.Length * 2));
+        if (number > particles.Length) Array.Resize(ref particles, Math.Max(number, Math.Max(FirstRoom, particles.Length * 2)));
     }
 }
