@@ -6,7 +6,7 @@ namespace Cloverfold;
 /// <summary>Tunes the allocator of the C library on Linux, from which software drawing takes the memory of its textures.</summary>
 static unsafe class NativeHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3, TrimMilliseconds = 30_000;
+    const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8, TrimMilliseconds = 30_000;
 
     /// <summary>Larger blocks come from the system and go back to it. The allocator accepts no limit above the second one.</summary>
     const int UsualLimit = 1 << 20, HighestLimit = 32 << 20;
@@ -14,7 +14,7 @@ static unsafe class NativeHeap
     /// <summary>The driver's blocks are a little larger than their pixels.</summary>
     const int Spare = 4 * Page;
 
-    const int Page = 4096, HugePage = 2 << 20, UseHugePages = 14, UseNoHugePages = 15, Populate = 23;
+    const int Page = 4096, HugePage = 2 << 20, UseHugePages = 14, UseNoHugePages = 15, Populate = 23, Forget = 4;
 
     // Blocks by the size that will be asked for. Whoever first needs the value writes to the memory.
     static readonly Dictionary<int, Lazy<nint>> warm = [];
@@ -22,17 +22,22 @@ static unsafe class NativeHeap
     static Timer trimming;
     static delegate* unmanaged<int, int, int> setOption;
     static delegate* unmanaged<nint, nint, int, int> advise;
+    static delegate* unmanaged<nint, nint> moveEnd;
 
     /// <summary>By default the allocator keeps nearly all freed memory for itself.</summary>
     public static void ReturnFreedMemory()
     {
         var program = NativeLibrary.GetMainProgramHandle();
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(program, "mallopt", out var options)
-            || !NativeLibrary.TryGetExport(program, "malloc_trim", out var trim) || !NativeLibrary.TryGetExport(program, "madvise", out var advice))
+            || !NativeLibrary.TryGetExport(program, "malloc_trim", out var trim) || !NativeLibrary.TryGetExport(program, "madvise", out var advice)
+            || !NativeLibrary.TryGetExport(program, "sbrk", out var end))
             return;
         setOption = (delegate* unmanaged<int, int, int>)options;
         advise = (delegate* unmanaged<nint, nint, int, int>)advice;
+        moveEnd = (delegate* unmanaged<nint, nint>)end;
         setOption(MapThreshold, UsualLimit);
+        // By default each thread gets a heap of its own, which keeps what is freed at its end.
+        setOption(MostHeaps, 1);
         // The software driver allocates and frees up to 10 MB in every frame, and a warm block must stay until the driver takes it.
         setOption(TrimThreshold, 32 << 20);
         trimming ??= new Timer(_ => ((delegate* unmanaged<nuint, int>)trim)(0), null, TrimMilliseconds / 4, TrimMilliseconds);
@@ -53,6 +58,29 @@ static unsafe class NativeHeap
         nint next = Allocate(size);
         if (block == null || next != block.Value) Touch(next, size);
         NativeMemory.Free((void*)next);
+    }
+
+    /// <summary>
+    /// Call this when the driver has freed a large block. The memory of all large free parts of the heap goes back to the system. Trimming the whole heap
+    /// would also take what the next frame needs.
+    /// </summary>
+    public static void ReturnLargeParts()
+    {
+        if (moveEnd == null) return;
+        var parts = new List<nint>();
+        setOption(MapThreshold, HighestLimit);
+        // The free parts are used up when a block lies beyond the present end.
+        for (nint end = moveEnd(0), last = 0; last + UsualLimit <= end; parts.Add(last)) last = (nint)NativeMemory.Alloc(UsualLimit);
+        setOption(MapThreshold, UsualLimit);
+        Task.Run(() =>
+        {
+            foreach (nint part in parts)
+            {
+                nint start = RoundUp(part, Page);
+                advise(start, (part + UsualLimit & -Page) - start, Forget);
+            }
+            foreach (nint part in parts) NativeMemory.Free((void*)part);
+        });
     }
 
     static Lazy<nint> Prepare(int size)

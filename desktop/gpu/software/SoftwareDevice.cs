@@ -18,7 +18,7 @@ sealed class SoftwareDevice : IDrawDevice
     readonly BatchMerger merger = new();
     PixelBox screen;
     Color background;
-    int listCount, spot;
+    int listCount, framesUntilReturn, spot;
     bool drawsToWindow, hasFreed;
 
     public SoftwareDevice(GpuDevice driver) => (this.driver, ground, Pages) = (driver, new(driver, merger), new(driver));
@@ -138,6 +138,7 @@ sealed class SoftwareDevice : IDrawDevice
             else driver.Clear(background, area == screen ? null : area.Rect);
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
+        if (framesUntilReturn > 0 && --framesUntilReturn == 0) NativeHeap.ReturnLargeParts();
         if (hasFreed) LetGoOfFreed();
         // The frame may be shown later, but its threads begin now.
         driver.Flush();
@@ -150,6 +151,7 @@ sealed class SoftwareDevice : IDrawDevice
     void LetGoOfFreed()
     {
         hasFreed = false;
+        framesUntilReturn = 2;
         if (spot == 0) spot = driver.CreateTarget(1, 1, 1);
         for (int i = 0; i < DriverScenes; i++)
         {
