@@ -8,7 +8,7 @@ namespace Cloverfold.Tests;
 /// <summary>Plays the tour in a real window and prints figures for <c>./bench</c>. To save time, only the frames that matter are drawn.</summary>
 static class TourFigures
 {
-    const int OpeningFrames = 3, LoadingFrames = 20, WarmUpFrames = 60, RestingFrames = 20, AnyRate = 100_000;
+    const int LastFrames = 5, ReturnMilliseconds = 200, OpeningFrames = 3, LoadingFrames = 20, WarmUpFrames = 60, RestingFrames = 20, AnyRate = 100_000;
 
     static readonly Dictionary<Type, double> openings = [];
     static SimulatedPlayer window;
@@ -122,12 +122,13 @@ static class TourFigures
 
     static void Tell(string when)
     {
-        // Software drawing frees textures only when it draws again, as it does all the time in a player's window.
-        for (var i = 0; i < 3; i++)
+        // Software drawing frees textures only when it draws again, as it does all the time in a player's window. Then another thread returns their memory.
+        for (var i = 0; i < LastFrames; i++)
         {
             Drawing.Touch();
             Draw();
         }
+        Thread.Sleep(ReturnMilliseconds);
         Console.WriteLine($"Memory {when} {Environment.WorkingSet >> 20} MB");
     }
 
