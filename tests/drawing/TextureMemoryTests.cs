@@ -7,24 +7,41 @@ public class TextureMemoryTests
     [PlayTest(WithGameContent = true)]
     public void Only_the_mipmaps_of_a_sprite_are_loaded_until_it_is_drawn_large()
     {
+        var drawnHalf = ShowBarnAndIcon(out _);
+        Assert.Equal((true, true), drawnHalf(5, 50));
+        Assert.Equal((false, true), drawnHalf(2, 50));
+        Assert.Equal((false, false), drawnHalf(2, 500));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Sprites_that_are_suddenly_drawn_large_show_their_mipmaps_until_the_device_is_ready_for_the_rest()
+    {
+        var drawnHalf = ShowBarnAndIcon(out var device);
+        Assert.Equal((true, true), drawnHalf(5, 50));
+        var preparing = new TaskCompletionSource();
+        device.Preparing = preparing.Task;
+        Assert.Equal((true, true), drawnHalf(2, 500));
+        preparing.SetResult();
+        Assert.Equal((false, false), drawnHalf(2, 500));
+    }
+
+    /// <summary>Returns a method that draws both in some sizes and tells which of them then lie in half pages.</summary>
+    static Func<float, float, (bool Barn, bool Icon)> ShowBarnAndIcon(out RecordingDevice device)
+    {
         var stage = new Stage { Device = { MipmapsSufficeFrom = 1.4f } };
+        device = stage.Device;
         var barn = stage.Add(Mark);
         barn.Sprite = AssetStore.Load<Sprite>("map/barn");
         var icon = new SceneObject("Icon", typeof(Image)).Get<Image>();
         icon.Transform.SetParent(new SceneObject("Canvas", typeof(Canvas)).Transform, false);
-        (icon.Sprite, icon.Area.SizeDelta) = (AssetStore.Load<Sprite>("items/apple"), new(50, 50));
-        Assert.Equal((true, true), DrawnHalf(cameraSize: 5));
-        Assert.Equal((false, true), DrawnHalf(cameraSize: 2));
-        icon.Area.SizeDelta = new(500, 500);
-        Assert.Equal((false, false), DrawnHalf(cameraSize: 2));
-
-        (bool Barn, bool Icon) DrawnHalf(float cameraSize)
+        icon.Sprite = AssetStore.Load<Sprite>("items/apple");
+        return (cameraSize, iconSize) =>
         {
-            stage.Camera.Size = cameraSize;
+            (stage.Camera.Size, icon.Area.SizeDelta) = (cameraSize, new(iconSize, iconSize));
             for (var frame = 0; frame < 4; frame++)
                 stage.Draw();
             return (((SpritePage)barn.Sprite.Texture).IsHalf, ((SpritePage)icon.DrawnTexture).IsHalf);
-        }
+        };
     }
 
     [PlayTest(WithGameContent = true)]
