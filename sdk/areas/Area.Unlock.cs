@@ -148,7 +148,8 @@ public partial class Area
         if (finishTime == 0)
             Deserialize();
         else if (!Unlocked)
-            UnlockFinishTime = finishTime;
+            // The clock may have been set back while the game was closed.
+            UnlockFinishTime = UnlockTimeCashed > 0 ? Math.Min(finishTime, Clocks.time + UnlockTimeCashed) : finishTime;
     }
 
     void OnPaid()

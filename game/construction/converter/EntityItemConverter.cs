@@ -109,13 +109,27 @@ public class EntityItemConverter : EntityBase
         OnConvert?.Invoke();
     }
 
-    public void StartCooldown() => cooldownTime = Clocks.time + cooldownExpression.EvaluateToInt(new("C", addedItems.Count), new("UL", GetUpgradeLevel()));
+    public void StartCooldown() => cooldownTime = Clocks.time + GetCooldown(addedItems.Count);
 
     public void RemoveCooldown() => cooldownTime = -1;
+
+    public override void Init()
+    {
+        base.Init();
+        Clocks.OnSetBack += OnClockSetBack;
+    }
+
+    public override void Deinit()
+    {
+        base.Deinit();
+        Clocks.OnSetBack -= OnClockSetBack;
+    }
 
     public override void Start()
     {
         base.Start();
+        // The clock may have been set back while the game was closed.
+        cooldownTime = Math.Min(cooldownTime, Clocks.time + GetCooldown(GetQueueSlots()));
         Player.Items().AddItems(surplus, ViewGameObject, ProcessMethod.NoCheck);
         surplus.Clear();
     }
@@ -137,5 +151,14 @@ public class EntityItemConverter : EntityBase
         foreach (var element in _data.Get<JsonArray>("add") ?? [])
             if (element is JsonObject saved)
                 (addedItems.Count < GetQueueSlots() ? addedItems : surplus).Add(new Item(saved));
+    }
+
+    int GetCooldown(int unitCount) => cooldownExpression.EvaluateToInt(new("C", unitCount), new("UL", GetUpgradeLevel()));
+
+    /// <summary>The time left stays the same.</summary>
+    void OnClockSetBack()
+    {
+        if (cooldownTime > 0)
+            cooldownTime -= Clocks.SecondsSetBack;
     }
 }

@@ -62,6 +62,7 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
         Player.OnLevelUp += OnLevelUp;
         QuestActionsOrder.OnQuestBegin += OnQuestChange;
         QuestActionsOrder.OnQuestComplete += OnQuestChange;
+        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void DeInit()
@@ -74,6 +75,7 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
         Player.OnLevelUp -= OnLevelUp;
         QuestActionsOrder.OnQuestBegin -= OnQuestChange;
         QuestActionsOrder.OnQuestComplete -= OnQuestChange;
+        Clocks.OnSetBack -= OnClockSetBack;
     }
 
     public override JsonObject Serialize() => new() { ["rt"] = RepairingFinishTime, ["ir"] = isRepaired ? 1 : 0, ["rp"] = usedRepairingDataPack };
@@ -90,6 +92,15 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
 
     protected virtual void OnQuestChange(QuestActionsOrder quest) => CCRepairableController.CheckState(Owner);
     protected virtual void OnLevelUp(Player player) => CCRepairableController.CheckState(Owner);
+
+    /// <summary>The time left stays the same, and work that was done stays so.</summary>
+    void OnClockSetBack()
+    {
+        if (GetState() is State.Broken or State.Complete)
+            return;
+        RepairingFinishTime -= Clocks.SecondsSetBack;
+        CCRepairableController.CheckState(Owner);
+    }
 
     void ApplyState()
     {

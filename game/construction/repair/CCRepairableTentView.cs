@@ -27,7 +27,7 @@ public class CCRepairableTentView : CCRepairableViewBase
         else
         {
             tent.ShowTent(State == CCRepairable.State.Ready);
-            TentCountdown.Show(owner, CCRepairableController.GetRepairData(owner).RepairingFinishTime);
+            TentCountdown.Show(owner, () => CCRepairableController.GetRepairData(owner).RepairingFinishTime);
         }
     }
 

@@ -45,6 +45,6 @@ public class RepairableViewController : RepairableViewModeController
         if (tent == null || !data.IsRepairing)
             return;
         tent.ShowTent(data.IsRepairTimeout);
-        TentCountdown.Show(owner, data.RepairingFinishTime);
+        TentCountdown.Show(owner, () => data.RepairingFinishTime);
     }
 }

@@ -90,6 +90,7 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
         Process.OnRepair += Repair;
         Process.OnComplete += UpdateData;
         ConstructionSites.Add(this);
+        Clocks.OnSetBack += OnClockSetBack;
         // During a load the entity has not read its save yet, and a reward could not be paid.
         if (owner.Player.IsLoaded)
             Resume();
@@ -100,6 +101,7 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
     public override void DeInit()
     {
         base.DeInit();
+        Clocks.OnSetBack -= OnClockSetBack;
         Player.OnLoadFinished -= OnLoadFinished;
         additionalConditions?.DeInit();
         process.Dispose();
@@ -143,6 +145,17 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
     void Resume()
     {
         UpdateData();
+        // The clock may have been set back while the game was closed.
+        endTime = Math.Min(endTime, Clocks.time + buildDuration);
+        process.CheckTime();
+    }
+
+    /// <summary>The time left stays the same, and a building that was ready stays so.</summary>
+    void OnClockSetBack()
+    {
+        if (!underConstruction)
+            return;
+        endTime -= Clocks.SecondsSetBack;
         process.CheckTime();
     }
 

@@ -52,6 +52,7 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     {
         additionConditions?.Init();
         Player.OnLoadFinished += Resume;
+        Clocks.OnSetBack += OnClockSetBack;
         if (Player.Current != null && Player.Current.IsLoaded)
             Resume(Player.Current, false);
     }
@@ -59,6 +60,7 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     protected override void WhenDestroyed()
     {
         Player.OnLoadFinished -= Resume;
+        Clocks.OnSetBack -= OnClockSetBack;
         additionConditions?.DeInit();
         process?.Dispose();
     }
@@ -66,6 +68,17 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     void Resume(Player player, bool isFirstLoad)
     {
         ConstructionSites.Add(this);
+        // The clock may have been set back while the game was closed.
+        EndTime = Math.Min(EndTime, Clocks.time + BuildDuration);
+        Process.CheckTime();
+    }
+
+    /// <summary>The time left stays the same, and a site that was ready stays so.</summary>
+    void OnClockSetBack()
+    {
+        if (!UnderConstruction)
+            return;
+        EndTime -= Clocks.SecondsSetBack;
         Process.CheckTime();
     }
 

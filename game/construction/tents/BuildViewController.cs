@@ -79,7 +79,7 @@ public class BuildViewController : SceneComponent, IEntityView
         if (fromAnimation || tent == null || wanted == Modes.Normal)
             return;
         tent.ShowTent(wanted == Modes.Completed);
-        TentCountdown.Show(owner, build.EndTime);
+        TentCountdown.Show(owner, () => build.EndTime);
     }
 
     protected virtual void OnComplete(EntityBase entity)

@@ -27,8 +27,11 @@ public class CCBuildingData : CustomComponent
     public override void Init(EntityBase owner)
     {
         base.Init(owner);
+        // The clock may have been set back while the game was closed.
+        endTime = Math.Min(endTime, Clocks.time + buildTime);
         owner.CheckTime();
         EntityBuildingController.OnComplete += OnComplete;
+        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void DeInit()
@@ -36,10 +39,18 @@ public class CCBuildingData : CustomComponent
         base.DeInit();
         Delay.RemoveQueue(this);
         EntityBuildingController.OnComplete -= OnComplete;
+        Clocks.OnSetBack -= OnClockSetBack;
     }
 
     /// <summary>Pays gems to end the wait. The tent still has to be opened.</summary>
     public void SpeedUp() => ConstructionDialogs.PaySpeedUp(endTime, Owner.ViewGameObject, "speedup_build", Owner.FreeSpeedUp);
+
+    /// <summary>The time left stays the same, and a tent that was ready stays so.</summary>
+    void OnClockSetBack()
+    {
+        endTime -= Clocks.SecondsSetBack;
+        Owner.CheckTime();
+    }
 
     void OnComplete(EntityBase entity)
     {

@@ -15,9 +15,9 @@ static class TentCountdown
     const float LeastGap = 0.2f, MostGap = 1.2f;
 
     /// <param name="endTime">The second of the clock at which the work ends; one that has passed removes the countdown.</param>
-    public static void Show(EntityBase building, long endTime)
+    public static void Show(EntityBase building, Func<long> endTime)
     {
-        if (endTime <= Clocks.time)
+        if (endTime() <= Clocks.time)
             Hide(building);
         else if (building.BubbleNode is var node && node != null && node.GroupAdd(BubbleKey, Priority).AddPrefab<BubbleTimer>() is { } timer)
         {

@@ -3,18 +3,21 @@ namespace Vantor.SDK;
 /// <summary>Counts down to a second of the clock.</summary>
 public class BubbleTimer : BubbleText
 {
-    long endTime;
+    Func<long> endTime = static () => 0;
 
     /// <summary>Raised in each second after the end, while the bubble is shown.</summary>
     public event Action OnEnd;
 
-    public void Init(long endTime)
+    public void Init(long endTime) => Init(() => endTime);
+
+    public void Init(ITimer timer) => Init(timer.EndTime);
+
+    /// <param name="endTime">Asked in each second, because the end may change.</param>
+    public void Init(Func<long> endTime)
     {
         this.endTime = endTime;
         Refresh();
     }
-
-    public void Init(ITimer timer) => Init(timer.EndTime);
 
     protected override void WhenEnabled()
     {
@@ -31,8 +34,9 @@ public class BubbleTimer : BubbleText
 
     void Refresh()
     {
-        Set(Language.SecToTime(Math.Max(0, endTime - Clocks.time)));
-        if (endTime <= Clocks.time)
+        var left = endTime() - Clocks.time;
+        Set(Language.SecToTime(Math.Max(0, left)));
+        if (left <= 0)
             OnEnd?.Invoke();
     }
 }
