@@ -135,6 +135,20 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_line_without_a_speaker_is_not_said_by_the_one_who_is_fading_out()
+    {
+        Valley.Open();
+        UITutorialInterface.Show("Hello", null, Place.Top, speaker: new CharacterPrefabs.DisplayCharacter(Valley.Type("otto")).GetPrefab());
+        Play.Wait(1);
+        Assert.True(Play.Shows("otto".Localize()));
+        WindowBase.GetElement<UITutorialInterface>().Close(true);
+        Play.Frames(2);
+        UITutorialInterface.Show("The sign is empty", null, Place.Top);
+        Play.Wait(1);
+        Assert.False(Play.Shows("otto".Localize()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_timed_remark_shows_its_items_and_closes_the_one_before_it()
     {
         Valley.Open();

@@ -176,6 +176,8 @@ public partial class UITutorialInterface : WindowBase
         GUIManager.OnWindowOpened += CheckWindow;
         GUIManager.OnWindowClosed += CheckWindow;
         onTutorialOpen?.Invoke(this);
+        // A speaker who is still fading out does not say the next line.
+        mobPanel.Deinit();
         mobPanel.SceneObject.SetActive(true);
         dialogRect.LocalPosition = dialogPosition;
     }
