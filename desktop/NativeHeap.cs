@@ -6,15 +6,22 @@ namespace Cloverfold;
 /// <summary>Tunes the allocator of the C library on Linux, from which software drawing takes the memory of its textures.</summary>
 static unsafe class NativeHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8, TrimMilliseconds = 30_000;
+    // Options of the allocator.
+    const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8;
+
+    // Advice that the system takes about a range of memory.
+    const int Forget = 4, UseHugePages = 14, UseNoHugePages = 15, Populate = 23;
+
+    const int TrimMilliseconds = 30_000, HugePage = 2 << 20;
 
     /// <summary>Larger blocks come from the system and go back to it. The allocator accepts no limit above the second one.</summary>
     const int UsualLimit = 1 << 20, HighestLimit = 32 << 20;
 
     /// <summary>The driver's blocks are a little larger than their pixels.</summary>
-    const int Spare = 4 * Page;
+    const int Spare = 16 << 10;
 
-    const int Page = 4096, HugePage = 2 << 20, UseHugePages = 14, UseNoHugePages = 15, Populate = 23, Forget = 4;
+    /// <summary>Some ARM systems have larger pages than 4 KB. Advice about a part of a page would cover all of it, with the blocks beside.</summary>
+    static readonly int Page = Environment.SystemPageSize;
 
     // Blocks by the size that will be asked for. Whoever first needs the value writes to the memory.
     static readonly Dictionary<int, Lazy<nint>> warm = [];
@@ -44,8 +51,8 @@ static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Gets memory for a large block that the driver will soon allocate. The system hands out each page of 4 KB when it is first written to, and for a
-    /// page of sprites that can take longer than a frame. Here other threads do it.
+    /// Gets memory for a large block that the driver will soon allocate. The system hands out each page of 4 KB when it is first written to, and
+    /// for a page of sprites that can take longer than a frame. Here other threads do it.
     /// </summary>
     public static Task WarmUp(int size) => Prepare(size) is { } block ? Task.Run(() => block.Value) : Task.CompletedTask;
 
@@ -61,8 +68,8 @@ static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Call this when the driver has freed a large block. The memory of all large free parts of the heap goes back to the system. Trimming the whole heap
-    /// would also take what the next frame needs.
+    /// Call this when the driver has freed a large block. The memory of all large free parts of the heap goes back to the system. Trimming the
+    /// whole heap would also take what the next frame needs.
     /// </summary>
     public static void ReturnLargeParts()
     {
@@ -93,7 +100,9 @@ static unsafe class NativeHeap
 
     static bool CanWarm(int size) => advise != null && size is >= UsualLimit and < HighestLimit - Spare;
 
-    /// <summary>A block below the limit goes back to the heap when it is freed. It must belong to the heap of this thread, which calls the driver.</summary>
+    /// <summary>
+    /// A block below the limit goes back to the heap when it is freed. It must belong to the heap of this thread, which calls the driver.
+    /// </summary>
     static nint Allocate(int size)
     {
         setOption(MapThreshold, HighestLimit);
