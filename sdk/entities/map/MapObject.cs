@@ -304,9 +304,9 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
         var entity = data.Entity;
         if (!IsMapReady || IsDynamic || entity.JSONData == null || entity.Parent != null)
             return;
-        // A view that replaces another finds that one on its cells until the frame ends.
+        // A view that replaces another finds that one on its cells until the frame ends. So does an entity that is loaded again.
         foreach (var node in Map.Instance.GetNodesInArea(BoundingBox))
-            if (!node.IsFree(this) && !(node.GetObject() is MapObject other && other.data.Entity == entity))
+            if (!node.IsFree(this) && !(node.GetObject() is MapObject other && (other.data.Entity == entity || other.data.Entity.IsDestroyed)))
             {
                 EngineLog.Warning($"The saved entity {entity} stands on a cell that is taken.", entity);
                 return;
