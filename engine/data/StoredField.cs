@@ -11,7 +11,10 @@ public sealed class StoredField
         Info = field;
         Name = field.GetCustomAttribute<StoredAttribute>()?.Name ?? NameOf(field);
         if (field.IsDefined(typeof(StoredAsAttribute)))
-            FormerNames = Array.ConvertAll((StoredAsAttribute[])field.GetCustomAttributes(typeof(StoredAsAttribute), false), static older => older.FormerName);
+        {
+            var older = (StoredAsAttribute[])field.GetCustomAttributes(typeof(StoredAsAttribute), false);
+            FormerNames = Array.ConvertAll(older, static one => one.FormerName);
+        }
         Kind = StoredType.Of(field.FieldType).Kind;
     }
 
@@ -27,30 +30,15 @@ public sealed class StoredField
     internal FieldInfo Info { get; }
 
     /// <summary>The custom parser of the field, if it has one.</summary>
-    internal TextFormAttribute? TextForm
-    {
-        get
-        {
-            if (!isFormKnown)
-                (textForm, isFormKnown) = (Info.GetCustomAttribute<TextFormAttribute>(), true);
-            return textForm;
-        }
-    }
-    TextFormAttribute? textForm;
-    bool isFormKnown;
+    internal TextFormAttribute? TextForm => Find<TextFormAttribute>(ref textForm);
 
     /// <summary>The short form in which its list may be written, or null.</summary>
-    internal ListFormAttribute? ListForm
-    {
-        get
-        {
-            if (!isListFormKnown)
-                (listForm, isListFormKnown) = (Kind is StoredKind.List or StoredKind.Array ? Info.GetCustomAttribute<ListFormAttribute>() : null, true);
-            return listForm;
-        }
-    }
-    ListFormAttribute? listForm;
-    bool isListFormKnown;
+    internal ListFormAttribute? ListForm => Kind is StoredKind.List or StoredKind.Array ? Find<ListFormAttribute>(ref listForm) : null;
+
+    // DBNull stands for an attribute that the field does not have. Several threads may ask for it at the same time.
+    object? textForm, listForm;
+
+    T? Find<T>(ref object? found) where T : Attribute => (found ??= Info.GetCustomAttribute<T>() ?? (object)DBNull.Value) as T;
 
     /// <summary>Whether the field has that attribute.</summary>
     public bool Has<T>() where T : Attribute => Info.IsDefined(typeof(T), true);

@@ -20,7 +20,8 @@ static class PixelBuffer
     /// <summary>Returns so many bytes, which are valid until the next call.</summary>
     public static Span<byte> Take(int length)
     {
-        if (bytes.Length < length) bytes = length <= UsualSize && usual.IsCompletedSuccessfully ? usual.Result : GC.AllocateUninitializedArray<byte>(length);
+        if (bytes.Length < length)
+            bytes = length <= UsualSize && usual.IsCompletedSuccessfully ? usual.Result : GC.AllocateUninitializedArray<byte>(length);
         return bytes.AsSpan(0, length);
     }
 

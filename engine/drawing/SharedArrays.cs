@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Vantor.Engine;
 
-/// <summary>Arrays that grow with a mesh. When nobody sees the mesh, they go back to a common pool, so that hidden windows take less memory.</summary>
+/// <summary>
+/// Arrays that grow with a mesh. When nobody sees the mesh, they go back to a common pool, so that hidden windows take less memory.
+/// </summary>
 static class SharedArrays
 {
     /// <summary>The pool has no smaller arrays, but most pictures are a single quad.</summary>

@@ -88,6 +88,7 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     public static void PrepareSpares(long room)
     {
         if (FrameTime.RealNow - lastPlaced >= QuietSeconds) PixelBuffer.Shrink();
+        // Where there is none, the question begins its preparation.
         if (usesHalf && room >= BytesOf(usualHalf) / 4) HasSpare(isHalf: true);
         if (usesWhole && room >= BytesOf(usual)) HasSpare(isHalf: false);
         AddSpare(isHalf: true);
@@ -100,7 +101,10 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
         var kind = isHalf ? usualHalf : usual;
         if (spares.ContainsKey(kind) || Drawing.Device is not { } device) return true;
         if (!expected.TryGetValue(kind, out var preparing))
-            expected[kind] = preparing = isHalf ? device.ExpectTexture(kind.X / 2, kind.Y / 2, Levels - 1) : device.ExpectTexture(kind.X, kind.Y, Levels);
+        {
+            var (width, height, levels) = OnDevice(isHalf);
+            expected[kind] = preparing = device.ExpectTexture(width, height, levels);
+        }
         return preparing.IsCompleted;
     }
 
@@ -109,9 +113,13 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
         var kind = isHalf ? usualHalf : usual;
         if (!expected.TryGetValue(kind, out var preparing) || !preparing.IsCompleted || Drawing.Device is not { } device) return;
         expected.Remove(kind);
-        int number = isHalf ? device.CreateTexture(kind.X / 2, kind.Y / 2, Levels - 1, default, default, []) : device.CreateTexture(kind.X, kind.Y, Levels, default, default, []);
-        spares.Add(kind, (device, device.Generation, number, IsNew: true));
+        var (width, height, levels) = OnDevice(isHalf);
+        spares.Add(kind, (device, device.Generation, device.CreateTexture(width, height, levels, default, default, []), IsNew: true));
     }
+
+    /// <summary>The texture of a page of the usual size.</summary>
+    static (int Width, int Height, int Levels) OnDevice(bool isHalf) =>
+        isHalf ? (usualHalf.X / 2, usualHalf.Y / 2, Levels - 1) : (usual.X, usual.Y, Levels);
 
     static long BytesOf(Int2 page) => page.X * page.Y * 4L * 4 / 3;
 
@@ -179,8 +187,9 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     {
         (sent, IsUnloaded) = (0, false);
         if (!HasUsualSize) return base.Load(device);
-        expected.Remove(new(Width, Height));
-        if (!spares.Remove(new(Width, Height), out var spare) || spare.Device != device || spare.Generation != device.Generation) return base.Load(device);
+        var size = new Int2(Width, Height);
+        expected.Remove(size);
+        if (!spares.Remove(size, out var spare) || spare.Device != device || spare.Generation != device.Generation) return base.Load(device);
         // The device had no room for it then, but may have by now.
         if (spare.Number == 0) return base.Load(device);
         if (spare.IsNew) return spare.Number;
@@ -192,7 +201,8 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
 
     private protected override void Release(IDrawDevice device, int number)
     {
-        if (HasUsualSize && !expected.ContainsKey(new(Width, Height)) && spares.TryAdd(new(Width, Height), (device, device.Generation, number, IsNew: false))) return;
+        var size = new Int2(Width, Height);
+        if (HasUsualSize && !expected.ContainsKey(size) && spares.TryAdd(size, (device, device.Generation, number, IsNew: false))) return;
         base.Release(device, number);
     }
 

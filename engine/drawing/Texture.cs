@@ -190,7 +190,10 @@ public class Texture : EngineObject
         int size = PixelSize, row = changed.Width * 4;
         var part = PixelBuffer.Take(changed.Height * row);
         for (int y = 0; y < changed.Height; y++)
-            PictureMath.Premultiply(pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, changed.Width * size), size, part.Slice(y * row, row));
+        {
+            var source = pixels.AsSpan(((changed.Y + y) * Width + changed.X) * size, changed.Width * size);
+            PictureMath.Premultiply(source, size, part.Slice(y * row, row));
+        }
         device.UpdateTexture(number, changed, 1, part);
         changed = default;
     }

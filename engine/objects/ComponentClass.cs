@@ -48,7 +48,8 @@ sealed class ComponentClass
     }
 
     static unsafe MetadataReader Open(Assembly assembly) =>
-        assembly.TryGetRawMetadata(out byte* start, out int length) ? new(start, length) : throw new NotSupportedException($"{assembly} has no metadata.");
+        assembly.TryGetRawMetadata(out byte* start, out int length) ? new(start, length)
+            : throw new NotSupportedException($"{assembly} has no metadata.");
 
     public static SceneComponent Make(Type type)
     {

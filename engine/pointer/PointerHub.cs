@@ -28,7 +28,8 @@ public sealed class PointerHub : SceneComponent
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something. The player did not mean what appeared
-    /// there, so no other object than the former one receives this press. Code that reads the pointer itself must ignore it, unless it becomes a drag.
+    /// there, so no other object than the former one receives this press. Code that reads the pointer itself must ignore it, unless it becomes a
+    /// drag.
     /// </summary>
     public static bool IsLate => Current is { isLate: true };
 

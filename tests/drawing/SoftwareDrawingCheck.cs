@@ -10,7 +10,10 @@ sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles or of the texture's pixels may fall to the other side.</summary>
+    /// <summary>
+    /// The cached ground is rounded to bytes in another order, and a few pixels on the edges of triangles or of the texture's pixels may fall to the
+    /// other side.
+    /// </summary>
     const int RoundingError = 6, MostWrongPixels = 100;
 
     /// <summary>Sprites that were copied at the size of the screen may be half a pixel beside their place, but whole blocks look the same.</summary>

@@ -8,7 +8,8 @@ namespace Cloverfold.Tests;
 /// <summary>Plays the tour in a real window and prints figures for <c>./bench</c>. To save time, only the frames that matter are drawn.</summary>
 static class TourFigures
 {
-    const int LastFrames = 5, ReturnMilliseconds = 200, OpeningFrames = 3, LoadingFrames = 20, WarmUpFrames = 60, RestingFrames = 20, AnyRate = 100_000;
+    const int LastFrames = 5, ReturnMilliseconds = 200, OpeningFrames = 3, LoadingFrames = 20, WarmUpFrames = 60, RestingFrames = 20,
+        AnyRate = 100_000;
 
     static readonly Dictionary<Type, double> openings = [];
     static SimulatedPlayer window;
@@ -122,7 +123,8 @@ static class TourFigures
 
     static void Tell(string when)
     {
-        // Software drawing frees textures only when it draws again, as it does all the time in a player's window. Then another thread returns their memory.
+        // Software drawing frees textures only when it draws again, as it does all the time in a player's window. Then another thread returns their
+        // memory.
         for (var i = 0; i < LastFrames; i++)
         {
             Drawing.Touch();

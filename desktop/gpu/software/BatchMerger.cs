@@ -96,7 +96,8 @@ sealed class BatchMerger
         {
             var batch = list.List.Batches[piece.Batch];
             number = batches.Count;
-            batches.Add(batch with { Texture = piece.Texture, IndexCount = 0, Clip = (batch.Clip is { } clip ? area.Within(new(clip)) : area).Moved(shift.X, shift.Y).Rect });
+            var clipped = batch.Clip is { } clip ? area.Within(new(clip)) : area;
+            batches.Add(batch with { Texture = piece.Texture, IndexCount = 0, Clip = clipped.Moved(shift.X, shift.Y).Rect });
             states.Add(piece.State);
         }
         for (int y = box.Bottom; y < box.Top; y++) Row(box, y).Fill((ushort)number);

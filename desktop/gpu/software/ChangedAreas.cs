@@ -60,7 +60,8 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
     bool HasChanged(int x, int y)
     {
         var tile = new PixelBox(0, 0, Tile, Tile).Moved(x * Tile, y * Tile).Within(seen);
-        return tile.Within(formerlySeen) != tile || formerGrid.Within(new(x, y, x + 1, y + 1)).IsEmpty || tiles[IndexOf(grid, x, y)] != former[IndexOf(formerGrid, x, y)];
+        return tile.Within(formerlySeen) != tile || formerGrid.Within(new(x, y, x + 1, y + 1)).IsEmpty
+            || tiles[IndexOf(grid, x, y)] != former[IndexOf(formerGrid, x, y)];
     }
 
     static int IndexOf(PixelBox grid, int x, int y) => (y - grid.Bottom) * (grid.Right - grid.Left) + x - grid.Left;

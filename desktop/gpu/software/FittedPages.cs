@@ -96,7 +96,8 @@ sealed class FittedPages(GpuDevice driver)
         }
         var scale = new Vector2(page.CopySize.X, page.CopySize.Y) / new Vector2(page.Size.X, page.Size.Y);
         // The filter reaches one pixel further.
-        var area = PixelBox.Around(new Vector2(page.Missing.Left - 1, page.Missing.Bottom - 1) * scale, new Vector2(page.Missing.Right + 1, page.Missing.Top + 1) * scale);
+        var (from, to) = (new Vector2(page.Missing.Left - 1, page.Missing.Bottom - 1), new Vector2(page.Missing.Right + 1, page.Missing.Top + 1));
+        var area = PixelBox.Around(from * scale, to * scale);
         var clip = area.Within(new(0, 0, page.CopySize.X, page.CopySize.Y)).Rect;
         driver.SetTarget(page.Copy, page.CopySize.X, page.CopySize.Y, null);
         driver.Clear(Color.Clear, clip);

@@ -106,6 +106,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         seam = new((origin.X % screen.Right + screen.Right) % screen.Right, (origin.Y % screen.Top + screen.Top) % screen.Top);
         quads.Clear();
         quads.Use(null, null);
+        var size = new Vector2(screen.Right, screen.Top);
         for (int i = 0; i < 4; i++)
         {
             var box = Quarter(i, out var shift);
@@ -113,7 +114,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             for (int k = 0; k < 4; k++)
             {
                 var pixel = new Vector2(k < 2 ? box.Left : box.Right, k is 1 or 2 ? box.Top : box.Bottom);
-                corners[k] = new(new(2 * pixel.X / screen.Right - 1, 2 * pixel.Y / screen.Top - 1, 0), Color.White, (pixel + new Vector2(shift.X, shift.Y)) / new Vector2(screen.Right, screen.Top));
+                corners[k] = new(new(2 * pixel / size - Vector2.One, 0), Color.White, (pixel + new Vector2(shift.X, shift.Y)) / size);
             }
         }
     }

@@ -21,7 +21,8 @@ readonly record struct PixelBox(int Left, int Bottom, int Right, int Top)
         return new(pixels[0], pixels[1], pixels[2] + 1, pixels[3] + 1);
     }
 
-    public static PixelBox Around(Vector2 a, Vector2 b, Vector2 c) => Around(Vector2.MinNative(a, Vector2.MinNative(b, c)), Vector2.MaxNative(a, Vector2.MaxNative(b, c)));
+    public static PixelBox Around(Vector2 a, Vector2 b, Vector2 c) =>
+        Around(Vector2.MinNative(a, Vector2.MinNative(b, c)), Vector2.MaxNative(a, Vector2.MaxNative(b, c)));
 
     public PixelBox Moved(int x, int y) => new(Left + x, Bottom + y, Right + x, Top + y);
 

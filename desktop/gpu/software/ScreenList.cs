@@ -4,7 +4,9 @@ using BitOperations = System.Numerics.BitOperations;
 
 namespace Cloverfold;
 
-/// <summary>A draw list as it lies on the screen, cut into pieces. A piece is a sprite, a letter or another run of triangles that share vertices.</summary>
+/// <summary>
+/// A draw list as it lies on the screen, cut into pieces. A piece is a sprite, a letter or another run of triangles that share vertices.
+/// </summary>
 sealed class ScreenList
 {
     readonly List<Piece> pieces = [];
@@ -20,7 +22,8 @@ sealed class ScreenList
 
     /// <param name="State">Pieces with the same number can be drawn in one batch. It is negative for those that use the copy of a page.</param>
     /// <param name="Checksum">Covers all that decides how the piece looks, except the view and the values of its look.</param>
-    public readonly record struct Piece(int Batch, int State, int Texture, int FirstIndex, int IndexCount, PixelBox Box, uint Checksum, uint ValuesChecksum);
+    public readonly record struct Piece(
+        int Batch, int State, int Texture, int FirstIndex, int IndexCount, PixelBox Box, uint Checksum, uint ValuesChecksum);
 
     public DrawList List { get; private set; }
     public Matrix4x4 ToClip { get; private set; }
@@ -36,7 +39,9 @@ sealed class ScreenList
 
     public ReadOnlySpan<ushort> IndicesOf(in Piece piece) => List.Indices.Slice(piece.FirstIndex, piece.IndexCount);
 
-    /// <summary>The pixels to which a piece's indices point. Empty for a view with perspective, whose pieces all count as filling the screen.</summary>
+    /// <summary>
+    /// The pixels to which a piece's indices point. Empty for a view with perspective, whose pieces all count as filling the screen.
+    /// </summary>
     public ReadOnlySpan<Vector2> PointsFor(in Piece piece) => HasPerspective ? default : points.AsSpan(List.Batches[piece.Batch].BaseVertex);
 
     /// <summary>Takes the list of this frame. A list that may stand still is taken once, and again only when its view changes.</summary>
@@ -163,7 +168,8 @@ sealed class ScreenList
             }
             int start = batch.BaseVertex + lowest, count = highest - lowest + 1;
             var box = HasPerspective ? visible : visible.Within(BoxAround(points.AsSpan(start, count)));
-            if (!box.IsEmpty) pieces.Add(new(number, state, batch.Texture, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
+            if (box.IsEmpty) continue;
+            pieces.Add(new(number, state, batch.Texture, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
         }
     }
 

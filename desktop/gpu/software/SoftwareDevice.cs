@@ -145,8 +145,8 @@ sealed class SoftwareDevice : IDrawDevice
     }
 
     /// <summary>
-    /// The driver has several scenes, into which it collects triangles. Each holds the textures that it drew until it is used again, but most are only
-    /// used while the threads are busy with the others. They are busy now, so a few tiny pictures go through all of them.
+    /// The driver has several scenes, into which it collects triangles. Each holds the textures that it drew until it is used again, but most are
+    /// only used while the threads are busy with the others. They are busy now, so a few tiny pictures go through all of them.
     /// </summary>
     void LetGoOfFreed()
     {

@@ -49,7 +49,9 @@ public class PlatePicture : SceneComponent
         SceneObject.Get<SpritePainter>().Sprite = Sprite.Create(texture, new(Vector2.Zero, size), (middle - min) * PixelsPerUnit / size, PixelsPerUnit);
     }
 
-    /// <summary>Paints a tiny plate that nobody sees. The first plate of a program compiles much code and takes a frame; any thread may do that ahead.</summary>
+    /// <summary>
+    /// Paints a tiny plate that nobody sees. The first plate of a program compiles much code and takes a frame; any thread may do that ahead.
+    /// </summary>
     public static void WarmUp() => ArrayPool<Color32>.Shared.Return(
         RentPainted(new Sheet(default, 16, 16, true), new LidPlate { Points = [default], Rounding = 1 }, [default], new() { [default] = new() }));
 
