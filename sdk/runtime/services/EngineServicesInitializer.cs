@@ -14,7 +14,7 @@ static class EngineServicesInitializer
         }
         catch (Exception e)
         {
-            EngineLog.Exception(e);
+            EngineLog.Error(e.Message);
         }
     }
 }
