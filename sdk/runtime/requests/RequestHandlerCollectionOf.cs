@@ -3,7 +3,8 @@ namespace Vantor.SDK;
 /// <summary>The handlers of one class of requests.</summary>
 public sealed class RequestHandlerCollection<T> : RequestHandlerCollection where T : class, IRequest
 {
-    readonly record struct FilteredHandler(IRequestHandler<T> Handler, RequestHandlerFilter Filter);
+    // This is a class, because code for a list of structs is compiled only when the first request is sent.
+    sealed record FilteredHandler(IRequestHandler<T> Handler, RequestHandlerFilter Filter);
 
     static readonly RequestHandlerCollection<T> instance = new();
 
