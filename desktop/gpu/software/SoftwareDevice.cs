@@ -46,7 +46,13 @@ sealed class SoftwareDevice : IDrawDevice
 
     public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
 
-    public static int BytesOf(int width, int height, int levels) => width * height * 4 * (levels > 1 ? 4 : 3) / 3;
+    /// <summary>The exact size of the driver's block. With a larger one prepared, the driver would take another free part of the heap that fits better.</summary>
+    public static int BytesOf(int width, int height, int levels)
+    {
+        int bytes = 0;
+        for (int level = 0; level < levels; level++) bytes += (width >> level) * (height >> level) * 4;
+        return bytes;
+    }
 
     public int CreateTarget(int width, int height, int samples)
     {
