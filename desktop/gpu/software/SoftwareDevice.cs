@@ -46,7 +46,7 @@ sealed class SoftwareDevice : IDrawDevice
 
     public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
 
-    /// <summary>The exact size of the driver's block. With a larger one prepared, the driver would take another free part of the heap that fits better.</summary>
+    /// <summary>The exact size of the driver's block. Had a larger one been prepared, another free part of the heap might fit better.</summary>
     public static int BytesOf(int width, int height, int levels)
     {
         int bytes = 0;
@@ -113,6 +113,8 @@ sealed class SoftwareDevice : IDrawDevice
         if (!drawsToWindow)
         {
             driver.Draw(list, toClip);
+            // The driver's threads draw it while the game goes on. Otherwise a sprite that is loaded next may have to wait for all of it.
+            driver.Flush();
             return;
         }
         if (listCount == lists.Count) lists.Add(new());
