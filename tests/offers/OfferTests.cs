@@ -49,6 +49,20 @@ public class OfferTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Offers_that_began_while_the_clock_was_wrong_make_room_for_the_next_ones_in_time()
+    {
+        Open(14, gems: 0);
+        ComeBack(400 * Day);
+        var began = Running;
+        ComeBack(-400 * Day);
+        Assert.Equal(began, Running);
+        ComeBack(4 * Day);
+        Assert.Equal("piggy-bank", Running);
+        ComeBack(4 * Day);
+        Assert.Contains("bargain", Running);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_piggy_bank_fills_from_orders_and_opens_for_its_content_and_its_marks()
     {
         Offers.Open(level: 11, gems: 2);

@@ -27,8 +27,8 @@ public class QueueOffer : LimitedOffer<QueueOfferOptions>
     {
         if (Group == null || endTime == 0)
             (Group, CurrentElementId) = (GetGroup(), 0);
-        if (endTime == 0)
-            endTime = Clocks.time + OfferTime;
+        // After the clock was set back, a running offer lasts no longer than a new one.
+        endTime = endTime == 0 ? Clocks.time + OfferTime : Math.Min(endTime, Clocks.time + OfferTime);
         if (endTime < Clocks.time || CurrentElement == null)
         {
             Deactivate();

@@ -37,8 +37,8 @@ public class SpecialOffer : LimitedOffer<SpecialOfferOptions>
             Deactivate();
             return;
         }
-        if (endTime == 0)
-            endTime = Clocks.time + OfferTime;
+        // After the clock was set back, a running offer lasts no longer than a new one.
+        endTime = endTime == 0 ? Clocks.time + OfferTime : Math.Min(endTime, Clocks.time + OfferTime);
         QueueEnd();
         GoodsController.OnPurchase += OnBundlePurchased;
         base.OnActivated();

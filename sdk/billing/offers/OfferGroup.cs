@@ -36,6 +36,8 @@ public sealed class OfferGroup : IDisposable
         }
         if (nextOfferTime < 1)
             nextOfferTime = Clocks.time - 1;
+        // The clock may have been set back while the game was closed.
+        nextOfferTime = Math.Min(nextOfferTime, Clocks.time + settings.CooldownTime);
         if (!TryActivateRandomOffer() && Clocks.time < nextOfferTime)
             ScheduleNextOffer();
     }
