@@ -90,6 +90,7 @@ public class UIComics : WindowBase, IPointerClick
         var (issue, started) = (currentIssue, ++opening);
         if (issue == null)
             return;
+        Clocks.OnSetBack += OnClockSetBack;
         LoadingMode = LoadingState.Loading;
         onReminderDisabled.Invoke();
         if (skipButton != null)
@@ -120,6 +121,7 @@ public class UIComics : WindowBase, IPointerClick
     {
         opening++;
         isLoading = false;
+        Clocks.OnSetBack -= OnClockSetBack;
         DisableReminder();
         DisableAutoplay();
         this.StopCoroutine(ref skipButtonRoutine);
@@ -148,6 +150,7 @@ public class UIComics : WindowBase, IPointerClick
     protected override void WhenDestroyed()
     {
         opening++;
+        Clocks.OnSetBack -= OnClockSetBack;
         FloatingGUI.Hide(this);
         if (currentIssue != null)
             currentIssue.Release();
@@ -169,6 +172,8 @@ public class UIComics : WindowBase, IPointerClick
             found.Add(issue.Title, issue);
         return found;
     }
+
+    void OnClockSetBack() => minCloseTime -= Clocks.SecondsSetBack;
 
     void InitSkipButton()
     {

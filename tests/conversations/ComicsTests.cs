@@ -42,6 +42,17 @@ public class ComicsTests
         Assert.True(Window.IsOpened);
         Play.Tap("comics/Skip");
         Assert.False(Window.IsOpened);
+
+        Assert.True(Window.TryShow("closing", 600, "talk_skip"));
+        Play.Wait(1);
+        foreach (var jump in (TimeSpan[])[TimeSpan.FromDays(-1), TimeSpan.FromMinutes(10)])
+        {
+            FrameTime.UtcNow += jump;
+            Play.Wait(1);
+            Play.Tap(Middle);
+            Play.Tap(Middle);
+        }
+        Assert.False(Window.IsOpened);
     }
 
     [PlayTest(WithGameContent = true)]
