@@ -47,7 +47,14 @@ sealed class AtlasFile
     }
 
     /// <summary>A sprite and its stored part: the part's size, its offset in the sprite, its outline, and the offset of its pixels in the file.</summary>
-    public readonly record struct Entry(string Path, SpriteInfo Info, Int2 Size, Int2 Offset, Vector2[] Outline, long Start);
+    public readonly record struct Entry(string Path, SpriteInfo Info, Int2 Size, Int2 Offset, Vector2[] Outline, long Start)
+    {
+        /// <summary>
+        /// The pixels at each side that lie outside the sprite. A repeating sprite continues there, or its smoothed edges would let
+        /// the background through where it meets itself.
+        /// </summary>
+        public Int2 Ring => new(Math.Max(0, -Offset.X), Math.Max(0, -Offset.Y));
+    }
 
     public IReadOnlyList<Entry> Entries => entries;
 
@@ -87,10 +94,11 @@ sealed class AtlasFile
     /// <summary>Reads a sprite's whole picture, including the transparent margins that are not stored.</summary>
     public Picture ReadWhole(in Entry entry)
     {
-        var (part, size) = (ReadPart(entry), entry.Info.Size);
+        var (size, inner) = (entry.Info.Size, new RectInt(entry.Ring, entry.Size - entry.Ring * 2));
+        var (part, offset) = (ReadPart(entry).Cut(inner), entry.Offset + entry.Ring);
         var pixels = new byte[size.X * size.Y * 4];
         for (int y = 0, row = part.Width * 4; y < part.Height; y++)
-            part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(((entry.Offset.Y + y) * size.X + entry.Offset.X) * 4));
+            part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(((offset.Y + y) * size.X + offset.X) * 4));
         return new Picture(size.X, size.Y, pixels);
     }
 
@@ -118,8 +126,8 @@ sealed class AtlasFile
     {
         var place = pages.Add(SpritePage.SizeOf(entry.Size), isHalf, ReaderOf(entry, isHalf));
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
-        Vector2 offset = new(entry.Offset.X, entry.Offset.Y), at = new(place.Area.X, place.Area.Y);
-        var area = new RectInt(place.Area.X, place.Area.Y, entry.Size.X, entry.Size.Y);
+        var area = new RectInt(place.Area.Position + entry.Ring, entry.Size - entry.Ring * 2);
+        Vector2 offset = entry.Offset + entry.Ring, at = area.Position;
         if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
         var triangles = new ushort[(outline.Length - 2) * 3];
         for (int i = 0; i < triangles.Length; i += 3) (triangles[i + 1], triangles[i + 2]) = ((ushort)(i / 3 + 1), (ushort)(i / 3 + 2));

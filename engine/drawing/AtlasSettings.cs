@@ -38,6 +38,8 @@ sealed class AtlasSettings
 
     public float ScaleOf(string sprite) => Sprites.GetValueOrDefault(sprite)?.Scale ?? Scale;
 
+    public bool IsRepeating(string sprite) => Sprites.GetValueOrDefault(sprite) is { Repeats: true };
+
     /// <summary>Describes the sprite of a picture that was rendered at the atlas's scale.</summary>
     public SpriteInfo Describe(string sprite, Int2 pixels)
     {

@@ -48,12 +48,20 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
     }
 
     /// <summary>A part as a picture of its own.</summary>
-    public Picture Cut(RectInt part)
+    /// <param name="ring">So many pixels are added at each side, as if the part were repeated there.</param>
+    public Picture Cut(RectInt part, Int2 ring = default)
     {
-        var pixels = new byte[part.Width * part.Height * 4];
-        for (int y = 0, row = part.Width * 4; y < part.Height; y++)
-            Pixels.AsSpan(((part.Y + y) * Width + part.X) * 4, row).CopyTo(pixels.AsSpan(y * row));
-        return new Picture(part.Width, part.Height, pixels);
+        int width = part.Width + 2 * ring.X, height = part.Height + 2 * ring.Y;
+        var pixels = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+        {
+            var from = Pixels.AsSpan(((part.Y + (y + part.Height - ring.Y) % part.Height) * Width + part.X) * 4, part.Width * 4);
+            var to = pixels.AsSpan(y * width * 4, width * 4);
+            from.CopyTo(to[(ring.X * 4)..]);
+            from[^(ring.X * 4)..].CopyTo(to);
+            from[..(ring.X * 4)].CopyTo(to[^(ring.X * 4)..]);
+        }
+        return new Picture(width, height, pixels);
     }
 
     /// <summary>

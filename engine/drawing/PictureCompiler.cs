@@ -49,7 +49,8 @@ public static class PictureCompiler
                     var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
                     // The transparent margins are not stored.
                     var part = picture.FindVisible();
-                    Add(path, new Int2(picture.Width, picture.Height), part.Position, picture.Cut(part), picture.FindOutline(part));
+                    var ring = settings.IsRepeating(NameOf(path)) ? RingOf(part, picture) : default;
+                    Add(path, new Int2(picture.Width, picture.Height), part.Position - ring, picture.Cut(part, ring), picture.FindOutline(part));
                 }
             }
             catch (Exception e)
@@ -63,6 +64,14 @@ public static class PictureCompiler
 
         void Add(string path, Int2 size, Int2 offset, Picture part, Vector2[] outline) =>
             sprites.Add((new AtlasFile.Entry(path, settings.Describe(NameOf(path), size), new Int2(part.Width, part.Height), offset, outline, 0), WithLevels(part)));
+    }
+
+    /// <summary>A side that does not reach both ends of the picture meets nothing.</summary>
+    static Int2 RingOf(RectInt part, Picture picture)
+    {
+        return new(Of(part.Width, picture.Width), Of(part.Height, picture.Height));
+
+        static int Of(int part, int whole) => part == whole ? Math.Min(part, SpritePage.Grid) : 0;
     }
 
     static byte[] WithLevels(Picture part)

@@ -7,7 +7,10 @@ namespace Vantor.Engine;
 sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(width, height, isHalf ? Levels - 1 : Levels, static () => [])
 {
     public const int Levels = 3;
-    const int Grid = 1 << (Levels - 1), RowsAtOnce = 32;
+
+    /// <summary>The pixels of a sprite that one pixel of its smallest mipmap covers.</summary>
+    public const int Grid = 1 << (Levels - 1);
+    const int RowsAtOnce = 32;
     const float QuietSeconds = 0.5f;
     static readonly Int2 usual = new(2048, 1024), usualHalf = new(2048, 2048);
 

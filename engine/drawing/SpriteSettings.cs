@@ -17,6 +17,9 @@ sealed class SpriteSettings
     [Description("pixels kept for each unit of the picture")]
     public float? Scale;
 
+    [Description("it is laid side by side with itself, and must not show where it meets")]
+    public bool Repeats;
+
     [Description("the number of animation frames that lie side by side in it; the pivot applies to each frame")]
     public int Frames = 1;
 }

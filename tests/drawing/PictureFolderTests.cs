@@ -59,6 +59,30 @@ public class PictureFolderTests
     }
 
     [PlayTest]
+    public void A_repeating_picture_goes_on_around_its_edges_and_keeps_its_size()
+    {
+        var texture = Texture.Create(16, 16);
+        var colors = new Color32[256];
+        for (int i = 0; i < colors.Length; i++) colors[i] = new Color32((byte)(i % 16), (byte)(i / 16), 0);
+        texture.SetPixels(colors);
+        Directory.CreateDirectory(Path.Combine(folder, "walls"));
+        File.WriteAllBytes(Path.Combine(folder, "walls/oak.png"), texture.EncodePng());
+        File.WriteAllText(Path.Combine(folder, "walls/walls.atlas"), "Sprites: { oak: { Repeats: true } }");
+        PictureCompiler.Compile(folder);
+        var files = new PictureFolders(new ContentFiles(folder, null));
+        var atlas = AtlasFile.Open(files.FileOf(files.GroupOf("walls/oak.png")));
+        var stored = atlas.ReadPart(atlas.Entries[0]);
+        Assert.Equal((15, 15), (stored.Pixels[3 * 4], stored.Pixels[3 * 4 * stored.Width + 1]));
+        Assert.Equal(0, stored.Pixels[20 * 4]);
+        Assert.Equal([1, 1, 0, 255], atlas.ReadWhole(atlas.Entries[0]).Pixels[(17 * 4)..(18 * 4)]);
+
+        AssetStore.Open(folder);
+        var oak = AssetStore.Load<Sprite>("walls/oak");
+        new Stage().Add(1).Sprite = oak;
+        Assert.Equal((new Vector2(16, 16), Vector2.Zero, 4), (oak.TextureRect.Size, oak.TextureRectOffset, oak.Vertices.Length));
+    }
+
+    [PlayTest]
     public void Svg_pictures_share_shapes()
     {
         Directory.CreateDirectory(Path.Combine(folder, "items"));
