@@ -1,6 +1,6 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Finds what breaks the rules of the look in a window that has come to rest at 1280 × 720.</summary>
+/// <summary>Finds what breaks the rules of the look in a window that has come to rest on a screen 720 pixels high.</summary>
 static class WindowFaults
 {
     const float LeastFontSize = 18, Tolerance = 6;
@@ -18,6 +18,9 @@ static class WindowFaults
         foreach (var button in window.GetAllBelow<Button>())
             if (button.Enabled && button.Interactable && !CoversScreen(button) && button.SceneObject.Get<IPointerEnter>() == null)
                 yield return $"{PlaceOf(button, window)} does not answer the resting pointer";
+        foreach (var painter in window.GetAllBelow<UiPainter>())
+            if (painter.Enabled && !CoversScreen(painter) && painter.SceneObject.GetAbove<Mask>() == null && SticksOut(painter))
+                yield return $"{PlaceOf(painter, window)} sticks out of the screen";
         foreach (var list in window.GetAllBelow<ScrollView>())
             if (list.Enabled && !CoversScreen(list) && Overflows(list) && list.SceneObject.GetBelow<ScrollBar>(true) == null)
                 yield return $"{PlaceOf(list, window)} does not show that it scrolls";
@@ -27,8 +30,8 @@ static class WindowFaults
     {
         var size = label.ShownSize;
         var scale = MathF.Abs(label.Transform.WorldScale.Y / GUIManager.RectTransform.WorldScale.Y);
-        // Half a pixel is left for what pulses.
-        if (scale > 0.01f && size * scale < LeastFontSize - 0.5f)
+        // Half a pixel is left for what pulses. The merge board shrinks to a narrow screen.
+        if (GameLoop.ScreenSize.X >= 1280 && scale > 0.01f && size * scale < LeastFontSize - 0.5f)
             return $"is only {size * scale:0.#} px";
         var layout = TextLayout.Shared;
         layout.Take(label.text, label.Font, label.Style, label.RichText);
@@ -46,6 +49,19 @@ static class WindowFaults
                 return "breaks inside a word";
         }
         return null;
+    }
+
+    /// <summary>Ornaments may stick out, but neither texts nor buttons.</summary>
+    static bool SticksOut(UiPainter painter)
+    {
+        if (painter is Text { text: "" } || (painter is not Text && painter.SceneObject.Get<Button>() == null))
+            return false;
+        var part = painter is Text label ? label.LettersRect : ((RectTransform)painter.Transform).Rect;
+        var edge = GUIManager.RectTransform.Size / 2 + new Vector2(Tolerance);
+        var (low, high) = (OnScreen(part.Min), OnScreen(part.Max));
+        return low.X < -edge.X || low.Y < -edge.Y || high.X > edge.X || high.Y > edge.Y;
+
+        Vector3 OnScreen(Vector2 point) => GUIManager.RectTransform.ToLocal(painter.Transform.ToWorld(new(point, 0)));
     }
 
     static bool CoversScreen(SceneComponent part) => part.Transform is RectTransform { Size.X: > 900 };

@@ -9,6 +9,9 @@ public class WindowTourTests
     [InlineData(LanguageCode.RU)]
     public void Every_window_keeps_the_rules_of_the_look_and_leaves_no_handlers_behind(LanguageCode language)
     {
+        // Windows must fit a narrow screen too. Letters are measured in Russian, whose texts are longer.
+        if (Play.PictureFolder == null && language == LanguageCode.EN)
+            ((HeadlessWindow)App.Window).Width = 960;
         var tour = new WindowTour(language);
         tour.Run(Environment.GetEnvironmentVariable("CLOVERFOLD_TOUR_LEG") ?? "");
         if (Play.PictureFolder != null)

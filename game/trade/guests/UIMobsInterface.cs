@@ -5,6 +5,9 @@ namespace Vantor.Game;
 /// <summary>Shows a character up close with its order. The player drags the goods over, sends it away, lets it wait or swaps the wish.</summary>
 public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargetedWindow
 {
+    [Stored, Description("holds the card and the place where the character stands")] RectTransform stage;
+    [Stored, Description("on a landscape screen that is narrower, both move to the right until the card fits")] float leastWidth = 1250;
+    [Stored, Description("so much of its width belongs to the card; the list of characters shrinks to the rest")] float cardWidth = 512;
     [Stored] GUIList taskItems, rewardItems;
     [Stored] UICustomerList customerList;
     [Stored] Button waitButton, noButton, adsReplacementButton;
@@ -73,8 +76,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         InitTask(quest.Tasks, CanSell);
         InitReward(quest.ShownRewards, customer != null && customer.DoubleDrop);
         entity.StopMoving();
-        GameCamera.Instance.Show(entity);
-        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
+        ShowCharacter();
         OnTargetsChanged?.Invoke(GetTargets());
     }
 
@@ -85,6 +87,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         DragItemPrefab.OnDragEnd += RecipeDragEnd;
         EntityNPC.OnNPCDestroy += OnCharacterDestroyed;
         EntityNPC.OnGlobalQuestChanged += OnQuestChanged;
+        GUIManager.OnDimentionChangeGlobal += ShowCharacter;
     }
 
     public override void OnClose()
@@ -175,11 +178,24 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         base.WhenDestroyed();
     }
 
+    void ShowCharacter()
+    {
+        var (camera, screen, list) = (GameCamera.Instance, GUIManager.RectTransform.Size, (RectTransform)customerList.Transform);
+        var aside = GUIManager.IsLandscape ? Math.Max(0, leastWidth - screen.X) / 2 : 0;
+        stage.AnchoredPosition = new(aside, 0);
+        list.LocalScale = new(aside > 0 ? Math.Min(1, (screen.X - cardWidth) / (list.Size.X - list.AnchoredPosition.X)) : 1);
+        var unit = 2 * camera.GetZoomResult(camera.GetZoomValue(GameCamera.ZoomLevel.Close)) / screen.Y;
+        var middle = entity.ViewGameObject.Transform.Position + GameCamera.PointHeightOffset(entity);
+        camera.Show(middle - GameCamera.Camera.Transform.Right * (aside * unit));
+        camera.Zoom(GameCamera.ZoomLevel.Close);
+    }
+
     void Unsubscribe()
     {
         DragItemPrefab.OnDragEnd -= RecipeDragEnd;
         EntityNPC.OnNPCDestroy -= OnCharacterDestroyed;
         EntityNPC.OnGlobalQuestChanged -= OnQuestChanged;
+        GUIManager.OnDimentionChangeGlobal -= ShowCharacter;
     }
 
     void InitTask(List<QuestTask> _tasks, bool _isActive)
