@@ -89,6 +89,13 @@ sealed unsafe class GpuDevice : IDrawDevice
             }
     }
 
+    /// <summary>Changes how a texture without mipmaps is drawn at another size than its own.</summary>
+    public static void SetFilter(int texture, TextureFilter filter)
+    {
+        int smooth = filter == TextureFilter.Point ? nearest : linear;
+        SetSampling((uint)texture, clamp, smooth, smooth);
+    }
+
     public int CreateAlphaTexture(int width, int height)
     {
         uint texture = gl.TextureStorage != null ? MakeStorage(width, height, 1, red8) : Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1);

@@ -46,6 +46,7 @@ sealed class SoftwareDrawingCheck(SoftwareDevice saving) : IDrawDevice
         Step("zooming", static () => GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true));
         Step("dragging from afar", static () => Scroll(new(0.5f, 0, 0.9f)));
         Step("dragging until sprites are copied", check.ScrollUntilCopied);
+        Step("zooming slowly", static () => { GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal); Play.Wait(1.2f); });
         Step("an open window", static () => { WindowBase.Open<UISettingsInterface>(); Play.Frames(30); });
         Step("the pointer over a window", static () => Play.MoveTo(new(640, 400)));
         Step("a closed window", static () => { WindowBase.Close<UISettingsInterface>(); Play.Frames(20); });

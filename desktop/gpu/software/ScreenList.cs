@@ -29,8 +29,11 @@ sealed class ScreenList
     public Matrix4x4 ToClip { get; private set; }
     public ReadOnlySpan<Piece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
-    /// <summary>So many of the first pieces are ground that can be cached. There are none while the view zooms or turns.</summary>
+    /// <summary>So many of the first pieces are ground that can be cached.</summary>
     public int GroundCount { get; private set; }
+
+    /// <summary>Whether the view shows the world at another size than in the last frame.</summary>
+    public bool IsZooming { get; private set; }
 
     /// <summary>The pixel at which the world's origin lies. A view with cached ground is shifted to make that a whole one.</summary>
     public Int2 Origin { get; private set; }
@@ -49,13 +52,13 @@ sealed class ScreenList
     {
         bool isFrozen = ReferenceEquals(List, frozen);
         bool isSameView = ReferenceEquals(list, source.List) && toClip == view && wholeScreen == screen;
-        if (isSameView && isFrozen == list.MayStandStill && (isFrozen || list.Version == source.Version)) return;
-        bool isSameScale = toClip with { Translation = default } == view with { Translation = default };
+        if (isSameView && !IsZooming && isFrozen == list.MayStandStill && (isFrozen || list.Version == source.Version)) return;
+        IsZooming = toClip with { Translation = default } != view with { Translation = default };
         (source, view, ToClip, screen) = ((list, list.Version), toClip, toClip, wholeScreen);
         if (list.MayStandStill) frozen.CopyFrom(list);
         List = list.MayStandStill ? frozen : list;
-        int groundIndices = isSameScale && !HasPerspective ? list.GroundIndexCount : 0;
-        if (groundIndices > 0) SnapToPixels();
+        int groundIndices = HasPerspective ? 0 : list.GroundIndexCount;
+        if (groundIndices > 0 && !IsZooming) SnapToPixels();
         Project();
         pieces.Clear();
         states.Clear();
@@ -64,8 +67,21 @@ sealed class ScreenList
         (seen, formerlySeen) = (formerlySeen, seen);
         seen.Clear();
         if (GroundCount == 0) return;
+        foreach (ref readonly var piece in Pieces) seen.Add(piece.Checksum);
+        if (IsZooming) return;
         UseCopies(pages);
-        SetMovingAside();
+        SetAside(formerlySeen, null);
+    }
+
+    /// <summary>Takes a copy of a list and of its pieces of ground.</summary>
+    public void CopyGround(ScreenList other)
+    {
+        frozen.CopyFrom(other.List);
+        (List, ToClip, screen, GroundCount) = (frozen, other.ToClip, other.screen, other.GroundCount);
+        if (points.Length < List.Vertices.Length) points = new Vector2[other.points.Length];
+        other.points.AsSpan(0, List.Vertices.Length).CopyTo(points);
+        pieces.Clear();
+        pieces.AddRange(other.Pieces[..GroundCount]);
     }
 
     /// <summary>Makes the next <see cref="Read"/> take its list in any case.</summary>
@@ -76,7 +92,6 @@ sealed class ScreenList
     {
         foreach (ref var piece in CollectionsMarshal.AsSpan(pieces)[GroundCount..])
         {
-            seen.Add(piece.Checksum);
             if (!formerlySeen.Contains(piece.Checksum) || !ReferenceEquals(List.Batches[piece.Batch].Look.Body, Look.Sprite.Body)) continue;
             int copy = SizeOfPage(piece) is { } size ? pages.CopyFor(piece.Texture, size, piece.Box.Area) : 0;
             if (copy != 0) piece = piece with { State = ~piece.State, Texture = copy, Checksum = BitOperations.Crc32C(piece.Checksum, (uint)copy) };
@@ -108,16 +123,17 @@ sealed class ScreenList
     }
 
     /// <summary>
-    /// Takes what moves, such as the shadow of a walker, out of the ground and puts it behind that, unless another piece of the ground lies over it.
+    /// Takes the pieces that are not known, such as the shadow of a walker, out of the ground and puts them behind that.
     /// </summary>
-    void SetMovingAside()
+    /// <param name="known">The checksums of the others.</param>
+    /// <param name="area">Takes only pieces within this area, and also those over which others lie.</param>
+    public void SetAside(HashSet<uint> known, PixelBox? area)
     {
         moving.Clear();
         for (int i = GroundCount - 1; i >= 0; i--)
         {
             var piece = pieces[i];
-            seen.Add(piece.Checksum);
-            if (formerlySeen.Contains(piece.Checksum) || IsCovered(i)) continue;
+            if (known.Contains(piece.Checksum) || (area is { } box ? piece.Box.Within(box).IsEmpty : IsCovered(i))) continue;
             moving.Add(piece);
             pieces.RemoveAt(i);
             GroundCount--;

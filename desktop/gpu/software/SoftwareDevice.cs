@@ -46,11 +46,14 @@ sealed class SoftwareDevice : IDrawDevice
 
     public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
 
-    /// <summary>The exact size of the driver's block. Had a larger one been prepared, another free part of the heap might fit better.</summary>
+    /// <summary>
+    /// The exact size of the driver's block, which fills up rows to 16 pixels and their number to 4. Had a larger one been prepared, another free part of
+    /// the heap might fit better.
+    /// </summary>
     public static int BytesOf(int width, int height, int levels)
     {
         int bytes = 0;
-        for (int level = 0; level < levels; level++) bytes += (width >> level) * (height >> level) * 4;
+        for (int level = 0; level < levels; level++) bytes += ((width >> level) + 15 & -16) * ((height >> level) + 3 & -4) * 4;
         return bytes;
     }
 
@@ -170,7 +173,10 @@ sealed class SoftwareDevice : IDrawDevice
     }
 
     /// <summary>Call this after the frame is shown. It does what that need not wait for.</summary>
-    public void AfterShow() => ground.CatchUp();
+    public void AfterShow()
+    {
+        if (ground.CatchUp()) changes.Forget();
+    }
 
     public void Read(int target, int width, int height, Span<byte> pixels) => driver.Read(target, width, height, pixels);
 
