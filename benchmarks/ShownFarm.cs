@@ -46,13 +46,14 @@ sealed class ShownFarm : IDisposable
     /// <summary>Runs a frame in which the pointer drags the map in a circle, and now and then turns the wheel.</summary>
     public void DragFrame(float radius, bool zooms)
     {
-        // The drag begins on the meadow at the upper left.
-        var angle = frames++ * 0.05f;
+        // Each drag begins on the meadow at the upper left, where no button is.
+        var angle = (zooms ? frames % 100 : frames) * 0.05f;
         hands.PointerPosition = new Vector2(hands.Width * 0.3f, hands.Height * 0.78f) + new Vector2(1 - MathF.Cos(angle), -MathF.Sin(angle) / 2) * radius;
         var isZooming = zooms && frames / 100 % 2 == 1;
         hands.PointerHeld = !isZooming;
         if (isZooming && frames % 8 == 0)
             hands.Turn(frames % 100 < 50 ? -1 : 1);
+        frames++;
         Frame();
     }
 
