@@ -20,6 +20,7 @@ sealed class FittedPages(GpuDevice driver)
         public Int2 Size, CopySize, WantedSize;
         public int Copy, Votes;
         public PixelBox Missing;
+        public bool IsPainted;
     }
 
     public void Add(int texture, int width, int height) => pages[texture] = new() { Size = new(width, height) };
@@ -45,10 +46,10 @@ sealed class FittedPages(GpuDevice driver)
         // The size that most pixels have keeps some votes.
         if (rounded == page.WantedSize) page.Votes += area;
         else if ((page.Votes -= area) < 0) (page.WantedSize, page.Votes) = (rounded, -page.Votes);
-        return page.Copy != 0 && rounded == page.CopySize ? page.Copy : 0;
+        return page.IsPainted && rounded == page.CopySize ? page.Copy : 0;
     }
 
-    /// <summary>Brings the copies up to date.</summary>
+    /// <summary>Brings the copies up to date. A new one is used from the next frame on, because the driver must finish it first.</summary>
     public void Update(PixelBox screen, bool mayBegin)
     {
         foreach (var (texture, page) in pages)
@@ -59,7 +60,7 @@ sealed class FittedPages(GpuDevice driver)
             page.Votes = 0;
             if (page.Missing.IsEmpty) continue;
             Paint(texture, page);
-            page.Missing = default;
+            (page.Missing, page.IsPainted) = (default, true);
         }
     }
 
@@ -75,6 +76,7 @@ sealed class FittedPages(GpuDevice driver)
         if (!pages.ContainsValue(page)) return 0;
         int former = page.Copy;
         if (former != 0) driver.Free(former);
+        page.IsPainted = false;
         (page.Copy, page.CopySize) = (driver.CreateTarget(size.X, size.Y, 1, TextureFilter.Point), size);
         if (page.Copy != 0) page.Missing = new(0, 0, page.Size.X, page.Size.Y);
         return former;
