@@ -9,11 +9,15 @@ sealed class FittedPages(GpuDevice driver)
     /// <summary>A page is copied when sprites of one size cover this fraction of the screen.</summary>
     const int LeastShown = 12;
 
+    /// <summary>Each copy makes a frame or two longer. So after one, so many frames pass until the next is begun.</summary>
+    const int FramesBetween = 5;
+
     readonly Dictionary<int, Page> pages = [];
     readonly DrawList quad = new();
 
     // The copy that is begun next, once the system has handed out the memory for it.
     (Page Of, Int2 Size, Task Memory) next;
+    int framesToWait;
 
     sealed class Page
     {
@@ -52,9 +56,10 @@ sealed class FittedPages(GpuDevice driver)
     /// <summary>Brings the copies up to date. A new one is used from the next frame on, because the driver must finish it first.</summary>
     public void Update(PixelBox screen, bool mayBegin)
     {
+        if (framesToWait > 0) framesToWait--;
         foreach (var (texture, page) in pages)
         {
-            if (mayBegin && next.Memory == null && page.WantedSize != page.CopySize && page.Votes > screen.Area / LeastShown
+            if (mayBegin && framesToWait == 0 && next.Memory == null && page.WantedSize != page.CopySize && page.Votes > screen.Area / LeastShown
                 && (long)page.WantedSize.X * page.WantedSize.Y <= screen.Area)
                 next = (page, page.WantedSize, NativeHeap.WarmUp(BytesOf(page.WantedSize)));
             page.Votes = 0;
@@ -72,6 +77,7 @@ sealed class FittedPages(GpuDevice driver)
         if (next.Memory is not { IsCompleted: true }) return 0;
         var (page, size, _) = next;
         next = default;
+        framesToWait = FramesBetween;
         NativeHeap.GiveWarm(BytesOf(size));
         if (!pages.ContainsValue(page)) return 0;
         int former = page.Copy;
