@@ -13,6 +13,7 @@ sealed class SoftwareDevice : IDrawDevice
 
     readonly GpuDevice driver;
     readonly GroundCache ground;
+    readonly DelayedUpdates updates;
     readonly List<ScreenList> lists = [];
     readonly ChangedAreas changes = new(mostAreas: 8, tilesPerArea: 48);
     readonly BatchMerger merger = new();
@@ -21,7 +22,7 @@ sealed class SoftwareDevice : IDrawDevice
     int listCount, framesUntilReturn, spot;
     bool drawsToWindow, hasFreed;
 
-    public SoftwareDevice(GpuDevice driver) => (this.driver, ground, Pages) = (driver, new(driver, merger), new(driver));
+    public SoftwareDevice(GpuDevice driver) => (this.driver, ground, updates, Pages) = (driver, new(driver, merger), new(driver), new(driver));
 
     /// <summary>Whether a camera has moved or zoomed in the last frame.</summary>
     public bool ViewMoved { get; private set; }
@@ -70,7 +71,7 @@ sealed class SoftwareDevice : IDrawDevice
         if (area is { X: 0, Y: 0 }) ForgetAll(texture);
         // Otherwise only pages of sprites are updated with levels, and only where they were empty.
         if (levels == 1) ground.Forget(texture);
-        driver.UpdateTexture(texture, area, levels, pixels);
+        updates.Add(texture, area, levels, pixels);
         Pages.Change(texture, new(area));
     }
 
@@ -90,6 +91,7 @@ sealed class SoftwareDevice : IDrawDevice
         // A list that stands still may show this texture, and the next texture may get its number.
         ForgetAll(texture);
         Pages.Remove(texture);
+        updates.Apply();
         driver.Free(texture);
         hasFreed = true;
     }
@@ -101,6 +103,7 @@ sealed class SoftwareDevice : IDrawDevice
         {
             changes.Forget();
             ground.Forget();
+            updates.Apply();
             driver.SetTarget(target, width, height, clear);
         }
         else if (clear is { } color)
@@ -130,6 +133,7 @@ sealed class SoftwareDevice : IDrawDevice
     public void EndFrame()
     {
         WillDraw?.Invoke();
+        updates.Apply();
         var shown = CollectionsMarshal.AsSpan(lists)[..listCount];
         Pages.Update(screen, mayBegin: ViewMoved);
         var areas = FindChanges(shown);
@@ -178,7 +182,11 @@ sealed class SoftwareDevice : IDrawDevice
         if (ground.CatchUp()) changes.Forget();
     }
 
-    public void Read(int target, int width, int height, Span<byte> pixels) => driver.Read(target, width, height, pixels);
+    public void Read(int target, int width, int height, Span<byte> pixels)
+    {
+        updates.Apply();
+        driver.Read(target, width, height, pixels);
+    }
 
     ReadOnlySpan<PixelBox> FindChanges(ReadOnlySpan<ScreenList> shown)
     {
