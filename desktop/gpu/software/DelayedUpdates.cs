@@ -1,8 +1,8 @@
 namespace Cloverfold;
 
 /// <summary>
-/// Puts off small updates of textures until the window is drawn. The driver can change a texture only when it has finished the last frame, and until then
-/// the game prepares the next one.
+/// Puts off small updates of textures until the window is drawn. The driver can change a texture only when it has finished the last frame, and until
+/// then the game prepares the next one.
 /// </summary>
 sealed class DelayedUpdates(GpuDevice driver)
 {

@@ -9,8 +9,8 @@ static unsafe class DriverThreads
     const int LeastProcessors = 8;
 
     /// <summary>
-    /// By default the driver uses all processors, and then its threads now and then stop the game's own for some milliseconds. Call this before a window
-    /// is opened.
+    /// By default the driver uses all processors, and then its threads now and then stop the game's own for some milliseconds. Call this before a
+    /// window is opened.
     /// </summary>
     public static void LeaveOneProcessor()
     {

@@ -32,6 +32,21 @@ sealed class ScreenList
     /// <summary>So many of the first pieces are ground that can be cached.</summary>
     public int GroundCount { get; private set; }
 
+    /// <summary>The pieces of ground that are flowing water.</summary>
+    public Range Flow
+    {
+        get
+        {
+            int start = 0;
+            while (start < GroundCount && !Flows(start)) start++;
+            int end = start;
+            while (end < GroundCount && Flows(end)) end++;
+            return start..end;
+
+            bool Flows(int piece) => List.Batches[pieces[piece].Batch].Look.HasSteadyAlpha;
+        }
+    }
+
     /// <summary>Whether the view shows the world at another size than in the last frame.</summary>
     public bool IsZooming { get; private set; }
 
@@ -122,9 +137,7 @@ sealed class ScreenList
         return Vector2.Abs(size);
     }
 
-    /// <summary>
-    /// Takes the pieces that are not known, such as the shadow of a walker, out of the ground and puts them behind that.
-    /// </summary>
+    /// <summary>Takes the pieces that are not known, such as the shadow of a walker, out of the ground and puts them behind that.</summary>
     /// <param name="known">The checksums of the others.</param>
     /// <param name="area">Takes only pieces within this area, and also those over which others lie.</param>
     public void SetAside(HashSet<uint> known, PixelBox? area)

@@ -48,8 +48,8 @@ sealed class SoftwareDevice : IDrawDevice
     public Task ExpectTexture(int width, int height, int levels) => NativeHeap.WarmUp(BytesOf(width, height, levels));
 
     /// <summary>
-    /// The exact size of the driver's block, which fills up rows to 16 pixels and their number to 4. Had a larger one been prepared, another free part of
-    /// the heap might fit better.
+    /// The exact size of the driver's block, which fills up rows to 16 pixels and their number to 4. Had a larger one been prepared, another free part
+    /// of the heap might fit better.
     /// </summary>
     public static int BytesOf(int width, int height, int levels)
     {
