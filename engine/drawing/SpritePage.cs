@@ -90,7 +90,7 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     /// <param name="room">The bytes that the memory for textures has left.</param>
     public static void PrepareSpares(long room)
     {
-        if (FrameTime.RealNow - lastPlaced >= QuietSeconds) PixelBuffer.Shrink();
+        if (FrameTime.RealNow - lastPlaced >= QuietSeconds) PixelBuffer.FreeExtra();
         // Where there is none, the question begins its preparation.
         if (usesHalf && room >= BytesOf(usualHalf) / 4) HasSpare(isHalf: true);
         if (usesWhole && room >= BytesOf(usual)) HasSpare(isHalf: false);
