@@ -17,6 +17,9 @@ static unsafe class NativeHeap
     /// <summary>Larger blocks come from the system and go back to it. The allocator accepts no limit above the second one.</summary>
     const int UsualLimit = 1 << 20, HighestLimit = 32 << 20;
 
+    /// <summary>Smaller free parts stay with the heap, because most of them are used again in the next frame.</summary>
+    const int SmallestReturned = 512 << 10;
+
     /// <summary>The driver's blocks are a little larger than their pixels.</summary>
     const int Spare = 16 << 10;
 
@@ -68,25 +71,26 @@ static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Call this when the driver has freed a large block. The memory of all large free parts of the heap goes back to the system. Trimming the
-    /// whole heap would also take what the next frame needs.
+    /// Call this when the driver has freed a large block and nothing moves, because it takes some milliseconds. The memory of all large free
+    /// parts of the heap goes back to the system. Trimming the whole heap would also take what the next frame needs.
     /// </summary>
     public static void ReturnLargeParts()
     {
         if (moveEnd == null) return;
-        var parts = new List<nint>();
+        var parts = new List<(nint Start, int Size)>();
         setOption(MapThreshold, HighestLimit);
-        // The free parts are used up when a block lies beyond the present end.
-        for (nint end = moveEnd(0), last = 0; last + UsualLimit <= end; parts.Add(last)) last = (nint)NativeMemory.Alloc(UsualLimit);
+        for (int size = HighestLimit / 2; size >= SmallestReturned; size /= 2)
+            // The free parts of this size are used up when a block lies beyond the present end.
+            for (nint end = moveEnd(0), last = 0; last + size <= end; parts.Add((last, size))) last = (nint)NativeMemory.Alloc((nuint)size);
         setOption(MapThreshold, UsualLimit);
         Task.Run(() =>
         {
-            foreach (nint part in parts)
+            foreach (var (part, size) in parts)
             {
                 nint start = RoundUp(part, Page);
-                advise(start, (part + UsualLimit & -Page) - start, Forget);
+                advise(start, (part + size & -Page) - start, Forget);
             }
-            foreach (nint part in parts) NativeMemory.Free((void*)part);
+            foreach (var (part, _) in parts) NativeMemory.Free((void*)part);
         });
     }
 

@@ -153,7 +153,6 @@ sealed class SoftwareDevice : IDrawDevice
             else driver.Clear(background, area == screen ? null : area.Rect);
             for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
-        if (framesUntilReturn > 0 && --framesUntilReturn == 0) NativeHeap.ReturnLargeParts();
         if (hasFreed) LetGoOfFreed();
         // The frame may be shown later, but its threads begin now.
         driver.Flush();
@@ -166,7 +165,7 @@ sealed class SoftwareDevice : IDrawDevice
     void LetGoOfFreed()
     {
         hasFreed = false;
-        framesUntilReturn = 2;
+        framesUntilReturn = 3;
         if (spot == 0) spot = driver.CreateTarget(1, 1, 1);
         for (int i = 0; i < DriverScenes; i++)
         {
@@ -180,6 +179,8 @@ sealed class SoftwareDevice : IDrawDevice
     public void AfterShow()
     {
         if (ground.CatchUp()) changes.Forget();
+        // It takes some milliseconds, which a moving view cannot spare.
+        if (framesUntilReturn > 0 && !ViewMoved && --framesUntilReturn == 0) NativeHeap.ReturnLargeParts();
     }
 
     public void Read(int target, int width, int height, Span<byte> pixels)
