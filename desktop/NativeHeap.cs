@@ -79,9 +79,13 @@ static unsafe class NativeHeap
         if (moveEnd == null) return;
         var parts = new List<(nint Start, int Size)>();
         setOption(MapThreshold, HighestLimit);
-        for (int size = HighestLimit / 2; size >= SmallestReturned; size /= 2)
+        for (int whole = HighestLimit / 2; whole >= SmallestReturned; whole /= 2)
+        {
+            // A former page of sprites is divided without a rest only if there is room for the allocator's own notes.
+            int size = whole - Page;
             // The free parts of this size are used up when a block lies beyond the present end.
             for (nint end = moveEnd(0), last = 0; last + size <= end; parts.Add((last, size))) last = (nint)NativeMemory.Alloc((nuint)size);
+        }
         setOption(MapThreshold, UsualLimit);
         Task.Run(() =>
         {
