@@ -1,9 +1,11 @@
+using System.Globalization;
+using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
 
 namespace Cloverfold;
 
-/// <summary>Tunes the allocator of the C library on Linux, from which software drawing takes the memory of its textures.</summary>
+/// <summary>Keeps the memory that software drawing takes on Linux small, and fetches what it will need. Most of it is textures.</summary>
 static unsafe class NativeHeap
 {
     // Options of the allocator.
@@ -95,6 +97,25 @@ static unsafe class NativeHeap
                 advise(start, (part + size & -Page) - start, Forget);
             }
             foreach (var (part, _) in parts) NativeMemory.Free((void*)part);
+        });
+    }
+
+    /// <summary>
+    /// Call this when a library has done its work for now. The memory of its code goes back to the system, which reads it again from the file when
+    /// that code runs again.
+    /// </summary>
+    public static void ReturnCode(string library)
+    {
+        if (advise == null) return;
+        Task.Run(() =>
+        {
+            // Such a line begins with "7f51e4e00000-7f51eb57c000 r-xp".
+            foreach (string line in File.ReadLines("/proc/self/maps"))
+            {
+                if (!line.Contains(library) || line.Split('-', ' ') is not [var start, var end, "r", "xp", ..]) continue;
+                nint from = nint.Parse(start, NumberStyles.HexNumber);
+                advise(from, nint.Parse(end, NumberStyles.HexNumber) - from, Forget);
+            }
         });
     }
 

@@ -239,8 +239,13 @@ sealed unsafe class GpuDevice : IDrawDevice
         }
         if (clip != null) Clip(null);
         Rlgl.DisableVertexArray();
-        // The compiler of software drawing keeps 7 MB, and needs some milliseconds to begin again. Most looks are compiled soon after each other.
-        if (draws == lastCompiled + DrawsUntilRelease && gl.ReleaseShaderCompiler != null) gl.ReleaseShaderCompiler();
+        // The compiler of software drawing keeps 7 MB and 40 MB of code, and needs some milliseconds to begin again. Most looks are compiled soon
+        // after each other.
+        if (draws == lastCompiled + DrawsUntilRelease && gl.ReleaseShaderCompiler != null)
+        {
+            gl.ReleaseShaderCompiler();
+            NativeHeap.ReturnCode("libLLVM");
+        }
     }
 
     /// <summary>Lets the driver begin with what was drawn so far.</summary>
