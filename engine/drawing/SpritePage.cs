@@ -87,13 +87,12 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     /// <summary>
     /// Makes the device's textures for the next pages, so that what appears next need not wait for them. Call this in every frame.
     /// </summary>
-    /// <param name="room">The bytes that the memory for textures has left.</param>
-    public static void PrepareSpares(long room)
+    public static void PrepareSpares()
     {
         if (FrameTime.RealNow - lastPlaced >= QuietSeconds) PixelBuffer.FreeExtra();
         // Where there is none, the question begins its preparation.
-        if (usesHalf && room >= BytesOf(usualHalf) / 4) HasSpare(isHalf: true);
-        if (usesWhole && room >= BytesOf(usual)) HasSpare(isHalf: false);
+        if (usesHalf) HasSpare(isHalf: true);
+        if (usesWhole) HasSpare(isHalf: false);
         AddSpare(isHalf: true);
         AddSpare(isHalf: false);
     }
@@ -123,8 +122,6 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     /// <summary>The texture of a page of the usual size.</summary>
     static (int Width, int Height, int Levels) OnDevice(bool isHalf) =>
         isHalf ? (usualHalf.X / 2, usualHalf.Y / 2, Levels - 1) : (usual.X, usual.Y, Levels);
-
-    static long BytesOf(Int2 page) => page.X * page.Y * 4L * 4 / 3;
 
     /// <summary>Marks the sprite at a point of the page, given from 0 to 1, as too large for a half page. Returns the count of its pixels.</summary>
     public int Outgrow(Vector2 point)

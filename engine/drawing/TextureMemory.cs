@@ -76,7 +76,7 @@ static class TextureMemory
 
     static void Tidy()
     {
-        SpritePage.PrepareSpares(Budget - Used);
+        SpritePage.PrepareSpares();
         if (Drawing.Pass - lastTidy >= TidyInterval)
         {
             lastTidy = Drawing.Pass;
