@@ -114,6 +114,8 @@ public class ClockPuzzleTests
         // Boosters that can do nothing yet are not used up.
         Play.Tap(new Vector2(400, 200));
         Play.Look("clock-nothing-loose");
+        Play.Wait(1.4f);
+        Assert.True(Play.Shows("woods_no_strike".Localize()), "The tap that the message answers has ended it.");
         Pantry.Give("cancel-move 1");
         Press("CancelMove");
         Assert.Equal((1, 1, BoosterType.None), (Pantry.Count("hammer"), Pantry.Count("cancel-move"), GamePlay.ActiveBooster));

@@ -11,8 +11,8 @@ static class TentCountdown
     /// <summary>The height of a tent as a share of its width.</summary>
     const float TentShare = 0.75f;
 
-    /// <summary>How far over the tent the countdown stands, in cells.</summary>
-    const float LeastGap = 0.2f, MostGap = 1.2f;
+    /// <summary>How far over the tent the countdown stands, in cells. The tent's flag has room below, and the arrow of a quest above.</summary>
+    const float Gap = 0.6f;
 
     /// <param name="endTime">The second of the clock at which the work ends; one that has passed removes the countdown.</param>
     public static void Show(EntityBase building, Func<long> endTime)
@@ -24,8 +24,7 @@ static class TentCountdown
             timer.Init(endTime);
             // The node stands over the building, which may be much higher or lower than its tent.
             var size = building.Size;
-            var tent = (size.X + size.Z) / 2 * TentShare;
-            timer.Owner.Offset = new(0, Math.Clamp(size.Y, tent + LeastGap, tent + MostGap) - size.Y, 0);
+            timer.Owner.Offset = new(0, (size.X + size.Z) / 2 * TentShare + Gap - size.Y, 0);
             // The tent itself may wait until the player is free.
             timer.OnEnd += () => Hide(building);
         }

@@ -52,6 +52,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     int max = 60;
     long finishTimeCached;
     Coroutine timerRoutine;
+    BubbleNode coveredBubbles;
 
     delegate void SpeedUpAction(ComponentJobQueueData followed, bool isMass, bool isFree, int seconds);
 
@@ -81,6 +82,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
             return false;
         massSpeedupPanel.SceneObject.SetActive(false);
         (currentEntity, finishTimeCached) = (entity, finishTime);
+        CoverBubbles(entity != null ? entity.BubbleNode : null);
         speedUpButton.SceneObject.SetActive(onSpeedUp != null);
         this.onSpeedUp = (_, _, _, _) => onSpeedUp?.Invoke();
         speedUpPrice = _ => speedupPrice?.Invoke() ?? GamePricing.SpeedUpPrice(SecondsLeft);
@@ -145,6 +147,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         Clocks.OnSetBack -= OnClockSetBack;
         timeText.Color = standardTimeColor;
         Follow(null);
+        CoverBubbles(null);
         this.StopCoroutine(ref timerRoutine);
         Settings = defaultWindowSettings;
     }
@@ -198,6 +201,16 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         CallOpenJobs(jobs, followFirstToEnd);
         if (!IsOpened)
             Settings = defaultWindowSettings;
+    }
+
+    /// <summary>Hides the countdown over the entity, which this window stands on and repeats.</summary>
+    void CoverBubbles(BubbleNode node)
+    {
+        if (coveredBubbles != null)
+            coveredBubbles.UpdateHidden();
+        coveredBubbles = node;
+        if (node != null)
+            node.SetHidden(true);
     }
 
     bool Show(string title)

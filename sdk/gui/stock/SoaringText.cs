@@ -29,6 +29,8 @@ public class SoaringText : SceneComponent
     [Stored] Vector3 defaultPosition;
     [Stored] float defaultWidth = 800;
 
+    int shownInFrame;
+
     /// <summary>Raised each time the message is hidden.</summary>
     public event HideMessage hideMessage;
 
@@ -75,6 +77,7 @@ public class SoaringText : SceneComponent
     {
         GameCamera.OnPreClick -= Touched;
         GameCamera.OnPreClick += Touched;
+        shownInFrame = FrameTime.Count;
         var area = Panel;
         if (element == null)
         {
@@ -138,6 +141,9 @@ public class SoaringText : SceneComponent
 
     void Touched(bool clicksAllowed)
     {
+        // The press that the message answers must not end it.
+        if (FrameTime.Count == shownInFrame)
+            return;
         StopAllCoroutines();
         this.CallTimeout(Fade, 0.1f);
     }
