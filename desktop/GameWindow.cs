@@ -14,7 +14,7 @@ sealed class GameWindow : IDisposable
     public GameWindow(int width, int height)
     {
         NativeHeap.ReturnFreedMemory();
-        DriverThreads.LeaveOneProcessor();
+        DriverThreads.ShareProcessors();
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
         var driver = new GpuDevice();
