@@ -84,7 +84,7 @@ sealed class FittedPages(GpuDevice driver)
         if (former != 0) driver.Free(former);
         page.IsPainted = false;
         (page.Copy, page.CopySize) = (driver.CreateTarget(size.X, size.Y, 1, TextureFilter.Point), size);
-        if (page.Copy != 0) page.Missing = new(0, 0, page.Size.X, page.Size.Y);
+        page.Missing = page.Copy != 0 ? new(0, 0, page.Size.X, page.Size.Y) : default;
         return former;
     }
 

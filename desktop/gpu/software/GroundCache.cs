@@ -18,7 +18,11 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     /// <summary>The texture is not shown larger or smaller than this.</summary>
     const float MostStretched = 1.5f;
 
+    /// <summary>A piece that has just left the screen, or comes next, may still touch so many pixels of its edge.</summary>
+    const int LeastSeen = 4;
+
     readonly List<PixelBox> missing = [];
+    readonly AreaSet changed = new(mostAreas: 8, areaCost: 6000);
     readonly HashSet<int> shownTextures = [];
     // The ground that is drawn into the next picture.
     readonly ScreenList nextList = new();
@@ -71,14 +75,11 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         }
         missing.Clear();
         if (!list.IsZooming && picture.HasSizeOf(list)) return UpdateInPlace();
-        bool fits = Stretch();
-        if (!fits && !list.IsZooming)
-        {
-            Forget();
-            return UpdateInPlace();
-        }
         if (nextParts == Parts || !list.IsZooming && !next.HasSizeOf(list)) BeginNext();
-        return fits;
+        bool fits = Stretch();
+        if (fits || list.IsZooming) return fits;
+        Forget();
+        return UpdateInPlace();
     }
 
     /// <summary>
@@ -150,13 +151,30 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         AddMissing(new(0, covered.Top, screen.Right, screen.Top));
         AddMissing(new(0, covered.Bottom, covered.Left, covered.Top));
         AddMissing(new(covered.Right, covered.Bottom, screen.Right, covered.Top));
-        foreach (var area in picture.Missing)
+        list.SetAside(picture.Pieces.Keys, covered);
+        changed.Clear();
+        foreach (var area in picture.Missing) AddChanged(Place(area), 0);
+        // A sprite that has moved to another page, or has left, must not be seen below what is drawn now. That would make shadows darker.
+        foreach (var (checksum, box) in picture.Pieces)
+            if (!list.Shows(checksum)) AddChanged(Place(box), LeastSeen);
+        foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
+            if (!picture.Pieces.ContainsKey(piece.Checksum)) AddChanged(piece.Box, LeastSeen);
+        changed.Limit(screen);
+        if (changed.Areas.Contains(screen)) return false;
+        missing.AddRange(changed.Areas);
+        return true;
+
+        PixelBox Place(PixelBox area)
         {
             Vector2 from = new(area.Left - 1, area.Bottom - 1), to = new(area.Right + 1, area.Top + 1);
-            AddMissing(PixelBox.Around(from * scale + corner, to * scale + corner).Within(covered));
+            return PixelBox.Around(from * scale + corner, to * scale + corner);
         }
-        list.SetAside(picture.Pieces, covered);
-        return true;
+
+        void AddChanged(PixelBox area, int least)
+        {
+            var shown = area.Within(covered);
+            if (shown.Right - shown.Left > least && shown.Top - shown.Bottom > least) changed.Add(shown);
+        }
 
         void AddMissing(PixelBox area)
         {
@@ -166,7 +184,7 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         bool ShowsSameScene()
         {
             foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
-                if (picture.Pieces.Contains(piece.Checksum)) return true;
+                if (picture.Pieces.ContainsKey(piece.Checksum)) return true;
             return false;
         }
     }

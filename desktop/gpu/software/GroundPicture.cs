@@ -18,8 +18,8 @@ sealed class GroundPicture(GpuDevice driver)
     /// <summary>Whether it was drawn for a view that zooms.</summary>
     public bool IsForZoom { get; private set; }
 
-    /// <summary>The checksums of the pieces of ground that it shows.</summary>
-    public HashSet<uint> Pieces { get; } = [];
+    /// <summary>The checksums of the pieces of ground that it shows, and the pixels that each touches in the view for which it was drawn.</summary>
+    public Dictionary<uint, PixelBox> Pieces { get; } = [];
 
     /// <summary>What is missing in it, in pixels of the view for which it was drawn.</summary>
     public List<PixelBox> Missing { get; } = [];
@@ -52,7 +52,7 @@ sealed class GroundPicture(GpuDevice driver)
         var flow = list.Flow;
         for (int i = 0; i < list.GroundCount; i++)
         {
-            Pieces.Add(list.Pieces[i].Checksum);
+            Pieces[list.Pieces[i].Checksum] = list.Pieces[i].Box;
             Mark(list, list.Pieces[i], i >= flow.Start.Value && i < flow.End.Value);
         }
         return changes.End();

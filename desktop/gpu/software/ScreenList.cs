@@ -83,9 +83,8 @@ sealed class ScreenList
         seen.Clear();
         if (GroundCount == 0) return;
         foreach (ref readonly var piece in Pieces) seen.Add(piece.Checksum);
-        if (IsZooming) return;
-        UseCopies(pages);
-        SetAside(formerlySeen, null);
+        if (!IsZooming) UseCopies(pages);
+        SetAside(formerlySeen, screen);
     }
 
     /// <summary>Takes a copy of a list and of its pieces of ground.</summary>
@@ -98,6 +97,9 @@ sealed class ScreenList
         pieces.Clear();
         pieces.AddRange(other.Pieces[..GroundCount]);
     }
+
+    /// <summary>Whether a piece with this checksum is on the screen.</summary>
+    public bool Shows(uint checksum) => seen.Contains(checksum);
 
     /// <summary>Makes the next <see cref="Read"/> take its list in any case.</summary>
     public void Forget() => source = default;
@@ -137,16 +139,19 @@ sealed class ScreenList
         return Vector2.Abs(size);
     }
 
-    /// <summary>Takes the pieces that are not known, such as the shadow of a walker, out of the ground and puts them behind that.</summary>
+    /// <summary>
+    /// Takes pieces that are not known, such as the shadow of a walker, out of the ground and puts them behind that. Those over which others lie
+    /// stay.
+    /// </summary>
     /// <param name="known">The checksums of the others.</param>
-    /// <param name="area">Takes only pieces within this area, and also those over which others lie.</param>
-    public void SetAside(HashSet<uint> known, PixelBox? area)
+    /// <param name="area">Only pieces that reach into it are taken.</param>
+    public void SetAside(ICollection<uint> known, PixelBox area)
     {
         moving.Clear();
         for (int i = GroundCount - 1; i >= 0; i--)
         {
             var piece = pieces[i];
-            if (known.Contains(piece.Checksum) || (area is { } box ? piece.Box.Within(box).IsEmpty : IsCovered(i))) continue;
+            if (known.Contains(piece.Checksum) || piece.Box.Within(area).IsEmpty || IsCovered(i)) continue;
             moving.Add(piece);
             pieces.RemoveAt(i);
             GroundCount--;
