@@ -110,8 +110,9 @@ public sealed class DrawList
     /// </summary>
     public bool Use(Texture? picture, Material? look, MaterialBlock? own = null)
     {
-        if (isOpen && ReferenceEquals(picture, texture) && ReferenceEquals(look, material) && ReferenceEquals(own, block))
-            return true;
+        // A page may have got another sprite since the last call, whose pixels it must load.
+        if (isOpen && ReferenceEquals(picture, texture) && ReferenceEquals(look, material) && ReferenceEquals(own, block)
+            && picture is not SpritePage { HasNewSprites: true }) return true;
         (texture, material, block, isOpen) = (picture, look, own, false);
         if (ReferenceEquals(look, null)) look = Material.Default;
         if (look == null) return false;

@@ -36,6 +36,9 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
 
     public bool IsHalf => isHalf;
 
+    /// <summary>Whether it holds sprites whose pixels the device does not have yet.</summary>
+    public bool HasNewSprites => sent < sprites.Count;
+
     private protected override Int2 SizeOnDevice => isHalf ? new(Width / 2, Height / 2) : new(Width, Height);
 
     bool HasUsualSize => new Int2(Width, Height) == (isHalf ? usualHalf : usual);

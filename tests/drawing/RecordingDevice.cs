@@ -29,6 +29,9 @@ sealed class RecordingDevice : IDrawDevice
     public List<int> Targets { get; } = [];
     public int TextureCount => textures.Count;
 
+    /// <summary>How many times pixels of a texture were sent after it was created.</summary>
+    public int UpdateCount { get; private set; }
+
     public void Clear()
     {
         Quads.Clear();
@@ -48,7 +51,12 @@ sealed class RecordingDevice : IDrawDevice
 
     public Task ExpectTexture(int width, int height, int levels) => Preparing;
 
-    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels) => Assert.True(textures.ContainsKey(texture));
+    public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
+    {
+        Assert.True(textures.ContainsKey(texture));
+        UpdateCount++;
+    }
+
     public int CreateAlphaTexture(int width, int height) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);
     public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas) => Assert.Equal(area.Width * area.Height, alphas.Length);
     public int CreateTarget(int width, int height, int samples) => CreateTexture(width, height, 1, TextureWrap.Clamp, TextureFilter.Smooth, []);

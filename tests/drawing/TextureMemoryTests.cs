@@ -84,6 +84,16 @@ public class TextureMemoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void All_sprites_that_appear_together_on_one_page_are_loaded_before_they_are_drawn()
+    {
+        var stage = new Stage();
+        foreach (var portrait in AssetStore.LoadAll<Sprite>("portraits")[..3])
+            stage.Add(Mark).Sprite = portrait;
+        stage.Camera.Render();
+        Assert.Equal(3, stage.Device.UpdateCount);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_page_is_drawn_although_the_device_had_no_room_when_it_was_prepared()
     {
         var stage = new Stage();
