@@ -50,11 +50,13 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         if (type is ITypeParameterSymbol parameter)
         {
             foreach (var constraint in parameter.ConstraintTypes)
-                if (IsEngineObject(constraint)) return true;
+                if (IsEngineObject(constraint))
+                    return true;
             return false;
         }
         for (var at = type; at != null; at = at.BaseType)
-            if (at.Name == "EngineObject" && at.ContainingNamespace.ToDisplayString() == "Vantor.Engine") return true;
+            if (at.Name == "EngineObject" && at.ContainingNamespace.ToDisplayString() == "Vantor.Engine")
+                return true;
         return false;
     }
 }

@@ -119,9 +119,11 @@ static class Interface
             {
                 var cell = Picture(window.Transform, k % 10 * 38 - 170, k / 10 * 68 - 310, 36, 60);
                 texts.Add(Label(cell.Transform, 0, -20, 36, 20));
-                if (k % 3 < 2) Picture(cell.Transform, 0, 10, 30, 30);
+                if (k % 3 < 2)
+                    Picture(cell.Transform, 0, 10, 30, 30);
             }
-            if (i < 100) window.SetActive(false);
+            if (i < 100)
+                window.SetActive(false);
         }
         texts.RemoveRange(0, texts.Count - 300);
         return Middle(change);
@@ -133,7 +135,8 @@ static class Interface
     static double Middle(Action change)
     {
         var warmUp = Stopwatch.StartNew();
-        while (warmUp.Elapsed.TotalSeconds < 1) Measure(change);
+        while (warmUp.Elapsed.TotalSeconds < 1)
+            Measure(change);
         return Median.Of(1000, () => Measure(change));
     }
 

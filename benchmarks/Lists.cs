@@ -15,7 +15,8 @@ static class Lists
     static double Bytes()
     {
         var list = Open();
-        for (int i = 0; i < 4000; i++) Scroll(list);
+        for (int i = 0; i < 4000; i++)
+            Scroll(list);
         return Allocated.ByRun(1000, () => Scroll(list));
     }
 
@@ -38,7 +39,8 @@ static class Lists
     {
         Drawing.Device = new BlindDevice();
         SceneStore.Load("goods", additive: false);
-        for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
+        for (int i = 0; i < 30; i++)
+            GameLoop.Frame(0.016f);
         return SceneObject.First<PooledScrollPanel>().Scroller;
     }
 

@@ -59,7 +59,8 @@ static class Motions
             source.Play();
         }
         var tenth = new float[9600];
-        for (int i = 0; i < 50; i++) SoundOutput.Mixer.Read(tenth);
+        for (int i = 0; i < 50; i++)
+            SoundOutput.Mixer.Read(tenth);
         return Median.Run(50, () => SoundOutput.Mixer.Read(tenth)) / 0.1 * 100;
     }
 
@@ -71,14 +72,17 @@ static class Motions
         for (int i = 0; i < 300; i++)
         {
             var figure = new SceneObject("figure", typeof(SpritePainter));
-            foreach (string part in new[] { "left", "right" }) new SceneObject(part).Transform.SetParent(figure.Transform, false);
+            foreach (string part in new[] { "left", "right" })
+                new SceneObject(part).Transform.SetParent(figure.Transform, false);
             figure.Add<Animator>().Controller = controller;
         }
         for (int i = 0; i < 500; i++)
         {
             var thing = new SceneObject("thing");
-            if (i % 2 == 0) Motion.LocalMove(thing.Transform, Vector3.One, 1000);
-            else TweenBase.Begin<ScaleTween>(thing, 1).Style = TweenStyle.PingPong;
+            if (i % 2 == 0)
+                Motion.LocalMove(thing.Transform, Vector3.One, 1000);
+            else
+                TweenBase.Begin<ScaleTween>(thing, 1).Style = TweenStyle.PingPong;
         }
     }
 
@@ -104,15 +108,18 @@ static class Motions
 
     static double Time()
     {
-        for (int i = 0; i < 200; i++) GameLoop.Frame(Frame);
+        for (int i = 0; i < 200; i++)
+            GameLoop.Frame(Frame);
         return 1000 * Median.Run(300, static () => GameLoop.Frame(Frame));
     }
 
     static double Bytes()
     {
-        for (int i = 0; i < 200; i++) GameLoop.Frame(Frame);
+        for (int i = 0; i < 200; i++)
+            GameLoop.Frame(Frame);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) GameLoop.Frame(Frame);
+        for (int i = 0; i < 100; i++)
+            GameLoop.Frame(Frame);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 100.0;
     }
 }

@@ -21,15 +21,18 @@ static class Objects
     [Figure("bytes allocated by an idle frame, 2,000 objects", 0, "bytes")]
     static double IdleAllocation()
     {
-        for (int i = 0; i < 2000; i++) new SceneObject("idle", typeof(Empty));
-        for (int i = 0; i < 200; i++) GameLoop.Frame(Frame);
+        for (int i = 0; i < 2000; i++)
+            new SceneObject("idle", typeof(Empty));
+        for (int i = 0; i < 200; i++)
+            GameLoop.Frame(Frame);
         return Allocated.ByRun(100, static () => GameLoop.Frame(Frame));
     }
 
     [Figure("frame of 10,000 components with an empty EveryFrame", 0.5, "ms")]
     static double EmptyFrames()
     {
-        for (int i = 0; i < 10000; i++) new SceneObject("empty", typeof(Empty));
+        for (int i = 0; i < 10000; i++)
+            new SceneObject("empty", typeof(Empty));
         return Median.Run(200, () => GameLoop.Frame(Frame)) * 1000;
     }
 
@@ -53,12 +56,14 @@ static class Objects
 
         void Fill()
         {
-            for (int i = 0; i < Cells; i++) cell.Clone(canvas, active: true);
+            for (int i = 0; i < Cells; i++)
+                cell.Clone(canvas, active: true);
         }
 
         void Clear()
         {
-            while (canvas.ChildCount > 0) EngineObject.DestroyNow(canvas.Child(canvas.ChildCount - 1).SceneObject);
+            while (canvas.ChildCount > 0)
+                EngineObject.DestroyNow(canvas.Child(canvas.ChildCount - 1).SceneObject);
         }
     }
 }

@@ -41,7 +41,8 @@ static class Pictures
         camera.Transform.Position = new Vector3(0, 0, -100);
         var atlas = Texture.Create(512, 512);
         var pictures = new Sprite[64];
-        for (int i = 0; i < pictures.Length; i++) pictures[i] = Sprite.Create(atlas, new Rect(i % 8 * 64, i / 8 * 64, 64, 64), new Vector2(0.5f));
+        for (int i = 0; i < pictures.Length; i++)
+            pictures[i] = Sprite.Create(atlas, new Rect(i % 8 * 64, i / 8 * 64, 64, 64), new Vector2(0.5f));
         for (int i = 0; i < count; i++)
         {
             var painter = new SceneObject("sprite").Add<SpritePainter>();

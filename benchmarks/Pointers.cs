@@ -17,7 +17,8 @@ static class Pointers
         int rays = 0;
         return Median.Run(5000, () =>
         {
-            for (int i = 0; i < 200; i++) shapes[i * 10].Transform.Position += new Vector3(0.01f, 0, 0);
+            for (int i = 0; i < 200; i++)
+                shapes[i * 10].Transform.Position += new Vector3(0.01f, 0, 0);
             rays += Picking.Raycast(new(new(rays % 90, 50, -40), new(0, -1, 1)), hits);
         }) * 1000;
     }

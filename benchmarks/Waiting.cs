@@ -14,14 +14,16 @@ static class Waiting
     {
         Wait();
         FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
-        for (var i = 0; i < 200; i++) GameLoop.Frame(0.001f);
+        for (var i = 0; i < 200; i++)
+            GameLoop.Frame(0.001f);
         return Allocated.ByRun(100, static () => GameLoop.Frame(0.001f));
     }
 
     static void Wait()
     {
         FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
-        for (var i = 0; i < 10_000; i++) Delay.CallIn(() => { }, 1000 + i);
+        for (var i = 0; i < 10_000; i++)
+            Delay.CallIn(() => { }, 1000 + i);
         for (var i = 0; i < 1000; i++)
         {
             var timer = new TimerInfo(1000);

@@ -11,7 +11,8 @@ static class Windows
         Start();
         Time();
         var times = new double[21];
-        for (int i = 0; i < times.Length; i++) times[i] = Time();
+        for (int i = 0; i < times.Length; i++)
+            times[i] = Time();
         Array.Sort(times);
         return times[times.Length / 2];
     }
@@ -27,7 +28,8 @@ static class Windows
     {
         Drawing.Device = new BlindDevice();
         SceneStore.Load("windows", additive: false);
-        for (int i = 0; i < 30; i++) GameLoop.Frame(0.016f);
+        for (int i = 0; i < 30; i++)
+            GameLoop.Frame(0.016f);
     }
 
     static double Time()
@@ -36,7 +38,8 @@ static class Windows
         var window = WindowBase.Open<GranaryWindow>();
         GameLoop.Frame(0.016f);
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        if (!window.IsOpened) throw new InvalidOperationException("The window did not open.");
+        if (!window.IsOpened)
+            throw new InvalidOperationException("The window did not open.");
         window.CloseNow();
         GameLoop.Frame(0.016f);
         return time;

@@ -64,11 +64,14 @@ static unsafe class NativeHeap
     /// <summary>Call this just before the driver allocates the block. It then gets warm memory, also if nobody has prepared that.</summary>
     public static void GiveWarm(int size)
     {
-        if (!CanWarm(size)) return;
-        if (warm.Remove(size, out var block)) NativeMemory.Free((void*)block.Value);
+        if (!CanWarm(size))
+            return;
+        if (warm.Remove(size, out var block))
+            NativeMemory.Free((void*)block.Value);
         // The driver gets the free part of the heap that fits best. By now that may be another one, which may have given its memory back.
         nint next = Allocate(size);
-        if (block == null || next != block.Value) Touch(next, size);
+        if (block == null || next != block.Value)
+            Touch(next, size);
         NativeMemory.Free((void*)next);
     }
 
@@ -78,7 +81,8 @@ static unsafe class NativeHeap
     /// </summary>
     public static void ReturnLargeParts()
     {
-        if (moveEnd == null) return;
+        if (moveEnd == null)
+            return;
         var parts = new List<(nint Start, int Size)>();
         setOption(MapThreshold, HighestLimit);
         for (int whole = HighestLimit / 2; whole >= SmallestReturned; whole /= 2)
@@ -86,7 +90,8 @@ static unsafe class NativeHeap
             // A former page of sprites is divided without a rest only if there is room for the allocator's own notes.
             int size = whole - Page;
             // The free parts of this size are used up when a block lies beyond the present end.
-            for (nint end = moveEnd(0), last = 0; last + size <= end; parts.Add((last, size))) last = (nint)NativeMemory.Alloc((nuint)size);
+            for (nint end = moveEnd(0), last = 0; last + size <= end; parts.Add((last, size)))
+                last = (nint)NativeMemory.Alloc((nuint)size);
         }
         setOption(MapThreshold, UsualLimit);
         Task.Run(() =>
@@ -96,7 +101,8 @@ static unsafe class NativeHeap
                 nint start = RoundUp(part, Page);
                 advise(start, (part + size & -Page) - start, Forget);
             }
-            foreach (var (part, _) in parts) NativeMemory.Free((void*)part);
+            foreach (var (part, _) in parts)
+                NativeMemory.Free((void*)part);
         });
     }
 
@@ -106,13 +112,15 @@ static unsafe class NativeHeap
     /// </summary>
     public static void ReturnCode(string library)
     {
-        if (advise == null) return;
+        if (advise == null)
+            return;
         Task.Run(() =>
         {
             // Such a line begins with "7f51e4e00000-7f51eb57c000 r-xp".
             foreach (string line in File.ReadLines("/proc/self/maps"))
             {
-                if (!line.Contains(library) || line.Split('-', ' ') is not [var start, var end, "r", "xp", ..]) continue;
+                if (!line.Contains(library) || line.Split('-', ' ') is not [var start, var end, "r", "xp", ..])
+                    continue;
                 nint from = nint.Parse(start, NumberStyles.HexNumber);
                 advise(from, nint.Parse(end, NumberStyles.HexNumber) - from, Forget);
             }
@@ -121,8 +129,10 @@ static unsafe class NativeHeap
 
     static Lazy<nint> Prepare(int size)
     {
-        if (!CanWarm(size)) return null;
-        if (warm.TryGetValue(size, out var known)) return known;
+        if (!CanWarm(size))
+            return null;
+        if (warm.TryGetValue(size, out var known))
+            return known;
         nint block = Allocate(size);
         return warm[size] = new(() => Touch(block, size));
     }
@@ -157,12 +167,15 @@ static unsafe class NativeHeap
     {
         nint start = from & -Page, length = RoundUp(end, Page) - start;
         // An older system knows some of this advice only, and then the driver waits as it otherwise would.
-        if (length == HugePage) advise(start, length, UseHugePages);
+        if (length == HugePage)
+            advise(start, length, UseHugePages);
         advise(start, length, Populate);
         // What is allocated here later takes no more memory than it needs.
-        if (length == HugePage) advise(start, length, UseNoHugePages);
+        if (length == HugePage)
+            advise(start, length, UseNoHugePages);
         // On a virtual machine, the first access to a page is slow too.
-        for (nint at = from; at < end; at += Page) *(byte*)at = 0;
+        for (nint at = from; at < end; at += Page)
+            *(byte*)at = 0;
     }
 
     static nint RoundUp(nint address, nint unit) => (address + unit - 1) & -unit;

@@ -25,10 +25,12 @@ public sealed class DrawingSample : SceneComponent
         {
             var painter = Show(Shown, new Vector3(-4.6f + i * 1.15f, 0, -2.4f - i * 1.15f));
             painter.SharedMaterial = new Material(looks[i]);
-            if (looks[i] == Look.Silhouette) painter.Color = new Color(0.2f, 0.3f, 0.5f, 0.6f);
+            if (looks[i] == Look.Silhouette)
+                painter.Color = new Color(0.2f, 0.3f, 0.5f, 0.6f);
             painter.FlipX = i % 2 == 1;
         }
-        for (int i = 0; i < WalkerCount && Walkers.Length > 0; i++) walkers.Add(Show(Walkers[i % Walkers.Length], default).Transform);
+        for (int i = 0; i < WalkerCount && Walkers.Length > 0; i++)
+            walkers.Add(Show(Walkers[i % Walkers.Length], default).Transform);
         EveryFrame();
     }
 

@@ -18,7 +18,8 @@ public sealed class GainSample : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (flying == 0) return;
+        if (flying == 0)
+            return;
         var coins = SceneObject.Get<Particles>();
         int count = coins.Read(live);
         for (int i = 0; i < count; i++)

@@ -7,11 +7,14 @@ public sealed class PuffSample : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (!Pointer.WentDown || Camera.Main == null) return;
+        if (!Pointer.WentDown || Camera.Main == null)
+            return;
         var hub = PointerHub.Current;
         var hits = new List<PointerHit>();
-        if (hub != null) hub.RaycastAll(new PointerEvent(Pointer.Position), hits);
-        if (hits.Count > 0) return;
+        if (hub != null)
+            hub.RaycastAll(new PointerEvent(Pointer.Position), hits);
+        if (hits.Count > 0)
+            return;
         var ray = Camera.Main.ScreenRay(Pointer.Position);
         Play("Puff", ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y));
     }

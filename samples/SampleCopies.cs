@@ -10,8 +10,10 @@ public sealed class SampleCopies : SceneComponent
     {
         var first = Transform.Child(0).SceneObject;
         // A clone of a filled list already has its children.
-        while (Transform.ChildCount < Count) first.Clone(Transform);
+        while (Transform.ChildCount < Count)
+            first.Clone(Transform);
         for (int i = 0; i < Count && Numbered; i++)
-            if (Transform.Child(i).SceneObject.GetBelow<Text>(true) is { } text) text.text = (i + 1).ToString();
+            if (Transform.Child(i).SceneObject.GetBelow<Text>(true) is { } text)
+                text.text = (i + 1).ToString();
     }
 }

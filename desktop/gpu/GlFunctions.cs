@@ -25,9 +25,11 @@ sealed unsafe class GlFunctions
 
     public GlFunctions()
     {
-        if (!NativeLibrary.TryLoad(Library, out library)) return;
+        if (!NativeLibrary.TryLoad(Library, out library))
+            return;
         // Windows exports only the oldest functions. The others must be requested from the driver.
-        if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder)) find = (delegate* unmanaged<byte*, nint>)finder;
+        if (NativeLibrary.TryGetExport(library, "wglGetProcAddress", out nint finder))
+            find = (delegate* unmanaged<byte*, nint>)finder;
         TextureParameter = (delegate* unmanaged<uint, uint, int, void>)Find("glTexParameteri");
         GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         TextureStorage = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("glTexStorage2D");
@@ -53,8 +55,10 @@ sealed unsafe class GlFunctions
 
     nint Find(string name)
     {
-        if (NativeLibrary.TryGetExport(library, name, out nint function)) return function;
-        if (find == null) return 0;
+        if (NativeLibrary.TryGetExport(library, name, out nint function))
+            return function;
+        if (find == null)
+            return 0;
         nint text = Marshal.StringToCoTaskMemUTF8(name);
         function = find((byte*)text);
         Marshal.FreeCoTaskMem(text);

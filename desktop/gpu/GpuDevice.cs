@@ -28,10 +28,13 @@ sealed unsafe class GpuDevice : IDrawDevice
     public GpuDevice()
     {
         int size = 2048;
-        if (gl.GetInteger != null) gl.GetInteger(maxTextureSize, &size);
+        if (gl.GetInteger != null)
+            gl.GetInteger(maxTextureSize, &size);
         MaxTextureSize = size;
-        if (gl.PixelStore != null) gl.PixelStore(unpackAlignment, 1);
-        for (int i = 0; i < lists.Length; i++) lists[i] = new GpuList();
+        if (gl.PixelStore != null)
+            gl.PixelStore(unpackAlignment, 1);
+        for (int i = 0; i < lists.Length; i++)
+            lists[i] = new GpuList();
         // Mirrored pictures are seen from their back face.
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
@@ -58,9 +61,12 @@ sealed unsafe class GpuDevice : IDrawDevice
         {
             // Given all levels at once, the driver allocates memory once instead of for each level.
             texture = MakeStorage(width, height, levels, rgba8);
-            if (pixels.Length > 0) UpdateTexture((int)texture, new RectInt(0, 0, width, height), levels, pixels);
+            if (pixels.Length > 0)
+                UpdateTexture((int)texture, new RectInt(0, 0, width, height), levels, pixels);
         }
-        else fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        else
+            fixed (byte* data = pixels)
+                texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         if (texture == 0)
         {
             EngineLog.Error($"The graphics card has no room for a texture of {width} × {height} pixels.");
@@ -106,7 +112,8 @@ sealed unsafe class GpuDevice : IDrawDevice
         }
         Rlgl.EnableTexture(texture);
         // The only channel counts as all four, because colours are premultiplied.
-        for (uint channel = 0; channel < 4; channel++) gl.TextureParameter(texture2D, firstSwizzle + channel, (int)red);
+        for (uint channel = 0; channel < 4; channel++)
+            gl.TextureParameter(texture2D, firstSwizzle + channel, (int)red);
         SetSampling(texture, clamp, linear, linear);
         return (int)texture;
     }
@@ -114,7 +121,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     public void UpdateAlpha(int texture, RectInt area, ReadOnlySpan<byte> alphas)
     {
         Rlgl.EnableTexture((uint)texture);
-        fixed (byte* data = alphas) gl.TextureSubImage(texture2D, 0, area.X, area.Y, area.Width, area.Height, red, unsignedByte, data);
+        fixed (byte* data = alphas)
+            gl.TextureSubImage(texture2D, 0, area.X, area.Y, area.Width, area.Height, red, unsignedByte, data);
     }
 
     uint MakeStorage(int width, int height, int levels, uint format)
@@ -139,7 +147,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     public int CreateTarget(int width, int height, int samples, TextureFilter filter)
     {
         int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, filter, []);
-        if (texture == 0) return 0;
+        if (texture == 0)
+            return 0;
         uint frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, (uint)texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame))
@@ -171,7 +180,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     {
         if (targets.Remove(texture, out var old))
         {
-            if (ReferenceEquals(old, target)) SetTarget(0, targetWidth, targetHeight, null);
+            if (ReferenceEquals(old, target))
+                SetTarget(0, targetWidth, targetHeight, null);
             if (old.SampledFrame != 0)
             {
                 uint buffer = old.SampledBuffer;
@@ -190,7 +200,8 @@ sealed unsafe class GpuDevice : IDrawDevice
         (targetWidth, targetHeight) = (width, height);
         BindTarget();
         Rlgl.Viewport(0, 0, width, height);
-        if (clear is { } color) Clear(color, null);
+        if (clear is { } color)
+            Clear(color, null);
     }
 
     /// <summary>Places the picture elsewhere in the target, until the next call of <see cref="SetTarget"/>.</summary>
@@ -199,7 +210,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     /// <summary>While this is on, triangles add no colour. They darken the target by their alpha, and set its own alpha to 0.</summary>
     public static void SetErasing(bool isOn)
     {
-        if (isOn) Rlgl.SetBlendFactorsSeparate(0, oneMinusAlpha, 0, 0, add, add);
+        if (isOn)
+            Rlgl.SetBlendFactorsSeparate(0, oneMinusAlpha, 0, 0, add, add);
         Rlgl.SetBlendMode(isOn ? BlendMode.CustomSeparate : BlendMode.Custom);
     }
 
@@ -218,7 +230,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     /// <summary>Draws the vertices of a list with other batches and indices than its own, of which there must not be more.</summary>
     public void Draw(DrawList list, in Matrix4x4 toClip, ReadOnlySpan<DrawBatch> batches, ReadOnlySpan<ushort> indices)
     {
-        if (indices.Length == 0) return;
+        if (indices.Length == 0)
+            return;
         var held = HeldBy(list);
         held.Use(list, indices, ++draws);
         LookProgram program = null;
@@ -226,18 +239,26 @@ sealed unsafe class GpuDevice : IDrawDevice
         RectInt? clip = null;
         foreach (ref readonly var batch in batches)
         {
-            if (batch.IndexCount == 0) continue;
+            if (batch.IndexCount == 0)
+                continue;
             var wanted = ProgramOf(batch.Look);
-            if (!ReferenceEquals(wanted, program)) (program = wanted).Use(toClip);
+            if (!ReferenceEquals(wanted, program))
+                (program = wanted).Use(toClip);
             program.Set(list.Values[batch.FirstValue..]);
-            if (batch.SecondTexture != second && batch.SecondTexture != 0) Bind(1, second = batch.SecondTexture);
-            if (batch.Texture != image) Bind(0, image = batch.Texture);
-            if (batch.Clip != clip) Clip(clip = batch.Clip);
-            if (batch.Look.IsOpaque) Rlgl.DisableColorBlend();
+            if (batch.SecondTexture != second && batch.SecondTexture != 0)
+                Bind(1, second = batch.SecondTexture);
+            if (batch.Texture != image)
+                Bind(0, image = batch.Texture);
+            if (batch.Clip != clip)
+                Clip(clip = batch.Clip);
+            if (batch.Look.IsOpaque)
+                Rlgl.DisableColorBlend();
             held.Draw(batch);
-            if (batch.Look.IsOpaque) Rlgl.EnableColorBlend();
+            if (batch.Look.IsOpaque)
+                Rlgl.EnableColorBlend();
         }
-        if (clip != null) Clip(null);
+        if (clip != null)
+            Clip(null);
         Rlgl.DisableVertexArray();
         // The compiler of software drawing keeps 7 MB and 40 MB of code, and needs some milliseconds to begin again. Most looks are compiled soon
         // after each other.
@@ -253,10 +274,12 @@ sealed unsafe class GpuDevice : IDrawDevice
 
     public void Read(int texture, int width, int height, Span<byte> pixels)
     {
-        if (texture == 0) throw new ArgumentException("The window's own picture is read from the window.");
+        if (texture == 0)
+            throw new ArgumentException("The window's own picture is read from the window.");
         Resolve();
         byte* data = (byte*)Rlgl.ReadTexturePixels((uint)texture, width, height, PixelFormat.UncompressedR8G8B8A8);
-        if (data == null) return;
+        if (data == null)
+            return;
         new Span<byte>(data, pixels.Length).CopyTo(pixels);
         Raylib.MemFree(data);
     }
@@ -274,7 +297,8 @@ sealed unsafe class GpuDevice : IDrawDevice
             Rlgl.EnableScissorTest();
             Rlgl.Scissor(rect.X, rect.Y, Math.Max(0, rect.Width), Math.Max(0, rect.Height));
         }
-        else Rlgl.DisableScissorTest();
+        else
+            Rlgl.DisableScissorTest();
     }
 
     GpuList HeldBy(DrawList list)
@@ -282,15 +306,18 @@ sealed unsafe class GpuDevice : IDrawDevice
         var oldest = lists[0];
         foreach (var held in lists)
         {
-            if (held.Holds(list)) return held;
-            if (held.LastUse < oldest.LastUse) oldest = held;
+            if (held.Holds(list))
+                return held;
+            if (held.LastUse < oldest.LastUse)
+                oldest = held;
         }
         return oldest;
     }
 
     LookProgram ProgramOf(Look look)
     {
-        if (programs.TryGetValue(look.Body, out var program)) return program;
+        if (programs.TryGetValue(look.Body, out var program))
+            return program;
         program = LookProgram.Compile(look);
         lastCompiled = draws;
         if (program == null)
@@ -303,14 +330,17 @@ sealed unsafe class GpuDevice : IDrawDevice
 
     void BindTarget()
     {
-        if (target == null) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(target.SampledFrame != 0 ? target.SampledFrame : target.Frame);
+        if (target == null)
+            Rlgl.DisableFramebuffer();
+        else
+            Rlgl.EnableFramebuffer(target.SampledFrame != 0 ? target.SampledFrame : target.Frame);
     }
 
     /// <summary>Averages the samples of a multisampled target into its texture.</summary>
     void Resolve()
     {
-        if (target == null || target.SampledFrame == 0) return;
+        if (target == null || target.SampledFrame == 0)
+            return;
         Rlgl.BindFramebuffer(readFramebuffer, target.SampledFrame);
         Rlgl.BindFramebuffer(drawFramebuffer, target.Frame);
         gl.BlitFramebuffer(0, 0, target.Width, target.Height, 0, 0, target.Width, target.Height, colorBuffer, nearest);

@@ -21,23 +21,28 @@ sealed unsafe class GpuList
     public void Use(DrawList wanted, ReadOnlySpan<ushort> order, long frame)
     {
         LastUse = frame;
-        if (array == 0) array = Rlgl.LoadVertexArray();
+        if (array == 0)
+            array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         bool isNew = !Holds(wanted) || version != wanted.Version, isOwnOrder = order == wanted.Indices;
         if (isNew)
         {
             (list, version) = (wanted, wanted.Version);
-            if (wanted.Vertices.Length > vertexRoom || wanted.Indices.Length > indexRoom) Grow();
-            fixed (Vertex* data = wanted.Vertices) Rlgl.UpdateVertexBuffer(vertices, data, wanted.Vertices.Length * sizeof(Vertex), 0);
+            if (wanted.Vertices.Length > vertexRoom || wanted.Indices.Length > indexRoom)
+                Grow();
+            fixed (Vertex* data = wanted.Vertices)
+                Rlgl.UpdateVertexBuffer(vertices, data, wanted.Vertices.Length * sizeof(Vertex), 0);
         }
         if (isNew || !isOwnOrder || !hasOwnIndices)
-            fixed (ushort* data = order) Rlgl.UpdateVertexBufferElements(indices, data, order.Length * sizeof(ushort), 0);
+            fixed (ushort* data = order)
+                Rlgl.UpdateVertexBufferElements(indices, data, order.Length * sizeof(ushort), 0);
         hasOwnIndices = isOwnOrder;
     }
 
     public void Draw(in DrawBatch batch)
     {
-        if (batch.BaseVertex != baseVertex) PointTo(batch.BaseVertex);
+        if (batch.BaseVertex != baseVertex)
+            PointTo(batch.BaseVertex);
         Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
     }
 
@@ -63,6 +68,7 @@ sealed unsafe class GpuList
         Rlgl.SetVertexAttribute(0, 3, floats, false, sizeof(Vertex), start);
         Rlgl.SetVertexAttribute(1, 4, bytes, true, sizeof(Vertex), start + 12);
         Rlgl.SetVertexAttribute(2, 2, floats, false, sizeof(Vertex), start + 16);
-        for (uint i = 0; i < 3; i++) Rlgl.EnableVertexAttribute(i);
+        for (uint i = 0; i < 3; i++)
+            Rlgl.EnableVertexAttribute(i);
     }
 }

@@ -29,7 +29,8 @@ sealed unsafe class LookProgram
         this.program = program;
         toClip = Uniform("toClip");
         values = new int[look.Values.Length];
-        for (int i = 0; i < values.Length; i++) values[i] = Uniform(look.Values[i].Name);
+        for (int i = 0; i < values.Length; i++)
+            values[i] = Uniform(look.Values[i].Name);
         Rlgl.EnableShader(program);
         SetSlot("image", 0);
         SetSlot("second", 1);
@@ -39,7 +40,8 @@ sealed unsafe class LookProgram
     public static LookProgram Compile(Look look)
     {
         var text = new StringBuilder("#version 330\nin vec4 vertexTint;\nin vec2 vertexAt;\nout vec4 pixel;\nuniform sampler2D image, second;\n");
-        foreach (var value in look.Values) text.Append("uniform vec4 ").Append(value.Name).Append(";\n");
+        foreach (var value in look.Values)
+            text.Append("uniform vec4 ").Append(value.Name).Append(";\n");
         text.Append("vec4 look(vec2 at, vec4 tint) {\n#line 1\n").Append(look.Body).Append("\n}\nvoid main() { pixel = look(vertexAt, vertexTint); }\n");
         uint vertex = Compile(Vertex, vertexShader), fragment = Compile(text.ToString(), fragmentShader);
         uint program = vertex == 0 || fragment == 0 ? 0 : Rlgl.LoadShaderProgram(vertex, fragment);
@@ -65,7 +67,8 @@ sealed unsafe class LookProgram
     void SetSlot(string name, int slot)
     {
         int place = Uniform(name);
-        if (place >= 0) Rlgl.SetUniform(place, &slot, (int)ShaderUniformDataType.Int, 1);
+        if (place >= 0)
+            Rlgl.SetUniform(place, &slot, (int)ShaderUniformDataType.Int, 1);
     }
 
     int Uniform(string name)

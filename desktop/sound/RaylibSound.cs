@@ -38,7 +38,8 @@ sealed unsafe partial class RaylibSound : ISoundDevice
             if (OperatingSystem.IsLinux())
                 SetEnvironment("PULSE_LATENCY_MSEC", BufferMilliseconds, overwrite: 0);
             Raylib.InitAudioDevice();
-            if (Raylib.IsAudioDeviceReady()) return new RaylibSound();
+            if (Raylib.IsAudioDeviceReady())
+                return new RaylibSound();
         }
         EngineLog.Warning("There is no sound device: the game runs silently.");
         return new SilentDevice();

@@ -38,13 +38,15 @@ public static class StartWarmUp
     /// </summary>
     public static void PrepareMethods(params Type[] types)
     {
-        if (PreparesCode) Task.Run(() => Array.ForEach(types, Prepare));
+        if (PreparesCode)
+            Task.Run(() => Array.ForEach(types, Prepare));
     }
 
     static void Prepare(Type type)
     {
         const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
-        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) return;
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
+            return;
         foreach (var method in type.GetMethods(own))
             if (!method.IsAbstract && !method.ContainsGenericParameters)
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);

@@ -40,7 +40,8 @@ public sealed class Atlas : EngineObject
 
     internal SpriteArea? AreaOf(string sprite)
     {
-        if (areas.TryGetValue(sprite, out var area) && (area == null || area.Use())) return area;
+        if (areas.TryGetValue(sprite, out var area) && (area == null || area.Use()))
+            return area;
         bool isOutgrown = area?.Place is { IsOutgrown: true };
         if (isOutgrown && !area!.Place!.Page.IsRetired && !(pages ?? SpritePages.Common).IsReadyFor(area.Place.Area.Size))
         {
@@ -55,7 +56,8 @@ public sealed class Atlas : EngineObject
     internal void ForgetRetired()
     {
         foreach (var (sprite, area) in areas)
-            if (area?.Place is { Page.IsRetired: true, IsOutgrown: false }) areas.Remove(sprite);
+            if (area?.Place is { Page.IsRetired: true, IsOutgrown: false })
+                areas.Remove(sprite);
     }
 
     internal static void RaiseRequested(string name, Action<Atlas> bind) => Requested?.Invoke(name, bind);

@@ -26,7 +26,8 @@ sealed class AtlasFile
     AtlasFile(string file, BinaryReader reader)
     {
         this.file = file;
-        for (int i = reader.ReadInt32(); i > 0; i--) sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
+        for (int i = reader.ReadInt32(); i > 0; i--)
+            sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
         {
             var path = reader.ReadString();
@@ -41,7 +42,8 @@ sealed class AtlasFile
         Vector2[] ReadOutline()
         {
             var outline = new Vector2[reader.ReadInt32()];
-            for (int i = 0; i < outline.Length; i++) outline[i] = ReadVector();
+            for (int i = 0; i < outline.Length; i++)
+                outline[i] = ReadVector();
             return outline;
         }
     }
@@ -61,7 +63,8 @@ sealed class AtlasFile
     /// <summary>Opens an atlas file. Returns null if it is missing or this version cannot read it.</summary>
     public static AtlasFile? Open(string file)
     {
-        if (!File.Exists(file)) return null;
+        if (!File.Exists(file))
+            return null;
         using var reader = new BinaryReader(File.OpenRead(file));
         return reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version ? new AtlasFile(file, reader) : null;
     }
@@ -69,7 +72,8 @@ sealed class AtlasFile
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
     {
-        if (files.Count != sources.Count) return false;
+        if (files.Count != sources.Count)
+            return false;
         foreach (var (path, stamp) in files)
             if (!IsCurrent(path, stamp))
                 return false;
@@ -106,7 +110,8 @@ sealed class AtlasFile
     public Atlas Load(string name, SpritePages pages)
     {
         var byName = new Dictionary<string, Entry>();
-        foreach (var entry in entries) byName[entry.Info.Name] = entry;
+        foreach (var entry in entries)
+            byName[entry.Info.Name] = entry;
         return new Atlas(name, (sprite, isWhole) => byName.TryGetValue(sprite, out var entry) ? MakeArea(entry, pages, !isWhole && SpriteDetail.StartsHalf(entry.Info)) : null, ReferenceEquals(pages, SpritePages.Common) ? null : pages);
     }
 
@@ -128,9 +133,11 @@ sealed class AtlasFile
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
         var area = new RectInt(place.Area.Position + entry.Ring, entry.Size - entry.Ring * 2);
         Vector2 offset = entry.Offset + entry.Ring, at = area.Position;
-        if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline) return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
+        if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline)
+            return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
         var triangles = new ushort[(outline.Length - 2) * 3];
-        for (int i = 0; i < triangles.Length; i += 3) (triangles[i + 1], triangles[i + 2]) = ((ushort)(i / 3 + 1), (ushort)(i / 3 + 2));
+        for (int i = 0; i < triangles.Length; i += 3)
+            (triangles[i + 1], triangles[i + 2]) = ((ushort)(i / 3 + 1), (ushort)(i / 3 + 2));
         return new SpriteArea
         {
             Texture = texture,
@@ -153,8 +160,10 @@ sealed class AtlasFile
         return pixels =>
         {
             // Only the first read finds it decoded. A texture that has left the device reads the file again.
-            if (Interlocked.Exchange(ref decoding, null) is { } decoded) decoded.GetAwaiter().GetResult().MoveTo(pixels);
-            else Read(entry, isHalf, pixels);
+            if (Interlocked.Exchange(ref decoding, null) is { } decoded)
+                decoded.GetAwaiter().GetResult().MoveTo(pixels);
+            else
+                Read(entry, isHalf, pixels);
         };
     }
 
@@ -164,7 +173,8 @@ sealed class AtlasFile
         using var handle = File.OpenHandle(file);
         long start = pixelStart + entry.Start;
         int length = ReadLength(handle, ref start);
-        if (length >= 0) return null;
+        if (length >= 0)
+            return null;
         var encoded = new byte[-length];
         ReadAll(handle, encoded, start);
         return encoded;
@@ -184,7 +194,8 @@ sealed class AtlasFile
         }
         int whole = isHalf ? 0 : size.X * size.Y * 4;
         ReadPacked(handle, start, length, pixels[whole..]);
-        if (isHalf) return;
+        if (isHalf)
+            return;
         start += length;
         length = ReadLength(handle, ref start);
         ReadPacked(handle, start, length, pixels[..whole]);
@@ -195,7 +206,8 @@ sealed class AtlasFile
         // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
         var packed = pixels[^length..];
         ReadAll(handle, packed, start);
-        if (length < pixels.Length) ClearRuns.Unpack(packed, pixels);
+        if (length < pixels.Length)
+            ClearRuns.Unpack(packed, pixels);
     }
 
     static int ReadLength(SafeFileHandle handle, ref long start)
@@ -243,9 +255,11 @@ sealed class AtlasFile
                 WriteAll(info.Size.X, info.Size.Y);
                 WriteFloats(info.Pivot.X, info.Pivot.Y, info.PixelsPerUnit, info.Border.X, info.Border.Y, info.Border.Z, info.Border.W);
                 WriteAll(info.Frames, size.X, size.Y, offset.X, offset.Y, outline.Length);
-                foreach (var point in outline) WriteFloats(point.X, point.Y);
+                foreach (var point in outline)
+                    WriteFloats(point.X, point.Y);
                 writer.Write(start);
-                foreach (var part in parts[i]) start += sizeof(int) + part.Length;
+                foreach (var part in parts[i])
+                    start += sizeof(int) + part.Length;
             }
             foreach (var ofSprite in parts)
                 foreach (var part in ofSprite)
@@ -256,11 +270,13 @@ sealed class AtlasFile
 
             void WriteAll(params ReadOnlySpan<int> numbers)
             {
-                foreach (int number in numbers) writer.Write(number);
+                foreach (int number in numbers)
+                    writer.Write(number);
             }
             void WriteFloats(params ReadOnlySpan<float> numbers)
             {
-                foreach (float number in numbers) writer.Write(number);
+                foreach (float number in numbers)
+                    writer.Write(number);
             }
         }
         // A game that starts meanwhile reads the old or the new one.

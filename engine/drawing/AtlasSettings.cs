@@ -31,7 +31,8 @@ sealed class AtlasSettings
         var settings = new AtlasSettings();
         using var text = new StreamReader(Path.Combine(folder, path));
         var problems = new List<DataProblem>();
-        if (YamlText.Read(path, text, problems) is { Kind: DataKind.Map } tree) new DataReader(new DataScope()).ReadFields(settings, tree);
+        if (YamlText.Read(path, text, problems) is { Kind: DataKind.Map } tree)
+            new DataReader(new DataScope()).ReadFields(settings, tree);
         problems.ForEach(DataProblems.Report);
         return settings;
     }

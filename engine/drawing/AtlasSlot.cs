@@ -20,7 +20,8 @@ sealed class AtlasSlot(string name)
 
     public static AtlasSlot Of(string name)
     {
-        if (!all.TryGetValue(name, out var slot)) all[name] = slot = new AtlasSlot(name);
+        if (!all.TryGetValue(name, out var slot))
+            all[name] = slot = new AtlasSlot(name);
         return slot;
     }
 
@@ -31,8 +32,10 @@ sealed class AtlasSlot(string name)
     /// <summary>Returns the atlas if it is loaded. Otherwise requests it, only once until a handler responds.</summary>
     public Atlas? Ask()
     {
-        if (bound != null) return bound;
-        if (Open != null) Bind(Open());
+        if (bound != null)
+            return bound;
+        if (Open != null)
+            Bind(Open());
         else if (!isAsked)
         {
             isAsked = true;
@@ -43,12 +46,15 @@ sealed class AtlasSlot(string name)
 
     public void Bind(Atlas atlas)
     {
-        if (ReferenceEquals(atlas, bound)) return;
+        if (ReferenceEquals(atlas, bound))
+            return;
         bound = atlas;
         isAsked = false;
-        foreach (var sprite in sprites.Values) sprite.Forget();
+        foreach (var sprite in sprites.Values)
+            sprite.Forget();
         Drawing.Touch();
-        if (atlas != null) Atlas.RaiseRegistered(atlas);
+        if (atlas != null)
+            Atlas.RaiseRegistered(atlas);
     }
 
     /// <summary>Lets go of all areas in retired pages.</summary>
@@ -56,8 +62,10 @@ sealed class AtlasSlot(string name)
     {
         foreach (var slot in all.Values)
         {
-            foreach (var sprite in slot.sprites.Values) sprite.ForgetRetired();
-            if (slot.bound != null) slot.bound.ForgetRetired();
+            foreach (var sprite in slot.sprites.Values)
+                sprite.ForgetRetired();
+            if (slot.bound != null)
+                slot.bound.ForgetRetired();
         }
     }
 

@@ -28,13 +28,15 @@ public partial class Camera
     public void Render(RenderTarget? target = null, int? layerMask = null)
     {
         var own = Target;
-        if (!ReferenceEquals(target, null)) Target = target;
+        if (!ReferenceEquals(target, null))
+            Target = target;
         try { Drawing.DrawNow(this, layerMask ?? LayerMask); }
         finally { Target = own; }
     }
 
     partial void ReadTargetSize(ref Int2 size)
     {
-        if (Target != null) size = new Int2(Target.Width, Target.Height);
+        if (Target != null)
+            size = new Int2(Target.Width, Target.Height);
     }
 }

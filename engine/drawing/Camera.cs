@@ -19,7 +19,8 @@ public partial class Camera : SceneComponent
         get
         {
             foreach (var camera in all)
-                if (camera.SceneObject.Tag == "MainCamera") return camera;
+                if (camera.SceneObject.Tag == "MainCamera")
+                    return camera;
             return null;
         }
     }

@@ -52,7 +52,8 @@ public sealed class DrawList
         get => clip;
         set
         {
-            if (clip == value) return;
+            if (clip == value)
+                return;
             clip = value;
             isOpen = false;
         }
@@ -64,7 +65,8 @@ public sealed class DrawList
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             isOpen = false;
         }
@@ -81,7 +83,8 @@ public sealed class DrawList
 
         static int Copy<T>(ReadOnlySpan<T> source, ref T[] target)
         {
-            if (target.Length < source.Length) target = new T[source.Length * 3 / 2];
+            if (target.Length < source.Length)
+                target = new T[source.Length * 3 / 2];
             source.CopyTo(target);
             return source.Length;
         }
@@ -91,7 +94,8 @@ public sealed class DrawList
     public bool HaveSameState(in DrawBatch a, in DrawBatch b)
     {
         if (a.Texture != b.Texture || a.SecondTexture != b.SecondTexture || a.Clip != b.Clip || a.BaseVertex != b.BaseVertex
-            || !ReferenceEquals(a.Look.Body, b.Look.Body)) return false;
+            || !ReferenceEquals(a.Look.Body, b.Look.Body))
+            return false;
         int count = a.Look.Values.Length;
         return values.AsSpan(a.FirstValue, count).SequenceEqual(values.AsSpan(b.FirstValue, count));
     }
@@ -112,35 +116,50 @@ public sealed class DrawList
     {
         // A page may have got another sprite since the last call, whose pixels it must load.
         if (isOpen && ReferenceEquals(picture, texture) && ReferenceEquals(look, material) && ReferenceEquals(own, block)
-            && picture is not SpritePage { HasNewSprites: true }) return true;
+            && picture is not SpritePage { HasNewSprites: true })
+            return true;
         (texture, material, block, isOpen) = (picture, look, own, false);
-        if (ReferenceEquals(look, null)) look = Material.Default;
-        if (look == null) return false;
-        if (own != null && own.TryGet(textureId, out Texture? replaced)) picture = replaced;
-        if (ReferenceEquals(picture, null)) picture = look.MainTexture;
-        if (ReferenceEquals(picture, null)) picture = Texture.White;
+        if (ReferenceEquals(look, null))
+            look = Material.Default;
+        if (look == null)
+            return false;
+        if (own != null && own.TryGet(textureId, out Texture? replaced))
+            picture = replaced;
+        if (ReferenceEquals(picture, null))
+            picture = look.MainTexture;
+        if (ReferenceEquals(picture, null))
+            picture = Texture.White;
         int number = picture.Prepare();
-        if (number == 0) return false;
+        if (number == 0)
+            return false;
 
         isOpen = true;
         tint = Vector4.One;
-        if (look.Values.TryGet(colorId, out Vector4 color)) tint = color;
-        if (own != null && own.TryGet(colorId, out color)) tint = color;
+        if (look.Values.TryGet(colorId, out Vector4 color))
+            tint = color;
+        if (own != null && own.TryGet(colorId, out color))
+            tint = color;
         tint.W *= Fade;
 
         bool isFlat = ReferenceEquals(picture, Texture.White) && ReferenceEquals(look.Look, Look.Sprite);
         next = new DrawBatch { Texture = number, Look = isFlat ? Look.Flat : look.Look, Clip = clip, BaseVertex = baseVertex, FirstValue = valueCount };
         Texture? second = null;
-        if (own == null || !own.TryGet(secondId, out second)) look.Values.TryGet(secondId, out second);
-        if (second != null) next.SecondTexture = second.Prepare();
+        if (own == null || !own.TryGet(secondId, out second))
+            look.Values.TryGet(secondId, out second);
+        if (second != null)
+            next.SecondTexture = second.Prepare();
         foreach (var known in look.Look.Values)
         {
-            if (valueCount == values.Length) Array.Resize(ref values, valueCount * 2);
-            if ((own == null || !own.TryGet(known.Id, out Vector4 value)) && !look.Values.TryGet(known.Id, out value)) value = known.Default;
+            if (valueCount == values.Length)
+                Array.Resize(ref values, valueCount * 2);
+            if ((own == null || !own.TryGet(known.Id, out Vector4 value)) && !look.Values.TryGet(known.Id, out value))
+                value = known.Default;
             values[valueCount++] = value;
         }
-        if (batchCount > 0 && HaveSameState(batches[batchCount - 1], next)) (valueCount, next.FirstValue) = (next.FirstValue, batches[batchCount - 1].FirstValue);
-        else OpenBatch();
+        if (batchCount > 0 && HaveSameState(batches[batchCount - 1], next))
+            (valueCount, next.FirstValue) = (next.FirstValue, batches[batchCount - 1].FirstValue);
+        else
+            OpenBatch();
         return true;
     }
 
@@ -173,7 +192,8 @@ public sealed class DrawList
     {
         var room = Reserve(count, triangles.Length, out int first);
         var target = indices.AsSpan(indexCount - triangles.Length, triangles.Length);
-        for (int i = 0; i < target.Length; i++) target[i] = (ushort)(triangles[i] + first);
+        for (int i = 0; i < target.Length; i++)
+            target[i] = (ushort)(triangles[i] + first);
         return room;
     }
 
@@ -198,7 +218,8 @@ public sealed class DrawList
 
     Color32 Shade(Color32 color, Vector4 factor)
     {
-        if (factor == Vector4.One && color.A == 255 && !next.Look.Adds) return color;
+        if (factor == Vector4.One && color.A == 255 && !next.Look.Adds)
+            return color;
         return Pack(new Vector4(color.R, color.G, color.B, color.A) * fromByte * factor);
     }
 
@@ -211,7 +232,8 @@ public sealed class DrawList
 
     void OpenBatch()
     {
-        if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
+        if (batchCount == batches.Length)
+            Array.Resize(ref batches, batchCount * 2);
         next.BaseVertex = baseVertex;
         next.FirstIndex = indexCount;
         next.IndexCount = 0;
@@ -220,15 +242,19 @@ public sealed class DrawList
 
     Span<Vertex> Reserve(int count, int indicesNeeded, out int first)
     {
-        if (!isOpen) throw new InvalidOperationException("Call Use before adding triangles, and add none when it is false.");
-        if (count > BlockLimit) throw new ArgumentException($"A mesh may have {BlockLimit} vertices, not {count}: split it.");
+        if (!isOpen)
+            throw new InvalidOperationException("Call Use before adding triangles, and add none when it is false.");
+        if (count > BlockLimit)
+            throw new ArgumentException($"A mesh may have {BlockLimit} vertices, not {count}: split it.");
         if (vertexCount + count - baseVertex > BlockLimit)
         {
             baseVertex = vertexCount;
             OpenBatch();
         }
-        if (vertexCount + count > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + count));
-        if (indexCount + indicesNeeded > indices.Length) Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + indicesNeeded));
+        if (vertexCount + count > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + count));
+        if (indexCount + indicesNeeded > indices.Length)
+            Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + indicesNeeded));
         first = vertexCount - baseVertex;
         vertexCount += count;
         indexCount += indicesNeeded;

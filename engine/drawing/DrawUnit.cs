@@ -51,22 +51,26 @@ public abstract class DrawUnit : SceneComponent
     /// <summary>Sets a field and triggers a redraw if the value changed.</summary>
     protected static void Change<T>(ref T field, T value)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
         Drawing.Touch();
     }
 
     void ChangeSorting<T>(ref T field, T value)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
-        if (IsOn) Regroup();
+        if (IsOn)
+            Regroup();
     }
 
     void Regroup()
     {
         Drawing.TouchTree();
-        if (Host is { } host) host.MarkOrder();
+        if (Host is { } host)
+            host.MarkOrder();
         Canvas.MarkAbove(Transform);
     }
 }

@@ -63,7 +63,8 @@ public sealed class DrawView
         var toClip = camera.WorldToCamera * camera.Projection;
         var axis = camera.SortAxis == default ? camera.Transform.Forward : Maths.Normalize(camera.SortAxis);
         var size = new Int2(camera.PixelWidth, camera.PixelHeight);
-        if (toClip == ToClip && axis == SortAxis && size == PixelSize && layerMask == LayerMask) return false;
+        if (toClip == ToClip && axis == SortAxis && size == PixelSize && layerMask == LayerMask)
+            return false;
         (Camera, LayerMask, SortAxis, Right, Up, PixelSize) = (camera, layerMask, axis, camera.Transform.Right, camera.Transform.Up, size);
         Aim(toClip);
         return true;
@@ -72,7 +73,8 @@ public sealed class DrawView
     /// <summary>Sets the view to window pixels. Returns false if it has not changed.</summary>
     internal bool ReadWindow(Int2 size)
     {
-        if (size == PixelSize) return false;
+        if (size == PixelSize)
+            return false;
         (LayerMask, SortAxis, Right, Up, PixelSize) = (-1, Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, size);
         // The z coordinate is ignored.
         Aim(new Matrix4x4(2f / size.X, 0, 0, 0, 0, 2f / size.Y, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1));

@@ -47,7 +47,8 @@ public static class Drawing
 
     internal static void ShowLastFrame()
     {
-        if (Device is { } device) Show(device);
+        if (Device is { } device)
+            Show(device);
     }
 
     /// <summary>Draws a texture over the whole of a target.</summary>
@@ -58,36 +59,43 @@ public static class Drawing
         view.ReadWindow(size);
         extraList.Clear();
         extraList.View = view;
-        if (Device is not { } device || !extraList.Use(source, null)) return;
+        if (Device is not { } device || !extraList.Use(source, null))
+            return;
         var white = extraList.Shade(Color.White);
         var corners = extraList.AddQuads(1);
         corners[0] = new(new(0, 0, 0), white, new(0, 0));
         corners[1] = new(new(0, size.Y, 0), white, new(0, 1));
         corners[2] = new(new(size.X, size.Y, 0), white, new(1, 1));
         corners[3] = new(new(size.X, 0, 0), white, new(1, 0));
-        if (SetTarget(device, target, size, Color.Clear)) device.Draw(extraList, view.ToClip);
+        if (SetTarget(device, target, size, Color.Clear))
+            device.Draw(extraList, view.ToClip);
     }
 
     /// <summary>Draws one camera at once.</summary>
     internal static void DrawNow(Camera camera, int layerMask)
     {
-        if (Device is not { } device || camera.PixelWidth < 1 || camera.PixelHeight < 1) return;
+        if (Device is not { } device || camera.PixelWidth < 1 || camera.PixelHeight < 1)
+            return;
         GatherUnits();
         var view = new DrawView();
         view.Read(camera, layerMask);
         Fill(extraList, view);
-        if (SetTarget(device, camera.Target, view.PixelSize, camera.Background)) device.Draw(extraList, view.ToClip);
-        if (ReferenceEquals(camera.Target, null)) device.EndFrame();
+        if (SetTarget(device, camera.Target, view.PixelSize, camera.Background))
+            device.Draw(extraList, view.ToClip);
+        if (ReferenceEquals(camera.Target, null))
+            device.EndFrame();
         view.Forget();
     }
 
     static void DrawFrame()
     {
         var size = GameLoop.ScreenSize;
-        if (App.Window.IsMinimised || size.X < 1 || size.Y < 1) return;
+        if (App.Window.IsMinimised || size.X < 1 || size.Y < 1)
+            return;
         if (IsPictureHeld)
         {
-            if (!OnlyForScreenshots) ShowLastFrame();
+            if (!OnlyForScreenshots)
+                ShowLastFrame();
             return;
         }
         GatherUnits();
@@ -96,7 +104,8 @@ public static class Drawing
         cameras.Sort(static (a, b) => (a.Order, a.Overlay, a.InstanceId).CompareTo((b.Order, b.Overlay, b.InstanceId)));
 
         bool changed = window.ReadWindow(size) | changes != changesSeen | movesSeen != Transform.Moves | Device?.Generation != generationSeen;
-        foreach (var camera in cameras) changed |= camera.View.Read(camera, camera.LayerMask);
+        foreach (var camera in cameras)
+            changed |= camera.View.Read(camera, camera.LayerMask);
         if (changed)
         {
             // What painters change while they draw counts for the next frame.
@@ -104,11 +113,14 @@ public static class Drawing
             Pass++;
             SpriteDetail.BeginDrawing();
             (seen, seenBefore) = (seenBefore, seen);
-            foreach (var camera in cameras) Fill(camera.List, camera.View);
+            foreach (var camera in cameras)
+                Fill(camera.List, camera.View);
             Fill(windowList, window);
         }
-        if (!OnlyForScreenshots) ShowLastFrame();
-        if (changed) TellUnseen();
+        if (!OnlyForScreenshots)
+            ShowLastFrame();
+        if (changed)
+            TellUnseen();
     }
 
     static void Show(IDrawDevice device)
@@ -120,14 +132,19 @@ public static class Drawing
             // Compared by reference, because a destroyed target equals null, which would mean the window.
             var (camera, target) = (cameras[i], cameras[i].Target);
             bool isFirst = true;
-            for (int k = 0; k < i; k++) isFirst &= !ReferenceEquals(cameras[k].Target, target);
-            if (isFirst || !ReferenceEquals(last, target)) isReady = SetTarget(device, target, camera.View.PixelSize, isFirst ? camera.Background : null);
+            for (int k = 0; k < i; k++)
+                isFirst &= !ReferenceEquals(cameras[k].Target, target);
+            if (isFirst || !ReferenceEquals(last, target))
+                isReady = SetTarget(device, target, camera.View.PixelSize, isFirst ? camera.Background : null);
             last = target;
             windowIsClean |= ReferenceEquals(target, null);
-            if (isReady) device.Draw(camera.List, camera.View.ToClip);
+            if (isReady)
+                device.Draw(camera.List, camera.View.ToClip);
         }
-        if (!windowIsClean || !ReferenceEquals(last, null)) SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
-        if (windowList.Batches.Length > 0) device.Draw(windowList, window.ToClip);
+        if (!windowIsClean || !ReferenceEquals(last, null))
+            SetTarget(device, null, window.PixelSize, windowIsClean ? null : Color.Black);
+        if (windowList.Batches.Length > 0)
+            device.Draw(windowList, window.ToClip);
         device.EndFrame();
     }
 
@@ -135,7 +152,8 @@ public static class Drawing
     static bool SetTarget(IDrawDevice device, RenderTarget? target, Int2 size, Color? clear)
     {
         int number = ReferenceEquals(target, null) ? 0 : target.Prepare();
-        if (number == 0 && !ReferenceEquals(target, null)) return false;
+        if (number == 0 && !ReferenceEquals(target, null))
+            return false;
         device.SetTarget(number, size.X, size.Y, clear);
         return true;
     }
@@ -149,7 +167,8 @@ public static class Drawing
             view.UnitsFor = (gatherings, view.LayerMask);
             view.Units.Clear();
             foreach (var unit in outer)
-                if ((unit.Layers & view.LayerMask) != 0 && (unit.HasCanvas || !ReferenceEquals(view.Camera, null))) view.Units.Add(unit);
+                if ((unit.Layers & view.LayerMask) != 0 && (unit.HasCanvas || !ReferenceEquals(view.Camera, null)))
+                    view.Units.Add(unit);
         }
         SpriteDetail.View = view;
         DrawSorted(view.Units, list);
@@ -170,8 +189,10 @@ public static class Drawing
         for (int i = 0; i < units.Count; i++)
         {
             var unit = units[i];
-            if (!IsInView(unit, view)) continue;
-            if (!ReferenceEquals(list, extraList)) MarkSeen(unit);
+            if (!IsInView(unit, view))
+                continue;
+            if (!ReferenceEquals(list, extraList))
+                MarkSeen(unit);
             entries[entryCount++] = new SortEntry(SortEntry.MakeKey(unit.SortLayer.Value, unit.SortOrder, Vector3.Dot(unit.Transform.World.Translation, axis)), i);
         }
         int count = entryCount - start;
@@ -182,24 +203,28 @@ public static class Drawing
             var unit = units[sorted[i].Index];
             try { unit.Draw(list); }
             catch (Exception e) { EngineLog.Exception(e, unit); }
-            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, view.Units)) list.GroundIndexCount = list.Indices.Length;
+            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, view.Units))
+                list.GroundIndexCount = list.Indices.Length;
         }
         entryCount = start;
     }
 
     internal static void MarkSeen(DrawUnit unit)
     {
-        if (unit.SeenIn != Pass && unit is not SortGroup) seen.Add(unit);
+        if (unit.SeenIn != Pass && unit is not SortGroup)
+            seen.Add(unit);
         unit.SeenIn = Pass;
     }
 
     static bool IsInView(DrawUnit unit, DrawView view)
     {
-        if ((unit.Layers & view.LayerMask) == 0) return false;
+        if ((unit.Layers & view.LayerMask) == 0)
+            return false;
         if (unit is SortGroup group)
         {
             foreach (var member in group.Members)
-                if (IsInView(member, view)) return true;
+                if (IsInView(member, view))
+                    return true;
             return false;
         }
         bool isOnScreen = unit.HasCanvas && unit.IsOnScreen;
@@ -208,7 +233,8 @@ public static class Drawing
 
     static void GatherUnits()
     {
-        if (treeSeen == SceneTree.Stamp) return;
+        if (treeSeen == SceneTree.Stamp)
+            return;
         treeSeen = SceneTree.Stamp;
         changes++;
         gatherings++;
@@ -221,24 +247,29 @@ public static class Drawing
     static void Gather(Transform transform, List<DrawUnit> scope)
     {
         var owner = transform.SceneObject;
-        if (!owner.ActiveInTree) return;
+        if (!owner.ActiveInTree)
+            return;
         SortGroup? ownGroup = null;
         for (int i = 0; i < owner.ComponentCount; i++)
             if (owner.At(i) is SortGroup { Enabled: true } group)
             {
                 group.Members.Clear();
-                if (group.Host is null) scope.Add(group);
+                if (group.Host is null)
+                    scope.Add(group);
                 (ownGroup, scope) = (group, group.Members);
                 break;
             }
         for (int i = 0; i < owner.ComponentCount; i++)
             if (owner.At(i) is DrawUnit { Enabled: true } unit and not SortGroup)
             {
-                if (unit.Host is null) scope.Add(unit);
+                if (unit.Host is null)
+                    scope.Add(unit);
                 (unit.Layers, unit.HasCanvas) = (1 << owner.Layer, unit is Canvas);
             }
-        for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i), scope);
-        if (ownGroup != null) ownGroup.SumUpMembers();
+        for (int i = 0; i < transform.ChildCount; i++)
+            Gather(transform.Child(i), scope);
+        if (ownGroup != null)
+            ownGroup.SumUpMembers();
     }
 
     /// <summary>Calls WhenUnseen on the objects that were visible in the last drawing and no longer are.</summary>

@@ -22,12 +22,14 @@ public sealed class FramePlayer : SceneComponent
     protected override void WhenCreated()
     {
         painter = SceneObject.Get<SpritePainter>();
-        if (StartsAnywhere && Movement != null) Position = Dice.Fraction * Movement.Frames.Count;
+        if (StartsAnywhere && Movement != null)
+            Position = Dice.Fraction * Movement.Frames.Count;
     }
 
     protected override void EveryFrame()
     {
-        if (Movement == null || painter == null) return;
+        if (Movement == null || painter == null)
+            return;
         int count = Movement.Frames.Count;
         Position = (Position + FrameTime.Delta * Speed) % count;
         painter.Sprite = Movement.Frames[(int)Position];

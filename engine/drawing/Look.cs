@@ -73,7 +73,8 @@ public sealed class Look : EngineObject
     /// <summary>Returns the look of that name. If there is none, logs it and returns the default look.</summary>
     internal static Look Named(string name)
     {
-        if (Find(name) is { } look) return look;
+        if (Find(name) is { } look)
+            return look;
         EngineLog.Error($"There is no look '{name}'{NearestNames.Hint(name, all.Keys)}");
         return Sprite;
     }

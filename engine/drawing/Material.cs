@@ -70,7 +70,8 @@ public sealed class Material : EngineObject, IStored
     /// <summary>Returns the id of a value's name. It stays the same for the whole run.</summary>
     public static int PropertyId(string name)
     {
-        if (!ids.TryGetValue(name, out int id)) ids[name] = id = ids.Count;
+        if (!ids.TryGetValue(name, out int id))
+            ids[name] = id = ids.Count;
         return id;
     }
 
@@ -82,7 +83,8 @@ public sealed class Material : EngineObject, IStored
 
     public Vector4 GetVector(int id)
     {
-        if (values.TryGet(id, out Vector4 value)) return value;
+        if (values.TryGet(id, out Vector4 value))
+            return value;
         foreach (var known in Look.Values)
             if (known.Id == id)
                 return known.Default;
@@ -102,9 +104,12 @@ public sealed class Material : EngineObject, IStored
 
     void IStored.AfterLoaded()
     {
-        if (color is { } tint) Color = tint;
-        if (texture != null) MainTexture = texture;
-        foreach (var (name, number) in numbers) Set(PropertyId(name), number);
+        if (color is { } tint)
+            Color = tint;
+        if (texture != null)
+            MainTexture = texture;
+        foreach (var (name, number) in numbers)
+            Set(PropertyId(name), number);
     }
 
     internal override EngineObject MakeClone() => new Material(this);

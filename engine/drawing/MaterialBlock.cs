@@ -48,7 +48,8 @@ public sealed class MaterialBlock
         int index = IndexOf(id);
         if (index < 0)
         {
-            if (count == entries.Length) Array.Resize(ref entries, Math.Max(2, count * 2));
+            if (count == entries.Length)
+                Array.Resize(ref entries, Math.Max(2, count * 2));
             index = count++;
         }
         entries[index] = (id, value, texture);

@@ -38,7 +38,8 @@ public sealed class Mesh : EngineObject
         {
             int old = parts.Length;
             Array.Resize(ref parts, Math.Max(1, value));
-            for (int i = old; i < parts.Length; i++) parts[i] = [];
+            for (int i = old; i < parts.Length; i++)
+                parts[i] = [];
             Forget();
         }
     }
@@ -53,7 +54,8 @@ public sealed class Mesh : EngineObject
     /// <summary>Sets the triangles of a part, three indices each.</summary>
     public void SetTriangles(IReadOnlyList<int> triangles, int part = 0)
     {
-        if (triangles.Count % 3 != 0) throw new ArgumentException($"Triangles have three corners each; {triangles.Count} indices are not whole triangles.");
+        if (triangles.Count % 3 != 0)
+            throw new ArgumentException($"Triangles have three corners each; {triangles.Count} indices are not whole triangles.");
         foreach (int index in triangles)
             if ((uint)index >= (uint)vertices.Length)
                 throw new ArgumentException($"The mesh {ObjectName} has {vertices.Length} vertices, yet a triangle names number {index}.");
@@ -66,7 +68,8 @@ public sealed class Mesh : EngineObject
     public void RecalculateBounds()
     {
         var (low, high) = vertices.Length == 0 ? (default, default) : (vertices[0], vertices[0]);
-        foreach (var vertex in vertices) (low, high) = (Vector3.Min(low, vertex), Vector3.Max(high, vertex));
+        foreach (var vertex in vertices)
+            (low, high) = (Vector3.Min(low, vertex), Vector3.Max(high, vertex));
         Bounds = new Bounds((low + high) / 2, high - low);
         Drawing.Touch();
     }
@@ -80,18 +83,21 @@ public sealed class Mesh : EngineObject
     /// <summary>Returns a part split into pieces that do not exceed the device's vertex limit.</summary>
     internal List<(Vertex[] Vertices, ushort[] Triangles)> Pieces(int part)
     {
-        if (pieces[part] is { } known) return known;
+        if (pieces[part] is { } known)
+            return known;
         const int limit = ushort.MaxValue / 3 * 3;
         corners ??= MakeCorners();
         var made = new List<(Vertex[], ushort[])>();
         var triangles = parts[part];
-        if (corners.Length <= limit) made.Add((corners, Array.ConvertAll(triangles, index => (ushort)index)));
+        if (corners.Length <= limit)
+            made.Add((corners, Array.ConvertAll(triangles, index => (ushort)index)));
         else
             for (int start = 0; start < triangles.Length; start += limit)
             {
                 var some = triangles.AsSpan(start, Math.Min(limit, triangles.Length - start));
                 var (piece, order) = (new Vertex[some.Length], new ushort[some.Length]);
-                for (int i = 0; i < some.Length; i++) (piece[i], order[i]) = (corners[some[i]], (ushort)i);
+                for (int i = 0; i < some.Length; i++)
+                    (piece[i], order[i]) = (corners[some[i]], (ushort)i);
                 made.Add((piece, order));
             }
         return pieces[part] = made;

@@ -9,7 +9,8 @@ public sealed class MeshPainter : Painter
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             field = value;
             Drawing.Touch();
         }
@@ -19,7 +20,8 @@ public sealed class MeshPainter : Painter
 
     protected internal override void Draw(DrawList list)
     {
-        if (Mesh == null) return;
+        if (Mesh == null)
+            return;
         var toWorld = Transform.LocalToWorld;
         for (int part = 0; part < Mesh.PartCount; part++)
             if (Mesh.GetTriangles(part).Length > 0 && list.Use(null, MaterialOf(part), Block))

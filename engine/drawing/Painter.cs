@@ -13,8 +13,10 @@ public abstract class Painter : DrawUnit
         get => materials.Length > 0 ? materials[0] : null;
         set
         {
-            if (materials.Length == 0) materials = [value];
-            else materials[0] = value;
+            if (materials.Length == 0)
+                materials = [value];
+            else
+                materials[0] = value;
             ownsMaterial = false;
             Drawing.Touch();
         }
@@ -37,7 +39,8 @@ public abstract class Painter : DrawUnit
     {
         get
         {
-            if (!ownsMaterial) Material = SharedMaterial == null ? Material.Default : SharedMaterial;
+            if (!ownsMaterial)
+                Material = SharedMaterial == null ? Material.Default : SharedMaterial;
             return SharedMaterial!;
         }
         set

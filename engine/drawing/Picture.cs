@@ -19,18 +19,22 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
         var vector = isSvg ? drawing!.FromSvg(SharedShapes.Complete(path)) : null;
         var size = vector is { } picture ? picture.CullRect.Size : image is { } ? new SKSize(image.Width, image.Height) : default;
         int width = (int)MathF.Ceiling(size.Width * scale - 0.01f), height = (int)MathF.Ceiling(size.Height * scale - 0.01f);
-        if (width < 1 || height < 1) throw new InvalidDataException("it is no picture that can be read");
+        if (width < 1 || height < 1)
+            throw new InvalidDataException("it is no picture that can be read");
 
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info) ?? throw new InvalidDataException($"there is no room for {width} × {height} pixels");
         surface.Canvas.Scale(scale);
-        if (vector != null) surface.Canvas.DrawPicture(vector, -vector.CullRect.Left, -vector.CullRect.Top);
+        if (vector != null)
+            surface.Canvas.DrawPicture(vector, -vector.CullRect.Left, -vector.CullRect.Top);
         // Resampling at its own size would blur it.
-        else surface.Canvas.DrawImage(image, 0, 0, scale == 1 ? SKSamplingOptions.Default : new SKSamplingOptions(SKCubicResampler.Mitchell));
+        else
+            surface.Canvas.DrawImage(image, 0, 0, scale == 1 ? SKSamplingOptions.Default : new SKSamplingOptions(SKCubicResampler.Mitchell));
         var pixels = new byte[info.BytesSize];
         unsafe
         {
-            fixed (byte* start = pixels) surface.ReadPixels(info, (IntPtr)start, info.RowBytes, 0, 0);
+            fixed (byte* start = pixels)
+                surface.ReadPixels(info, (IntPtr)start, info.RowBytes, 0, 0);
         }
         PictureMath.FlipRows(pixels, info.RowBytes);
         return new Picture(width, height, pixels);
@@ -71,7 +75,8 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
     public Vector2[] FindOutline(RectInt part)
     {
         var whole = new Vector2[] { default, new(0, part.Height), new(part.Width, part.Height), new(part.Width, 0) };
-        if (part.Width < 48 || part.Height < 48) return whole;
+        if (part.Width < 48 || part.Height < 48)
+            return whole;
         var outline = new List<Vector2>();
         float cutArea = 0;
         for (int corner = 0; corner < 4; corner++)
@@ -102,7 +107,8 @@ sealed record Picture(int Width, int Height, byte[] Pixels)
                     if (Pixels[(y * Width + part.X + (fromRight ? part.Width - 1 - x : x)) * 4 + 3] != 0)
                         reach = x + row * slope;
             }
-            if (reach * reach / slope > best.X * best.Y) best = new Vector2(reach, reach / slope);
+            if (reach * reach / slope > best.X * best.Y)
+                best = new Vector2(reach, reach / slope);
         }
         return best.X < 8 || best.Y < 8 ? default : best;
     }

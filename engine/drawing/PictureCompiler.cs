@@ -17,10 +17,14 @@ public static class PictureCompiler
             var file = folders.FileOf(group);
             wanted.Add(Path.GetFullPath(file));
             var sources = new Dictionary<string, TextStamp>();
-            foreach (var path in group.Pictures) sources[path] = folders.Files.StampOf(path);
-            if (group.Settings != null) sources[group.Settings] = folders.Files.StampOf(group.Settings);
-            foreach (var shapes in folders.Shapes) sources[shapes] = folders.Files.StampOf(shapes);
-            if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources)) Pack(group, folders.Files.Folder, sources, file);
+            foreach (var path in group.Pictures)
+                sources[path] = folders.Files.StampOf(path);
+            if (group.Settings != null)
+                sources[group.Settings] = folders.Files.StampOf(group.Settings);
+            foreach (var shapes in folders.Shapes)
+                sources[shapes] = folders.Files.StampOf(shapes);
+            if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources))
+                Pack(group, folders.Files.Folder, sources, file);
         }
         if (Directory.Exists(folders.AtlasFolder))
             foreach (var file in Directory.GetFiles(folders.AtlasFolder))
@@ -78,7 +82,8 @@ public static class PictureCompiler
     {
         var size = SpritePage.SizeOf(new Int2(part.Width, part.Height));
         var pixels = new byte[PictureMath.SizeWithLevels(size.X, size.Y, SpritePage.Levels)];
-        for (int y = 0, row = part.Width * 4; y < part.Height; y++) part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(y * size.X * 4));
+        for (int y = 0, row = part.Width * 4; y < part.Height; y++)
+            part.Pixels.AsSpan(y * row, row).CopyTo(pixels.AsSpan(y * size.X * 4));
         PictureMath.FillLevels(pixels, size.X, size.Y, SpritePage.Levels);
         return pixels;
     }

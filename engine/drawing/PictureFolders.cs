@@ -15,9 +15,11 @@ sealed class PictureFolders
     {
         Files = files;
         foreach (var path in files.All)
-            if (path.EndsWith(AtlasSettings.Ending, StringComparison.OrdinalIgnoreCase)) settingsByFolder[FolderOf(path)] = path;
+            if (path.EndsWith(AtlasSettings.Ending, StringComparison.OrdinalIgnoreCase))
+                settingsByFolder[FolderOf(path)] = path;
         foreach (var path in files.All)
-            if (Picture.IsPicture(path)) GroupOf(path).Pictures.Add(path);
+            if (Picture.IsPicture(path))
+                GroupOf(path).Pictures.Add(path);
         Shapes = files.All.FindAll(path => path.EndsWith(SharedShapes.FileName, StringComparison.OrdinalIgnoreCase));
     }
 
@@ -48,20 +50,26 @@ sealed class PictureFolders
         var own = FolderOf(path);
         for (var folder = own; ; folder = FolderOf(folder))
         {
-            if (settingsByFolder.TryGetValue(folder, out var settings)) return Get(Path.GetFileNameWithoutExtension(settings), settings);
-            if (folder.Length == 0) return Get(own.Length == 0 ? "pictures" : own, null);
+            if (settingsByFolder.TryGetValue(folder, out var settings))
+                return Get(Path.GetFileNameWithoutExtension(settings), settings);
+            if (folder.Length == 0)
+                return Get(own.Length == 0 ? "pictures" : own, null);
         }
     }
 
     /// <summary>Opens the atlas that the build packed and registers its sprites. Returns null if it is missing.</summary>
     public AtlasFile? Open(Group group)
     {
-        if (opened.TryGetValue(group, out var file)) return file;
+        if (opened.TryGetValue(group, out var file))
+            return file;
         opened[group] = file = AtlasFile.Open(FileOf(group));
-        if (file == null) return null;
+        if (file == null)
+            return null;
         var slot = AtlasSlot.Of(group.Name);
-        foreach (var entry in file.Entries) slot.Add(new Sprite(entry.Info, slot));
-        if (!group.Read(Files.Folder).IsLate) slot.Open = () => file.Load(group.Name, SpritePages.Common);
+        foreach (var entry in file.Entries)
+            slot.Add(new Sprite(entry.Info, slot));
+        if (!group.Read(Files.Folder).IsLate)
+            slot.Open = () => file.Load(group.Name, SpritePages.Common);
         return file;
     }
 
@@ -75,7 +83,8 @@ sealed class PictureFolders
 
     Group Get(string name, string? settings)
     {
-        if (!groups.TryGetValue(name, out var group)) groups[name] = group = new Group(name, settings, []);
+        if (!groups.TryGetValue(name, out var group))
+            groups[name] = group = new Group(name, settings, []);
         return group;
     }
 

@@ -28,7 +28,8 @@ static class PictureMath
                 (result[to], result[to + 1], result[to + 2], result[to + 3]) = (pixels[from], pixels[from + 1], pixels[from + 2], 255);
                 continue;
             }
-            for (int i = 0; i < 3; i++) result[to + i] = (byte)((pixels[from + i] * alpha + 127) / 255);
+            for (int i = 0; i < 3; i++)
+                result[to + i] = (byte)((pixels[from + i] * alpha + 127) / 255);
             result[to + 3] = (byte)alpha;
         }
     }
@@ -50,7 +51,8 @@ static class PictureMath
     public static int SizeWithLevels(int width, int height, int levels)
     {
         int size = 0;
-        for (int level = 0; level < levels; level++) size += (width >> level) * (height >> level) * 4;
+        for (int level = 0; level < levels; level++)
+            size += (width >> level) * (height >> level) * 4;
         return size;
     }
 

@@ -34,10 +34,12 @@ sealed record PictureOrigin(string Text, string Sign, string[] Shared, string[] 
         {
             int mark = source.IndexOf('#');
             var path = Path.Combine(folder, mark < 0 ? source : source[..mark]);
-            if (!File.Exists(path)) return "gone";
+            if (!File.Exists(path))
+                return "gone";
             // Line endings depend on the checkout, so they must not affect the hash.
             var content = File.ReadAllText(path).ReplaceLineEndings("\n");
-            if (mark < 0) all.Append(content);
+            if (mark < 0)
+                all.Append(content);
             else
                 foreach (var entry in source[(mark + 1)..].Split(','))
                     foreach (Match block in Regex.Matches(content, $@"^  {Regex.Escape(entry)}:.*\n?(?:    .*\n?)*", RegexOptions.Multiline))

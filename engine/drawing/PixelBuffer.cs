@@ -24,7 +24,8 @@ static unsafe class PixelBuffer
     /// <summary>Returns so many bytes, which are valid until the next call.</summary>
     public static Span<byte> Take(int length)
     {
-        if (length <= UsualSize && usual.IsCompletedSuccessfully) return usual.Result.AsSpan(0, length);
+        if (length <= UsualSize && usual.IsCompletedSuccessfully)
+            return usual.Result.AsSpan(0, length);
         if (length > extraSize)
         {
             FreeExtra();
@@ -36,7 +37,8 @@ static unsafe class PixelBuffer
     /// <summary>Frees what only few pictures need. Call this when none was loaded for a while.</summary>
     public static void FreeExtra()
     {
-        if (extra == 0) return;
+        if (extra == 0)
+            return;
         NativeMemory.Free((void*)extra);
         (extra, extraSize) = (0, 0);
     }

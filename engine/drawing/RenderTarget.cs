@@ -29,7 +29,8 @@ public sealed class RenderTarget : Texture
     {
         var pixels = new byte[Width * Height * 4];
         int target = Prepare();
-        if (target != 0) Drawing.Device!.Read(target, Width, Height, pixels);
+        if (target != 0)
+            Drawing.Device!.Read(target, Width, Height, pixels);
         return pixels;
     }
 

@@ -22,7 +22,8 @@ static class SharedArrays
     /// <summary>Gives the array back and leaves an empty one.</summary>
     public static void Return<T>(ref T[] array)
     {
-        if (array.Length >= Smallest) ArrayPool<T>.Shared.Return(array);
+        if (array.Length >= Smallest)
+            ArrayPool<T>.Shared.Return(array);
         array = [];
     }
 }

@@ -32,9 +32,11 @@ sealed class SharedShapes
         for (var folder = Path.GetDirectoryName(Path.GetFullPath(file)); folder != null; folder = Path.GetDirectoryName(folder))
         {
             var shapes = new FileInfo(Path.Combine(folder, FileName));
-            if (!shapes.Exists) continue;
+            if (!shapes.Exists)
+                continue;
             var stamp = TextStamp.Of(shapes);
-            if (!read.TryGetValue(shapes.FullName, out var known) || known.Stamp != stamp) read[shapes.FullName] = known = (stamp, new SharedShapes(shapes.FullName));
+            if (!read.TryGetValue(shapes.FullName, out var known) || known.Stamp != stamp)
+                read[shapes.FullName] = known = (stamp, new SharedShapes(shapes.FullName));
             return known.Shapes.AddTo(svg);
         }
         return svg;
@@ -54,7 +56,8 @@ sealed class SharedShapes
             foreach (Match match in reference.Matches(text))
             {
                 var id = match.Groups[1].Value;
-                if (!byId.TryGetValue(id, out var shape) || svg.Contains($"id=\"{id}\"") || !missing.Add(id)) continue;
+                if (!byId.TryGetValue(id, out var shape) || svg.Contains($"id=\"{id}\"") || !missing.Add(id))
+                    continue;
                 shapes.Append(shape);
                 Find(shape);
             }

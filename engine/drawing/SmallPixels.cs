@@ -36,7 +36,8 @@ sealed class SmallPixels
     /// <summary>Copies the decoded pixels with their mipmaps, or as many of the last mipmaps as there is room for, and frees them.</summary>
     public void MoveTo(Span<byte> pixels)
     {
-        using (decoded) decoded.Span[^pixels.Length..].CopyTo(pixels);
+        using (decoded)
+            decoded.Span[^pixels.Length..].CopyTo(pixels);
     }
 
     static SKImageInfo InfoOf(Int2 size) => new(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);

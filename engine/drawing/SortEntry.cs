@@ -20,14 +20,18 @@ struct SortEntry(ulong key, int index)
     public static Span<SortEntry> Sort(Span<SortEntry> entries, Span<SortEntry> spare)
     {
         int at = 1;
-        while (at < entries.Length && entries[at - 1].Key <= entries[at].Key) at++;
-        if (at >= entries.Length) return entries;
-        if (entries.Length > FewEntries) return SortByBytes(entries, spare);
+        while (at < entries.Length && entries[at - 1].Key <= entries[at].Key)
+            at++;
+        if (at >= entries.Length)
+            return entries;
+        if (entries.Length > FewEntries)
+            return SortByBytes(entries, spare);
         for (; at < entries.Length; at++)
         {
             var entry = entries[at];
             int to = at;
-            for (; to > 0 && entries[to - 1].Key > entry.Key; to--) entries[to] = entries[to - 1];
+            for (; to > 0 && entries[to - 1].Key > entry.Key; to--)
+                entries[to] = entries[to - 1];
             entries[to] = entry;
         }
         return entries;
@@ -36,17 +40,22 @@ struct SortEntry(ulong key, int index)
     static Span<SortEntry> SortByBytes(Span<SortEntry> entries, Span<SortEntry> spare)
     {
         ulong all = ulong.MaxValue, any = 0;
-        foreach (ref readonly var entry in entries) (all, any) = (all & entry.Key, any | entry.Key);
+        foreach (ref readonly var entry in entries)
+            (all, any) = (all & entry.Key, any | entry.Key);
         ulong differing = all ^ any;
         Span<int> starts = stackalloc int[256];
         for (int shift = 0; shift < 64; shift += 8)
         {
-            if ((byte)(differing >> shift) == 0) continue;
+            if ((byte)(differing >> shift) == 0)
+                continue;
             starts.Clear();
-            foreach (ref readonly var entry in entries) starts[(byte)(entry.Key >> shift)]++;
+            foreach (ref readonly var entry in entries)
+                starts[(byte)(entry.Key >> shift)]++;
             int next = 0;
-            foreach (ref int start in starts) (start, next) = (next, next + start);
-            foreach (ref readonly var entry in entries) spare[starts[(byte)(entry.Key >> shift)]++] = entry;
+            foreach (ref int start in starts)
+                (start, next) = (next, next + start);
+            foreach (ref readonly var entry in entries)
+                spare[starts[(byte)(entry.Key >> shift)]++] = entry;
             var sorted = spare;
             spare = entries;
             entries = sorted;

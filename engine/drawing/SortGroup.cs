@@ -14,8 +14,10 @@ public sealed class SortGroup : DrawUnit
         {
             var all = new Bounds(Transform.Position, default);
             for (int i = 0; i < Members.Count; i++)
-                if (i == 0) all = Members[i].Bounds;
-                else all.Include(Members[i].Bounds);
+                if (i == 0)
+                    all = Members[i].Bounds;
+                else
+                    all.Include(Members[i].Bounds);
             return all;
         }
     }
@@ -23,7 +25,8 @@ public sealed class SortGroup : DrawUnit
     internal void SumUpMembers()
     {
         (Layers, HasCanvas) = (0, false);
-        foreach (var member in Members) (Layers, HasCanvas) = (Layers | member.Layers, HasCanvas || member.HasCanvas);
+        foreach (var member in Members)
+            (Layers, HasCanvas) = (Layers | member.Layers, HasCanvas || member.HasCanvas);
     }
 
     protected internal override void Draw(DrawList list) => Drawing.DrawSorted(Members, list);

@@ -45,10 +45,13 @@ public sealed class Sprite : EngineObject
     {
         get
         {
-            if (frames != null) return frames;
-            if (FrameCount == 1) return frames = [this];
+            if (frames != null)
+                return frames;
+            if (FrameCount == 1)
+                return frames = [this];
             frames = new Sprite[FrameCount];
-            for (int i = 0; i < frames.Length; i++) frames[i] = new Sprite(this, i, (int)Rect.Width / FrameCount);
+            for (int i = 0; i < frames.Length; i++)
+                frames[i] = new Sprite(this, i, (int)Rect.Width / FrameCount);
             return frames;
         }
     }
@@ -85,8 +88,10 @@ public sealed class Sprite : EngineObject
     {
         get
         {
-            if (area is not null && area.Use()) return area;
-            if (strip != null) return area = strip.Area?.Cut(Rect, Pivot, PixelsPerUnit);
+            if (area is not null && area.Use())
+                return area;
+            if (strip != null)
+                return area = strip.Area?.Cut(Rect, Pivot, PixelsPerUnit);
             return slot?.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
         }
     }
@@ -94,7 +99,8 @@ public sealed class Sprite : EngineObject
     /// <summary>A sprite over a part of a texture, given in pixels; the pivot from 0 to 1 inside it.</summary>
     public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default)
     {
-        if (pixelsPerUnit <= 0) throw new ArgumentException($"A sprite needs pixels in a world unit, not {pixelsPerUnit}.");
+        if (pixelsPerUnit <= 0)
+            throw new ArgumentException($"A sprite needs pixels in a world unit, not {pixelsPerUnit}.");
         var info = new SpriteInfo(texture.ObjectName, new Int2((int)rect.Width, (int)rect.Height), pivot * rect.Size, pixelsPerUnit, border);
         return new Sprite(info, rect) { area = SpriteArea.Whole(texture, rect, default, info.Pivot, pixelsPerUnit) };
     }
@@ -102,16 +108,21 @@ public sealed class Sprite : EngineObject
     /// <summary>Lets go of an area in a retired page, which would otherwise stay in memory with the places of all its sprites.</summary>
     internal void ForgetRetired()
     {
-        if (area?.Place is { Page.IsRetired: true }) area = null;
-        if (FrameCount == 1 || frames == null) return;
-        foreach (var frame in frames) frame.ForgetRetired();
+        if (area?.Place is { Page.IsRetired: true })
+            area = null;
+        if (FrameCount == 1 || frames == null)
+            return;
+        foreach (var frame in frames)
+            frame.ForgetRetired();
     }
 
     /// <summary>Called when the atlas was replaced. The sprite looks up its area again when it is next drawn.</summary>
     internal void Forget()
     {
         area = null;
-        if (FrameCount == 1 || frames == null) return;
-        foreach (var frame in frames) frame.Forget();
+        if (FrameCount == 1 || frames == null)
+            return;
+        foreach (var frame in frames)
+            frame.Forget();
     }
 }

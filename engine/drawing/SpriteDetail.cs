@@ -20,7 +20,8 @@ static class SpriteDetail
     /// <summary>Whether a sprite will probably be drawn small enough for a half page.</summary>
     public static bool StartsHalf(SpriteInfo sprite)
     {
-        if (Drawing.Device is not { } device || sprite.Border != default) return false;
+        if (Drawing.Device is not { } device || sprite.Border != default)
+            return false;
         return sprite.PixelsPerUnit >= device.MipmapsSufficeFrom * (View is { Camera: not null } view ? view.PixelsPerUnit : Canvas.DefaultPixelsPerUnit * Canvas.UsualScale);
     }
 
@@ -29,26 +30,31 @@ static class SpriteDetail
     /// <summary>Finds the sprites in a list that are drawn too large for the half pages in which they lie.</summary>
     public static void Check(DrawList list)
     {
-        if (Drawing.Device is not { MipmapsSufficeFrom: < float.PositiveInfinity and var limit }) return;
+        if (Drawing.Device is not { MipmapsSufficeFrom: < float.PositiveInfinity and var limit })
+            return;
         var toClip = list.View.ToClip;
         Vector2 half = new Vector2(list.View.PixelSize.X, list.View.PixelSize.Y) / 2,
             x = new Vector2(toClip.M11, toClip.M12) * half, y = new Vector2(toClip.M21, toClip.M22) * half, z = new Vector2(toClip.M31, toClip.M32) * half;
         var vertices = list.Vertices;
         foreach (ref readonly var batch in list.Batches)
         {
-            if (TextureMemory.FindHalfPage(batch.Texture) is not { } page) continue;
+            if (TextureMemory.FindHalfPage(batch.Texture) is not { } page)
+                continue;
             var pixels = new Vector2(page.Width, page.Height) / limit;
             var indices = list.Indices.Slice(batch.FirstIndex, batch.IndexCount);
             for (int i = 0; i < indices.Length; i += 3)
             {
                 ref readonly Vertex a = ref vertices[batch.BaseVertex + indices[i]], b = ref vertices[batch.BaseVertex + indices[i + 1]];
-                if (IsSmall(a, b)) continue;
+                if (IsSmall(a, b))
+                    continue;
                 ref readonly var c = ref vertices[batch.BaseVertex + indices[i + 2]];
-                if (IsSmall(b, c)) continue;
+                if (IsSmall(b, c))
+                    continue;
                 if (pixelsLeft > 0)
                 {
                     int moved = page.Outgrow((a.UV + b.UV + c.UV) / 3);
-                    if (moved == 0) continue;
+                    if (moved == 0)
+                        continue;
                     pixelsLeft -= moved;
                     HasOutgrown = true;
                 }

@@ -7,7 +7,8 @@ sealed class SpriteLoader : IAssetLoader
     {
         var folders = PictureFolders.Current;
         var group = folders.GroupOf(file.Path);
-        if (folders.OpenCurrent(file.Path) != null) return AtlasSlot.Of(group.Name).Find(file.Name);
+        if (folders.OpenCurrent(file.Path) != null)
+            return AtlasSlot.Of(group.Name).Find(file.Name);
 
         var own = group.Read(folders.Files.Folder);
         var texture = TextureLoader.Read(file, own.ScaleOf(file.Name));

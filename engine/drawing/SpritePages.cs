@@ -33,13 +33,15 @@ sealed class SpritePages
     public bool IsReadyFor(Int2 size)
     {
         foreach (var page in pages)
-            if (page is { IsHalf: false, IsUnloaded: false, IsRetired: false } && page.FindRoom(size) >= 0) return true;
+            if (page is { IsHalf: false, IsUnloaded: false, IsRetired: false } && page.FindRoom(size) >= 0)
+                return true;
         return SpritePage.HasSpare(isHalf: false);
     }
 
     public void Destroy()
     {
-        foreach (var page in pages) EngineObject.DestroyNow(page);
+        foreach (var page in pages)
+            EngineObject.DestroyNow(page);
         pages.Clear();
     }
 }

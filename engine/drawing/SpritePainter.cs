@@ -14,7 +14,8 @@ public sealed class SpritePainter : Painter
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             field = value;
             Drawing.Touch();
         }
@@ -45,7 +46,8 @@ public sealed class SpritePainter : Painter
         get
         {
             ref readonly var m = ref Transform.World;
-            if (Sprite == null) return new Bounds(m.Translation, default);
+            if (Sprite == null)
+                return new Bounds(m.Translation, default);
             var box = Sprite.Bounds;
             if (DrawMode != SpriteDrawMode.Simple)
             {
@@ -72,7 +74,8 @@ public sealed class SpritePainter : Painter
 
     protected internal override void Draw(DrawList list)
     {
-        if (Sprite == null || Color.A <= 0 || Sprite.Area is not { } area || !list.Use(area.Texture, SharedMaterial, Block)) return;
+        if (Sprite == null || Color.A <= 0 || Sprite.Area is not { } area || !list.Use(area.Texture, SharedMaterial, Block))
+            return;
         ref readonly var m = ref Transform.World;
         Vector4 right = FlipX ? -m.GetRow(0) : m.GetRow(0), up = FlipY ? -m.GetRow(1) : m.GetRow(1), at = m.GetRow(3);
         if (DrawMode != SpriteDrawMode.Simple)
@@ -91,14 +94,17 @@ public sealed class SpritePainter : Painter
     VertexBuffer Shape(SpriteArea area)
     {
         var wanted = (Sprite!, area.Texture, DrawMode, Size);
-        if (shape != null && shaped.Equals(wanted)) return shape;
+        if (shape != null && shaped.Equals(wanted))
+            return shape;
         shape ??= new VertexBuffer();
         shaped = wanted;
         shape.Clear();
         var (low, high) = Frame;
         var rect = Rect.FromCorners(low.X, low.Y, high.X, high.Y);
-        if (DrawMode == SpriteDrawMode.Sliced) SpriteShapes.Sliced(shape, Sprite!, rect, Color.White, 1 / Sprite!.PixelsPerUnit);
-        else SpriteShapes.Tiled(shape, Sprite!, rect, Color.White, 1 / Sprite!.PixelsPerUnit);
+        if (DrawMode == SpriteDrawMode.Sliced)
+            SpriteShapes.Sliced(shape, Sprite!, rect, Color.White, 1 / Sprite!.PixelsPerUnit);
+        else
+            SpriteShapes.Tiled(shape, Sprite!, rect, Color.White, 1 / Sprite!.PixelsPerUnit);
         return shape;
     }
 }

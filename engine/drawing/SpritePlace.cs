@@ -19,7 +19,8 @@ sealed class SpritePlace(SpritePage page, RectInt area, SpritePage.Reader read)
     /// <summary>Notes that the sprite is needed. Returns false if it needs a new place, because its page is retired or outgrown.</summary>
     public bool Use()
     {
-        if (IsOutgrown) return false;
+        if (IsOutgrown)
+            return false;
         LastPass = Drawing.Pass;
         return !page.IsRetired;
     }

@@ -39,7 +39,8 @@ public static class SpriteShapes
             return;
         }
         Repeat(from, to, tile, low, high);
-        if (sprite.Border == default) return;
+        if (sprite.Border == default)
+            return;
         Repeat(new(from.X, rect.YMin), new(to.X, from.Y), new(tile.X, border.Y), new(low.X, 0), new(high.X, low.Y));
         Repeat(new(from.X, to.Y), new(to.X, rect.YMax), new(tile.X, border.W), new(low.X, high.Y), new(high.X, size.Y));
         Repeat(new(rect.XMin, from.Y), new(from.X, to.Y), new(border.X, tile.Y), new(0, low.Y), new(low.X, high.Y));
@@ -51,7 +52,8 @@ public static class SpriteShapes
 
         void Repeat(Vector2 start, Vector2 end, Vector2 step, Vector2 pixelsFrom, Vector2 pixelsTo)
         {
-            if (step.X <= 0 || step.Y <= 0) return;
+            if (step.X <= 0 || step.Y <= 0)
+                return;
             // A last tile of less than a thousandth is a rounding error.
             for (float y = start.Y; y < end.Y - step.Y * 1e-3f; y += step.Y)
                 for (float x = start.X; x < end.X - step.X * 1e-3f; x += step.X)
@@ -68,9 +70,11 @@ public static class SpriteShapes
     static void AddPart(VertexBuffer mesh, Sprite sprite, Color32 color, Vector2 from, Vector2 to, Vector2 pixelsFrom, Vector2 pixelsTo)
     {
         var stored = sprite.TextureRect;
-        if (sprite.Texture == null || to.X <= from.X || to.Y <= from.Y) return;
+        if (sprite.Texture == null || to.X <= from.X || to.Y <= from.Y)
+            return;
         Vector2 low = Vector2.Max(pixelsFrom, sprite.TextureRectOffset), high = Vector2.Min(pixelsTo, sprite.TextureRectOffset + stored.Size);
-        if (high.X <= low.X || high.Y <= low.Y) return;
+        if (high.X <= low.X || high.Y <= low.Y)
+            return;
         Vector2 scale = (to - from) / (pixelsTo - pixelsFrom), shift = stored.Position - sprite.TextureRectOffset,
             texel = Vector2.One / new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         mesh.AddQuad(from + (low - pixelsFrom) * scale, from + (high - pixelsFrom) * scale, color, (low + shift) * texel, (high + shift) * texel);
@@ -80,8 +84,10 @@ public static class SpriteShapes
     {
         var border = sprite.Border * pixel;
         float across = border.X + border.Z, up = border.Y + border.W;
-        if (across > rect.Width) (border.X, border.Z) = (border.X * rect.Width / across, border.Z * rect.Width / across);
-        if (up > rect.Height) (border.Y, border.W) = (border.Y * rect.Height / up, border.W * rect.Height / up);
+        if (across > rect.Width)
+            (border.X, border.Z) = (border.X * rect.Width / across, border.Z * rect.Width / across);
+        if (up > rect.Height)
+            (border.Y, border.W) = (border.Y * rect.Height / up, border.W * rect.Height / up);
         return border;
     }
 }

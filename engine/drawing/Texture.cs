@@ -54,7 +54,8 @@ public class Texture : EngineObject
     /// <summary>Creates a readable texture that is transparent, or black if the layout has no alpha.</summary>
     public static Texture Create(int width, int height, TextureLayout layout = TextureLayout.RGBA32)
     {
-        if (width < 1 || height < 1) throw new ArgumentException($"A texture needs at least one pixel, not {width} × {height}.");
+        if (width < 1 || height < 1)
+            throw new ArgumentException($"A texture needs at least one pixel, not {width} × {height}.");
         var texture = new Texture(width, height) { Layout = layout };
         texture.pixels = new byte[width * height * texture.PixelSize];
         return texture;
@@ -68,7 +69,8 @@ public class Texture : EngineObject
 
     bool Take((Int2 Size, byte[] Pixels)? decoded)
     {
-        if (decoded is not { } picture) return false;
+        if (decoded is not { } picture)
+            return false;
         (Width, Height, Layout, pixels) = (picture.Size.X, picture.Size.Y, TextureLayout.RGBA32, picture.Pixels);
         Refresh();
         return true;
@@ -78,7 +80,8 @@ public class Texture : EngineObject
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null) return null;
+        if (codec == null)
+            return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var decoded = new byte[info.BytesSize];
         unsafe
@@ -130,7 +133,8 @@ public class Texture : EngineObject
             for (int x = 0, at = ((area.Y + y) * Width + area.X) * size; x < area.Width; x++, i++, at += size)
             {
                 (bytes[at], bytes[at + 1], bytes[at + 2]) = (colors[i].R, colors[i].G, colors[i].B);
-                if (size == 4) bytes[at + 3] = colors[i].A;
+                if (size == 4)
+                    bytes[at + 3] = colors[i].A;
             }
         changed = changed.Width == 0 ? area : Around(changed, area);
         Drawing.Touch();
@@ -167,17 +171,22 @@ public class Texture : EngineObject
     /// <summary>Uploads pending changes and returns the device's id of this texture, or 0 if there is nothing to show.</summary>
     internal virtual int Prepare()
     {
-        if (this == null || Drawing.Device is not { } device) return 0;
-        if (generation != device.Generation) (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
-        if (!isStale && changed.Width > 0) Update(device);
-        if (!isStale || isRefused) return number;
+        if (this == null || Drawing.Device is not { } device)
+            return 0;
+        if (generation != device.Generation)
+            (number, generation, isStale, isRefused) = (0, device.Generation, true, false);
+        if (!isStale && changed.Width > 0)
+            Update(device);
+        if (!isStale || isRefused)
+            return number;
         if (SizeOnDevice is var size && (size.X > device.MaxTextureSize || size.Y > device.MaxTextureSize))
         {
             isRefused = true;
             EngineLog.Error($"The texture {ObjectName} has {Width} × {Height} pixels, but the graphics card takes {device.MaxTextureSize} at most: it is not shown.");
             return 0;
         }
-        if (number != 0) device.Free(number);
+        if (number != 0)
+            device.Free(number);
         number = Create(device);
         (isStale, changed) = (false, default);
         return number;
@@ -207,7 +216,8 @@ public class Texture : EngineObject
     /// <summary>Uploads the pixels to the device.</summary>
     private protected virtual int Create(IDrawDevice device)
     {
-        if (pixels == null) return 0;
+        if (pixels == null)
+            return 0;
         var premultiplied = PixelBuffer.Take(Width * Height * 4);
         PictureMath.Premultiply(pixels, PixelSize, premultiplied);
         return device.CreateTexture(Width, Height, 1, Wrap, Filter, premultiplied);
@@ -222,7 +232,8 @@ public class Texture : EngineObject
 
     private protected virtual void Free()
     {
-        if (number != 0 && Drawing.Device is { } device && device.Generation == generation) Release(device, number);
+        if (number != 0 && Drawing.Device is { } device && device.Generation == generation)
+            Release(device, number);
         (number, isStale) = (0, true);
         Drawing.Touch();
     }

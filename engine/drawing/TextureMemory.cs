@@ -38,7 +38,8 @@ static class TextureMemory
 
     public static void Remove(ContentTexture texture)
     {
-        if (loaded.Remove(texture)) Used -= texture.Size;
+        if (loaded.Remove(texture))
+            Used -= texture.Size;
     }
 
     /// <summary>In a large window, more sprites are drawn whole.</summary>
@@ -48,7 +49,8 @@ static class TextureMemory
     public static SpritePage? FindHalfPage(int number)
     {
         foreach (var texture in loaded)
-            if (texture.Number == number) return texture is SpritePage { IsHalf: true } page ? page : null;
+            if (texture.Number == number)
+                return texture is SpritePage { IsHalf: true } page ? page : null;
         return null;
     }
 
@@ -61,9 +63,11 @@ static class TextureMemory
             {
                 // A texture of its own, such as that of the ground, takes far longer to load than a page.
                 bool isUnseen = texture.LastPass < Drawing.Pass - (texture is SpritePage ? 1 : OwnTextureLife);
-                if (isUnseen && (oldest == null || texture.LastPass < oldest.LastPass)) oldest = texture;
+                if (isUnseen && (oldest == null || texture.LastPass < oldest.LastPass))
+                    oldest = texture;
             }
-            if (oldest == null) return;
+            if (oldest == null)
+                return;
             Unload(oldest);
         }
     }
@@ -71,7 +75,8 @@ static class TextureMemory
     static void Unload(ContentTexture texture)
     {
         texture.Unload();
-        if (texture is SpritePage page) unloadedPages.Add(page);
+        if (texture is SpritePage page)
+            unloadedPages.Add(page);
     }
 
     static void Tidy()
@@ -81,13 +86,17 @@ static class TextureMemory
         {
             lastTidy = Drawing.Pass;
             UnloadUnseen();
-            if (Used > Budget) UnloadEmptiestPage();
+            if (Used > Budget)
+                UnloadEmptiestPage();
         }
-        if (unloadedPages.Count == 0 && !SpriteDetail.HasOutgrown) return;
+        if (unloadedPages.Count == 0 && !SpriteDetail.HasOutgrown)
+            return;
         SpriteDetail.HasOutgrown = false;
         // One sprite of an unloaded page would bring all of it back. Meshes cannot follow a sprite to a new place during a drawing, so that waits until now.
-        foreach (var page in unloadedPages) page.IsRetired |= page.IsUnloaded;
-        if (unloadedPages.Count > 0) AtlasSlot.ForgetRetired();
+        foreach (var page in unloadedPages)
+            page.IsRetired |= page.IsUnloaded;
+        if (unloadedPages.Count > 0)
+            AtlasSlot.ForgetRetired();
         unloadedPages.Clear();
         UiPainter.CheckTextures();
     }
@@ -101,6 +110,7 @@ static class TextureMemory
         foreach (var texture in loaded)
             if (texture is SpritePage { IsRetired: false } page && page.ShareUnusedSince(seenSince) is var unused && unused > mostUnused)
                 (emptiest, mostUnused) = (page, unused);
-        if (emptiest != null) Unload(emptiest);
+        if (emptiest != null)
+            Unload(emptiest);
     }
 }

@@ -26,8 +26,10 @@ public sealed class VertexBuffer
 
     public void AddVertex(in Vertex vertex)
     {
-        if (Count == MostVertices) throw new InvalidOperationException($"A mesh may have {MostVertices} vertices: split it.");
-        if (Count == vertices.Length) SharedArrays.Grow(ref vertices, Math.Max(4, Count * 2));
+        if (Count == MostVertices)
+            throw new InvalidOperationException($"A mesh may have {MostVertices} vertices: split it.");
+        if (Count == vertices.Length)
+            SharedArrays.Grow(ref vertices, Math.Max(4, Count * 2));
         vertices[Count++] = vertex;
     }
 
@@ -35,7 +37,8 @@ public sealed class VertexBuffer
 
     public void AddTriangle(int a, int b, int c)
     {
-        if (triangleCount + 3 > triangles.Length) SharedArrays.Grow(ref triangles, Math.Max(6, triangles.Length * 2));
+        if (triangleCount + 3 > triangles.Length)
+            SharedArrays.Grow(ref triangles, Math.Max(6, triangles.Length * 2));
         triangles[triangleCount++] = (ushort)a;
         triangles[triangleCount++] = (ushort)b;
         triangles[triangleCount++] = (ushort)c;
@@ -45,7 +48,8 @@ public sealed class VertexBuffer
     public void AddQuad(ReadOnlySpan<Vertex> corners)
     {
         int first = Count;
-        for (int i = 0; i < 4; i++) AddVertex(corners[i]);
+        for (int i = 0; i < 4; i++)
+            AddVertex(corners[i]);
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first + 2, first + 3, first);
     }
@@ -69,7 +73,8 @@ public sealed class VertexBuffer
     public void GetStream(List<Vertex> stream)
     {
         stream.Clear();
-        foreach (ushort index in Triangles) stream.Add(vertices[index]);
+        foreach (ushort index in Triangles)
+            stream.Add(vertices[index]);
     }
 
     /// <summary>Replaces everything by triangles of three vertices each.</summary>
@@ -78,7 +83,8 @@ public sealed class VertexBuffer
         Clear();
         for (int i = 0; i + 2 < stream.Count; i += 3)
         {
-            for (int k = 0; k < 3; k++) AddVertex(stream[i + k]);
+            for (int k = 0; k < 3; k++)
+                AddVertex(stream[i + k]);
             AddTriangle(i, i + 1, i + 2);
         }
     }

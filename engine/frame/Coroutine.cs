@@ -47,19 +47,23 @@ public sealed class Coroutine : IWaitable
     /// <summary>Runs to the next wait or to the end. Returns true if the coroutine has finished.</summary>
     internal bool Advance()
     {
-        if (wait is Task { IsFaulted: true } failed) EngineLog.Exception(failed.Exception!, Owner);
+        if (wait is Task { IsFaulted: true } failed)
+            EngineLog.Exception(failed.Exception!, Owner);
         wait = null;
         for (int i = 0; i < MostAtOnce; i++)
         {
             if (!nested.Peek().MoveNext())
             {
                 nested.Pop();
-                if (nested.Count == 0) return true;
+                if (nested.Count == 0)
+                    return true;
                 continue;
             }
-            if (!IsRunning) return true;
+            if (!IsRunning)
+                return true;
             var next = nested.Peek().Current;
-            if (next is IEnumerator inner) nested.Push(inner);
+            if (next is IEnumerator inner)
+                nested.Push(inner);
             else if (next is not IWaitable { IsDone: true } and not Task { IsCompletedSuccessfully: true })
             {
                 WaitFor(next);
@@ -76,7 +80,8 @@ public sealed class Coroutine : IWaitable
         WaitsIn = ReferenceEquals(next, Yield.FrameEnd) ? CoroutinePass.FrameEnd
             : ReferenceEquals(next, Yield.Step) ? CoroutinePass.Step : CoroutinePass.Frame;
         passes = CoroutineRunner.Passes(WaitsIn);
-        if (next is Coroutine other) other.IsAwaited = true;
+        if (next is Coroutine other)
+            other.IsAwaited = true;
         if (next is Yield.SecondsWait seconds)
             due = (seconds.Real ? FrameTime.ExactRealNow : FrameTime.ExactNow) + seconds.Seconds;
     }

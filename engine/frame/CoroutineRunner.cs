@@ -13,7 +13,8 @@ static class CoroutineRunner
     public static Coroutine? Start(SceneComponent owner, IEnumerator routine, string? name)
     {
         ArgumentNullException.ThrowIfNull(routine);
-        if (owner.Life >= Lifetime.Ending || !owner.SceneObject.ActiveInTree) return null;
+        if (owner.Life >= Lifetime.Ending || !owner.SceneObject.ActiveInTree)
+            return null;
         var coroutine = new Coroutine(owner, routine, name);
         running.Add(coroutine);
         owner.RunningRoutines++;
@@ -23,7 +24,8 @@ static class CoroutineRunner
 
     public static void Stop(Coroutine? coroutine)
     {
-        if (coroutine is not { IsRunning: true }) return;
+        if (coroutine is not { IsRunning: true })
+            return;
         coroutine.End();
         coroutine.Owner.RunningRoutines--;
         anyEnded = true;
@@ -33,7 +35,8 @@ static class CoroutineRunner
     public static void Stop(SceneComponent owner, string? name = null)
     {
         for (int i = running.Count - 1; i >= 0 && owner.RunningRoutines > 0; i--)
-            if (ReferenceEquals(running[i].Owner, owner) && (name is null || running[i].Name == name)) Stop(running[i]);
+            if (ReferenceEquals(running[i].Owner, owner) && (name is null || running[i].Name == name))
+                Stop(running[i]);
     }
 
     public static void RunFrame() => Run(CoroutinePass.Frame);
@@ -55,9 +58,11 @@ static class CoroutineRunner
                 Stop(coroutine);
                 continue;
             }
-            if (due) Advance(coroutine);
+            if (due)
+                Advance(coroutine);
         }
-        if (!anyEnded) return;
+        if (!anyEnded)
+            return;
         anyEnded = false;
         running.RemoveAll(static coroutine => !coroutine.IsRunning);
     }
@@ -67,11 +72,14 @@ static class CoroutineRunner
         bool ended = true;
         try { ended = coroutine.Advance(); }
         catch (Exception e) { EngineLog.Exception(e, coroutine.Owner); }
-        if (!ended || !coroutine.IsRunning) return;
+        if (!ended || !coroutine.IsRunning)
+            return;
         Stop(coroutine);
-        if (!coroutine.IsAwaited) return;
+        if (!coroutine.IsAwaited)
+            return;
         // Coroutines that wait for this one resume in the same frame.
         for (int i = 0; i < running.Count; i++)
-            if (running[i].IsRunning && running[i].WaitsFor(coroutine)) Advance(running[i]);
+            if (running[i].IsRunning && running[i].WaitsFor(coroutine))
+                Advance(running[i]);
     }
 }

@@ -14,7 +14,8 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
     /// <summary>Adds a component. It is removed automatically when it is found to be disabled.</summary>
     public void Add(SceneComponent component)
     {
-        if ((component.FrameLists & bit) != 0) return;
+        if ((component.FrameLists & bit) != 0)
+            return;
         component.FrameLists |= bit;
         added.Add(component);
     }
@@ -22,7 +23,8 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
     /// <summary>Calls all components that were enabled up to the given stamp.</summary>
     public void Run(long upTo)
     {
-        if (added.Count > 0) Merge();
+        if (added.Count > 0)
+            Merge();
         int kept = 0, i = 0;
         while (i < count)
             try
@@ -35,9 +37,11 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
                         component.FrameLists &= (byte)~bit;
                         continue;
                     }
-                    if (kept != i) items[kept] = component;
+                    if (kept != i)
+                        items[kept] = component;
                     kept++;
-                    if (component.OnSince <= upTo && component.HasStarted) call(component);
+                    if (component.OnSince <= upTo && component.HasStarted)
+                        call(component);
                 }
             }
             catch (Exception e) { EngineLog.Exception(e, items[i++]); }
@@ -49,7 +53,8 @@ sealed class FrameList(byte bit, Action<SceneComponent> call)
     {
         added.Sort(ByOrder);
         int total = count + added.Count;
-        if (items.Length < total) Array.Resize(ref items, Math.Max(total, items.Length * 2));
+        if (items.Length < total)
+            Array.Resize(ref items, Math.Max(total, items.Length * 2));
         for (int old = count - 1, fresh = added.Count - 1, to = total - 1; fresh >= 0; to--)
             items[to] = old >= 0 && ByOrder(items[old], added[fresh]) > 0 ? items[old--] : added[fresh--];
         count = total;

@@ -14,8 +14,10 @@ sealed class FrameTasks : SynchronizationContext
     /// <summary>Makes the calling thread the game's main thread.</summary>
     public static void Install()
     {
-        if (Current == instance) return;
-        if (mainThread == 0) TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => EngineLog.Exception((Exception)e!, null), fault.Exception);
+        if (Current == instance)
+            return;
+        if (mainThread == 0)
+            TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => EngineLog.Exception((Exception)e!, null), fault.Exception);
         mainThread = Environment.CurrentManagedThreadId;
         SetSynchronizationContext(instance);
     }
@@ -25,7 +27,8 @@ sealed class FrameTasks : SynchronizationContext
 
     public override void Post(SendOrPostCallback call, object? state)
     {
-        lock (gate) posted.Add((call, state));
+        lock (gate)
+            posted.Add((call, state));
     }
 
     public override void Send(SendOrPostCallback call, object? state)
@@ -50,7 +53,8 @@ sealed class FrameTasks : SynchronizationContext
     {
         lock (gate)
         {
-            if (posted.Count == 0) return;
+            if (posted.Count == 0)
+                return;
             (posted, running) = (running, posted);
         }
         foreach (var (call, state) in running)

@@ -73,7 +73,8 @@ public static class FrameTime
     internal static bool BeginStep()
     {
         // A small tolerance, so that frames of 0.02 s have exactly one step each.
-        if (stepsOwed < StepLength - 1e-6) return false;
+        if (stepsOwed < StepLength - 1e-6)
+            return false;
         stepsOwed -= StepLength;
         Delta = StepLength;
         return true;

@@ -20,11 +20,16 @@ static class FrameWalk
     public static void Add(SceneComponent component)
     {
         var kind = component.Class;
-        if (kind.Overrides == 0) return;
-        if (kind.Has(Callbacks.EveryFrame)) (kind.Order <= GameLoop.EarlyOrder ? early : frame).Add(component);
-        if (kind.Has(Callbacks.AfterFrame)) after.Add(component);
-        if (kind.Has(Callbacks.EveryStep)) step.Add(component);
-        if (!component.HasStarted) starts.Add(component);
+        if (kind.Overrides == 0)
+            return;
+        if (kind.Has(Callbacks.EveryFrame))
+            (kind.Order <= GameLoop.EarlyOrder ? early : frame).Add(component);
+        if (kind.Has(Callbacks.AfterFrame))
+            after.Add(component);
+        if (kind.Has(Callbacks.EveryStep))
+            step.Add(component);
+        if (!component.HasStarted)
+            starts.Add(component);
     }
 
     public static void RunEarly()

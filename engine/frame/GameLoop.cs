@@ -25,7 +25,8 @@ public static class GameLoop
     {
         var list = systems[(int)phase];
         int at = list.Count;
-        while (at > 0 && list[at - 1].Order > order) at--;
+        while (at > 0 && list[at - 1].Order > order)
+            at--;
         list.Insert(at, (order, run));
     }
 
@@ -42,11 +43,13 @@ public static class GameLoop
     /// <summary>Runs one frame, `delta` real seconds after the last one. Does nothing while paused.</summary>
     public static void Frame(float delta)
     {
-        if (IsPaused || App.IsQuitting) return;
+        if (IsPaused || App.IsQuitting)
+            return;
         FrameTasks.Install();
         FrameTime.BeginFrame(delta);
         Run(FramePhase.Window);
-        if (IsPaused || App.IsQuitting) return;
+        if (IsPaused || App.IsQuitting)
+            return;
         FrameWalk.RunEarly();
         Run(FramePhase.Pointer);
         while (FrameTime.BeginStep())
@@ -71,14 +74,16 @@ public static class GameLoop
     /// <summary>Pauses or resumes the game. Components are notified only when the state changes.</summary>
     public static void Pause(bool pause)
     {
-        if (IsPaused == pause || App.IsQuitting) return;
+        if (IsPaused == pause || App.IsQuitting)
+            return;
         IsPaused = pause;
         Notify(Callbacks.WhenPaused, pause);
     }
 
     public static void Resize(int width, int height)
     {
-        if (ScreenSize == new Int2(width, height) || width <= 0 || height <= 0) return;
+        if (ScreenSize == new Int2(width, height) || width <= 0 || height <= 0)
+            return;
         ScreenSize = new(width, height);
         Resized?.Invoke();
     }
@@ -86,18 +91,21 @@ public static class GameLoop
     /// <summary>Ends the game: pauses it, calls WhenQuitting on all components, and only then destroys everything.</summary>
     public static void Quit()
     {
-        if (App.IsQuitting) return;
+        if (App.IsQuitting)
+            return;
         Pause(true);
         App.IsQuitting = true;
         Notify(Callbacks.WhenQuitting, false);
-        for (int i = SceneTree.All.Count - 1; i >= 0; i--) SceneTree.All[i].Unload();
+        for (int i = SceneTree.All.Count - 1; i >= 0; i--)
+            SceneTree.All[i].Unload();
     }
 
     static void Notify(Callbacks what, bool paused)
     {
         var components = Activation.Rent();
         Activation.GatherActive(components);
-        foreach (var component in components) component.Notify(what, paused);
+        foreach (var component in components)
+            component.Notify(what, paused);
         Activation.Return(components);
     }
 
@@ -112,7 +120,8 @@ public static class GameLoop
     static List<(int, Action)>[] MakeSystems()
     {
         var lists = new List<(int, Action)>[Enum.GetValues<FramePhase>().Length];
-        for (int i = 0; i < lists.Length; i++) lists[i] = [];
+        for (int i = 0; i < lists.Length; i++)
+            lists[i] = [];
         return lists;
     }
 }

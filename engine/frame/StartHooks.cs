@@ -12,7 +12,8 @@ sealed class StartHooks
 
     public StartHooks(Assembly[] assemblies)
     {
-        foreach (var assembly in assemblies) Search(assembly);
+        foreach (var assembly in assemblies)
+            Search(assembly);
         hooks.Sort(static (a, b) => a.Mark.Order != b.Mark.Order ? a.Mark.Order.CompareTo(b.Mark.Order) : string.CompareOrdinal(a.Name, b.Name));
     }
 
@@ -20,7 +21,8 @@ sealed class StartHooks
     {
         foreach (var (mark, name, run) in hooks)
         {
-            if (mark.Phase != phase) continue;
+            if (mark.Phase != phase)
+                continue;
             try { run(); }
             catch (Exception e) { EngineLog.Exception(new InvalidOperationException($"The start hook {name} failed.", e), null); }
         }
@@ -29,12 +31,14 @@ sealed class StartHooks
     /// <summary>Reads the assembly's attribute metadata directly, because reflection over thousands of methods is slow.</summary>
     unsafe void Search(Assembly assembly)
     {
-        if (!assembly.TryGetRawMetadata(out byte* start, out int length)) return;
+        if (!assembly.TryGetRawMetadata(out byte* start, out int length))
+            return;
         var reader = new MetadataReader(start, length);
         foreach (var handle in reader.CustomAttributes)
         {
             var attribute = reader.GetCustomAttribute(handle);
-            if (!IsMark(reader, attribute.Constructor)) continue;
+            if (!IsMark(reader, attribute.Constructor))
+                continue;
             int token = MetadataTokens.GetToken(attribute.Parent);
             if (attribute.Parent.Kind == HandleKind.TypeDefinition)
             {

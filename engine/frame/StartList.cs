@@ -11,14 +11,18 @@ sealed class StartList
     /// <summary>Starts the components up to an update order that were enabled up to the given stamp.</summary>
     public void Run(long upTo, int order)
     {
-        if (due.Count == 0) return;
+        if (due.Count == 0)
+            return;
         int kept = 0;
         for (int i = 0; i < due.Count; i++)
         {
             var component = due[i];
-            if (!component.IsOn || component.HasStarted) continue;
-            if (component.OnSince <= upTo && component.Class.Order <= order) running.Add(component);
-            else due[kept++] = component;
+            if (!component.IsOn || component.HasStarted)
+                continue;
+            if (component.OnSince <= upTo && component.Class.Order <= order)
+                running.Add(component);
+            else
+                due[kept++] = component;
         }
         due.RemoveRange(kept, due.Count - kept);
         running.Sort(FrameList.ByOrder);

@@ -16,6 +16,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && !e.Dragging && IsActiveAndEnabled) Clicks.Invoke();
+        if (Interactable && !e.Dragging && IsActiveAndEnabled)
+            Clicks.Invoke();
     }
 }

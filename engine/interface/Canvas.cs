@@ -51,9 +51,11 @@ public sealed class Canvas : DrawUnit
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (IsOn) MarkAbove(Transform);
+            if (IsOn)
+                MarkAbove(Transform);
         }
     }
 
@@ -69,7 +71,8 @@ public sealed class Canvas : DrawUnit
         {
             Canvas root = this;
             for (Transform? t = Transform.Parent; t != null; t = t.Parent)
-                if (t is RectTransform { OwnCanvas: { } outer }) root = outer;
+                if (t is RectTransform { OwnCanvas: { } outer })
+                    root = outer;
             return root;
         }
     }
@@ -98,14 +101,16 @@ public sealed class Canvas : DrawUnit
     /// <summary>Fills the list with the pictures at a point of the screen that catch the pointer, the foremost first.</summary>
     public void FindAt(Vector2 screen, List<UiPainter> found)
     {
-        if (IsActiveAndEnabled && Sorts) content.FindAt(screen, ViewCamera, found);
+        if (IsActiveAndEnabled && Sorts)
+            content.FindAt(screen, ViewCamera, found);
     }
 
     internal override bool IsFor(Camera camera) => Root is var root && (root.Mode == CanvasMode.World || root.WorldCamera == camera);
 
     protected internal override void Draw(DrawList list)
     {
-        if (Sorts) content.Draw(list);
+        if (Sorts)
+            content.Draw(list);
     }
 
     protected override void WhenCreated()
@@ -118,7 +123,8 @@ public sealed class Canvas : DrawUnit
     {
         created.Remove(this);
         content.Release();
-        if (Area.OwnCanvas == this) Area.OwnCanvas = null;
+        if (Area.OwnCanvas == this)
+            Area.OwnCanvas = null;
     }
 
     protected override void WhenEnabled()
@@ -148,9 +154,11 @@ public sealed class Canvas : DrawUnit
     {
         for (Transform? t = place; t != null; t = t.ParentOrNone)
         {
-            if (t is not RectTransform { OwnCanvas: { } canvas }) continue;
+            if (t is not RectTransform { OwnCanvas: { } canvas })
+                continue;
             canvas.content.MarkOrder();
-            if (canvas.OwnSorting && t != place) return;
+            if (canvas.OwnSorting && t != place)
+                return;
         }
     }
 
@@ -159,13 +167,15 @@ public sealed class Canvas : DrawUnit
     {
         MarkAbove(place);
         foreach (Canvas canvas in created)
-            if (canvas.Transform.IsChildOf(place)) canvas.content.MarkOrder();
+            if (canvas.Transform.IsChildOf(place))
+                canvas.content.MarkOrder();
     }
 
     /// <summary>Brings all canvases in line with the window and their cameras.</summary>
     static void FitAll()
     {
-        for (int i = 0; i < enabled.Count; i++) enabled[i].Fit();
+        for (int i = 0; i < enabled.Count; i++)
+            enabled[i].Fit();
     }
 
     /// <summary>Applies the pending changes of all canvases.</summary>
@@ -174,12 +184,14 @@ public sealed class Canvas : DrawUnit
         UiPainter.RebuildMarked();
         // Disabled canvases are refreshed too, because they hide the sprites and effects below them.
         foreach (Canvas canvas in created)
-            if (canvas.SceneObject.ActiveInTree && canvas.Sorts) canvas.content.Refresh();
+            if (canvas.SceneObject.ActiveInTree && canvas.Sorts)
+                canvas.content.Refresh();
     }
 
     void Fit()
     {
-        if (Mode == CanvasMode.World || !IsActiveAndEnabled || Root != this) return;
+        if (Mode == CanvasMode.World || !IsActiveAndEnabled || Root != this)
+            return;
         Camera? camera = ViewCamera;
         var view = (Pixels: GameLoop.ScreenSize, Place: Vector3.Zero, Turn: Quaternion.Identity, Height: 0f);
         if (camera != null)
@@ -187,7 +199,8 @@ public sealed class Canvas : DrawUnit
             float height = camera.Orthographic ? camera.Size * 2 : MathF.Tan(camera.FieldOfView * MathF.PI / 360) * PlaneDistance * 2;
             view = (new(camera.PixelWidth, camera.PixelHeight), camera.Transform.Position + camera.Transform.Forward * PlaneDistance, camera.Transform.Rotation, height);
         }
-        if (view == fitted) return;
+        if (view == fitted)
+            return;
         fitted = view;
         Vector2 pixels = new(view.Pixels.X, view.Pixels.Y);
         scale = ReferenceSize is { X: > 0, Y: > 0 } ? Math.Min(pixels.X / ReferenceSize.X, pixels.Y / ReferenceSize.Y) : 1;
@@ -207,12 +220,14 @@ public sealed class Canvas : DrawUnit
             painter.MarkVertices();
         }
         for (int i = 0; i < place.ChildCount; i++)
-            if (place.Child(i) is not RectTransform { OwnCanvas.Enabled: false }) MarkPictures(place.Child(i));
+            if (place.Child(i) is not RectTransform { OwnCanvas.Enabled: false })
+                MarkPictures(place.Child(i));
     }
 
     void ChangePlace<T>(ref T field, T value)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
         fitted = default;
         Drawing.Touch();

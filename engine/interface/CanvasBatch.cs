@@ -45,10 +45,13 @@ sealed class CanvasBatch
     /// <summary>Returns true if something in the batch may overlap the box, so that their drawing order matters.</summary>
     public bool Meets(in Box box)
     {
-        if (guest != null) return true;
-        if (!around.Overlaps(box)) return false;
+        if (guest != null)
+            return true;
+        if (!around.Overlaps(box))
+            return false;
         foreach (ref readonly Box one in CollectionsMarshal.AsSpan(boxes))
-            if (one.Overlaps(box)) return true;
+            if (one.Overlaps(box))
+                return true;
         return false;
     }
 
@@ -64,7 +67,8 @@ sealed class CanvasBatch
     public void Arrange()
     {
         vertexCount = indexCount = 0;
-        foreach (CanvasItem item in items) item.TakeRoom(this);
+        foreach (CanvasItem item in items)
+            item.TakeRoom(this);
     }
 
     public (int Vertex, int Index) Reserve(int vertexRoom, int indexRoom)
@@ -72,8 +76,10 @@ sealed class CanvasBatch
         (int Vertex, int Index) first = (vertexCount, indexCount);
         vertexCount += vertexRoom;
         indexCount += indexRoom;
-        if (vertexCount > vertices.Length) SharedArrays.Grow(ref vertices, vertexCount);
-        if (indexCount > indices.Length) SharedArrays.Grow(ref indices, indexCount);
+        if (vertexCount > vertices.Length)
+            SharedArrays.Grow(ref vertices, vertexCount);
+        if (indexCount > indices.Length)
+            SharedArrays.Grow(ref indices, indexCount);
         return first;
     }
 
@@ -88,25 +94,33 @@ sealed class CanvasBatch
     public void Draw(DrawList list)
     {
         RectInt? clip = cut?.PixelsIn(list.View);
-        if (clip is { Width: 0 } or { Height: 0 }) return;
+        if (clip is { Width: 0 } or { Height: 0 })
+            return;
         list.Clip = clip;
         if (guest != null)
         {
-            if (!guest.IsActiveAndEnabled) return;
-            if (ReferenceEquals(list.View.Camera, null) || list.View.Sees(guest.Bounds)) Drawing.MarkSeen(guest);
+            if (!guest.IsActiveAndEnabled)
+                return;
+            if (ReferenceEquals(list.View.Camera, null) || list.View.Sees(guest.Bounds))
+                Drawing.MarkSeen(guest);
             list.Fade = region is null ? 1 : region.Alpha;
             guest.Draw(list);
             list.Fade = 1;
             return;
         }
-        if (!list.Use(texture, material)) return;
+        if (!list.Use(texture, material))
+            return;
         Color32 tintNow = list.Shade(Color.White);
-        foreach (CanvasItem item in items) item.Write(this, list, tintNow != tint);
+        foreach (CanvasItem item in items)
+            item.Write(this, list, tintNow != tint);
         tint = tintNow;
         sides.Clear();
-        if (cut is not null) cut.AddTurnedSides(list.View, sides);
-        if (sides.Count == 0) Vertices.CopyTo(list.Add(vertexCount, Indices));
-        else DrawCut(list);
+        if (cut is not null)
+            cut.AddTurnedSides(list.View, sides);
+        if (sides.Count == 0)
+            Vertices.CopyTo(list.Add(vertexCount, Indices));
+        else
+            DrawCut(list);
     }
 
     /// <summary>Draws the contents of rotated masks by clipping the triangles themselves.</summary>
@@ -123,12 +137,14 @@ sealed class CanvasBatch
                 count = FillCut.Keep(shape[..count], kept, sides[side]);
                 kept[..count].CopyTo(shape);
             }
-            for (int k = 2; k < count; k++) corners.AddRange([shape[0], shape[k - 1], shape[k]]);
+            for (int k = 2; k < count; k++)
+                corners.AddRange([shape[0], shape[k - 1], shape[k]]);
         }
         for (int start = 0; start < corners.Count; start += MaxCorners)
         {
             int count = Math.Min(MaxCorners, corners.Count - start);
-            while (order.Count < count) order.Add((ushort)order.Count);
+            while (order.Count < count)
+                order.Add((ushort)order.Count);
             CollectionsMarshal.AsSpan(corners).Slice(start, count).CopyTo(list.Add(count, CollectionsMarshal.AsSpan(order)[..count]));
         }
     }

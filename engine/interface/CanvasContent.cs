@@ -33,7 +33,8 @@ sealed class CanvasContent(Canvas canvas)
     {
         LetGo();
         spare.Clear();
-        foreach (CanvasBatch batch in batches) batch.Release();
+        foreach (CanvasBatch batch in batches)
+            batch.Release();
         batches.Clear();
         batchCount = 0;
         MarkOrder();
@@ -43,27 +44,34 @@ sealed class CanvasContent(Canvas canvas)
     public void Refresh()
     {
         var now = (Transform.Moves, UiPainter.Rebuilds, CanvasFade.Changes);
-        if (!orderChanged && !isCollected && now == seen) return;
+        if (!orderChanged && !isCollected && now == seen)
+            return;
         seen = now;
-        if (orderChanged) Collect();
+        if (orderChanged)
+            Collect();
         bool rearrange = isCollected;
         isCollected = false;
         Matrix4x4 toCanvas = canvas.Transform.WorldToLocal;
-        foreach (CanvasItem item in items) rearrange |= item.Refresh(toCanvas);
-        if (rearrange) Arrange(toCanvas);
+        foreach (CanvasItem item in items)
+            rearrange |= item.Refresh(toCanvas);
+        if (rearrange)
+            Arrange(toCanvas);
     }
 
     public void Draw(DrawList list)
     {
         // When a camera renders outside the normal frame, pictures may have been removed since the last refresh.
-        if (orderChanged || isCollected) Refresh();
-        for (int i = 0; i < batchCount; i++) batches[i].Draw(list);
+        if (orderChanged || isCollected)
+            Refresh();
+        for (int i = 0; i < batchCount; i++)
+            batches[i].Draw(list);
         list.Clip = null;
     }
 
     public void FindAt(Vector2 screen, Camera? camera, List<UiPainter> found)
     {
-        if (orderChanged) Collect();
+        if (orderChanged)
+            Collect();
         for (int i = items.Count - 1; i >= 0; i--)
             if (items[i].Painter is { CatchesPointer: true, IsActiveAndEnabled: true } painter
                 && RectTransform.ScreenToLocal(painter.Area, screen, camera, out Vector2 local) && painter.Area.Rect.Contains(local)
@@ -77,7 +85,8 @@ sealed class CanvasContent(Canvas canvas)
         (orderChanged, isCollected) = (false, true);
         LetGo();
         Collect(canvas.Transform, RegionAbove(canvas.Transform.ParentOrNone), !canvas.Enabled, false);
-        if (guests.Count > 0) Drawing.TouchTree();
+        if (guests.Count > 0)
+            Drawing.TouchTree();
     }
 
     /// <summary>Gives up all that another canvas has not taken over yet.</summary>
@@ -85,14 +94,17 @@ sealed class CanvasContent(Canvas canvas)
     {
         foreach (CanvasItem item in items)
         {
-            if (item.Painter is { } painter && painter.DrawnBy == this) painter.DrawnBy = null;
+            if (item.Painter is { } painter && painter.DrawnBy == this)
+                painter.DrawnBy = null;
             item.Show(null, null, null);
         }
         spare.AddRange(items);
         items.Clear();
-        if (guests.Count == 0) return;
+        if (guests.Count == 0)
+            return;
         foreach (DrawUnit guest in guests)
-            if (guest.Host == this) guest.Host = null;
+            if (guest.Host == this)
+                guest.Host = null;
         guests.Clear();
         Drawing.TouchTree();
     }
@@ -102,15 +114,18 @@ sealed class CanvasContent(Canvas canvas)
     void Collect(Transform place, CanvasRegion? region, bool isHidden, bool isGrouped)
     {
         SceneObject owner = place.SceneObject;
-        if (!owner.ActiveInTree) return;
+        if (!owner.ActiveInTree)
+            return;
         if (place is RectTransform area)
         {
             if (area.OwnCanvas is { } inner && inner != canvas)
             {
-                if (inner.OwnSorting) return;
+                if (inner.OwnSorting)
+                    return;
                 isHidden |= !inner.Enabled;
             }
-            if (area.Mask != null || area.Fade != null) region = CanvasRegion.At(area, region);
+            if (area.Mask != null || area.Fade != null)
+                region = CanvasRegion.At(area, region);
             if (area.Painter is { } painter && !isHidden)
             {
                 Add(painter, null, region);
@@ -120,12 +135,14 @@ sealed class CanvasContent(Canvas canvas)
         for (int i = 0; i < owner.ComponentCount && !isGrouped; i++)
             if (owner.At(i) is DrawUnit { Enabled: true } unit and not Canvas && SharesSorting(unit))
             {
-                if (!isHidden) Add(null, unit, region);
+                if (!isHidden)
+                    Add(null, unit, region);
                 guests.Add(unit);
                 unit.Host = this;
                 isGrouped = unit is SortGroup;
             }
-        for (int i = 0; i < place.ChildCount; i++) Collect(place.Child(i), region, isHidden, isGrouped);
+        for (int i = 0; i < place.ChildCount; i++)
+            Collect(place.Child(i), region, isHidden, isGrouped);
     }
 
     /// <summary>A sprite or effect is drawn between the pictures in tree order if it has no sorting of its own, or the same as the canvas.</summary>
@@ -135,7 +152,8 @@ sealed class CanvasContent(Canvas canvas)
     void Add(UiPainter? painter, DrawUnit? guest, CanvasRegion? region)
     {
         CanvasItem item = spare.Count > 0 ? spare[^1] : new();
-        if (spare.Count > 0) spare.RemoveAt(spare.Count - 1);
+        if (spare.Count > 0)
+            spare.RemoveAt(spare.Count - 1);
         item.Show(painter, guest, region);
         items.Add(item);
     }
@@ -143,7 +161,8 @@ sealed class CanvasContent(Canvas canvas)
     /// <summary>The masks and fades around a canvas that lies inside another one.</summary>
     static CanvasRegion? RegionAbove(Transform? place)
     {
-        if (place == null) return null;
+        if (place == null)
+            return null;
         CanvasRegion? outer = RegionAbove(place.ParentOrNone);
         return place is RectTransform area && (area.Mask != null || area.Fade != null) ? CanvasRegion.At(area, outer) : outer;
     }
@@ -159,21 +178,25 @@ sealed class CanvasContent(Canvas canvas)
         for (int pass = 0; pass < 2; pass++)
             foreach (CanvasItem item in items)
             {
-                if (item.Painter is { DrawnMaterial: { DrawnLast: true } } != (pass == 1)) continue;
+                if (item.Painter is { DrawnMaterial: { DrawnLast: true } } != (pass == 1))
+                    continue;
                 int batch = BatchFor(item, toCanvas);
                 changed |= batch != item.Batch || batch >= 0 && !item.HasRoom;
                 item.Batch = batch;
             }
         if (changed || before != batchCount)
-            for (int i = 0; i < batchCount; i++) batches[i].Arrange();
+            for (int i = 0; i < batchCount; i++)
+                batches[i].Arrange();
     }
 
     int BatchFor(CanvasItem item, in Matrix4x4 toCanvas)
     {
         if (item.Painter != null)
         {
-            if (item.Painter.Mesh.Count == 0) return -1;
-            if (item.Region is { } region && !region.BoundsIn(toCanvas).Overlaps(item.Bounds)) return -1;
+            if (item.Painter.Mesh.Count == 0)
+                return -1;
+            if (item.Region is { } region && !region.BoundsIn(toCanvas).Overlaps(item.Bounds))
+                return -1;
             around = around.With(item.Bounds);
             for (int i = batchCount - 1; i >= Math.Max(0, batchCount - Reach); i--)
             {
@@ -182,12 +205,15 @@ sealed class CanvasContent(Canvas canvas)
                     batches[i].Add(item);
                     return i;
                 }
-                if (batches[i].Meets(item.Bounds)) break;
+                if (batches[i].Meets(item.Bounds))
+                    break;
             }
         }
-        if (batchCount == batches.Count) batches.Add(new());
+        if (batchCount == batches.Count)
+            batches.Add(new());
         batches[batchCount].Begin(item);
-        if (item.Painter != null) batches[batchCount].Add(item);
+        if (item.Painter != null)
+            batches[batchCount].Add(item);
         return batchCount++;
     }
 }

@@ -15,7 +15,8 @@ public sealed class CanvasFade : SceneComponent
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Changes++;
             Drawing.Touch();

@@ -29,10 +29,12 @@ sealed class CanvasItem
     /// <summary>Checks whether the picture changed. Returns true if it now takes up different space.</summary>
     public bool Refresh(in Matrix4x4 toCanvas)
     {
-        if (Painter == null) return false;
+        if (Painter == null)
+            return false;
         uint place = Painter.Transform.WorldStamp;
         float alpha = Region is null ? 1 : Region.Alpha;
-        if (place == placeSeen && meshSeen == Painter.MeshStamp && alpha == alphaSeen) return false;
+        if (place == placeSeen && meshSeen == Painter.MeshStamp && alpha == alphaSeen)
+            return false;
         (placeSeen, meshSeen, alphaSeen, isStale) = (place, Painter.MeshStamp, alpha, true);
         Box old = Bounds;
         Bounds = Painter.Mesh.Count == 0 ? Box.Nothing : Box.Around(Painter.MeshBounds, Painter.Transform.LocalToWorld * toCanvas);
@@ -55,7 +57,8 @@ sealed class CanvasItem
     /// <summary>Writes its finished vertices into its batch, if they changed.</summary>
     public void Write(CanvasBatch batch, DrawList list, bool force)
     {
-        if (!isStale && !force) return;
+        if (!isStale && !force)
+            return;
         isStale = false;
         VertexBuffer mesh = Painter!.Mesh;
         Matrix4x4 m = Painter.PlaceToDraw();
@@ -74,9 +77,11 @@ sealed class CanvasItem
             target[i] = new(at + x * from.Position.X + y * from.Position.Y + z * from.Position.Z, shaded, from.UV);
         }
         Span<ushort> triangles = batch.Indices.Slice(firstIndex, indexRoom);
-        for (int i = 0; i < mesh.Triangles.Length; i++) triangles[i] = (ushort)(mesh.Triangles[i] + firstVertex);
+        for (int i = 0; i < mesh.Triangles.Length; i++)
+            triangles[i] = (ushort)(mesh.Triangles[i] + firstVertex);
         // The spare room lies in the same place, because software drawing redraws the box around all vertices.
         triangles[mesh.Triangles.Length..].Fill((ushort)firstVertex);
-        if (mesh.Count > 0) target[mesh.Count..].Fill(target[0]);
+        if (mesh.Count > 0)
+            target[mesh.Count..].Fill(target[0]);
     }
 }

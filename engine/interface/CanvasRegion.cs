@@ -47,14 +47,16 @@ sealed class CanvasRegion(CanvasRegion? outer, RectTransform place)
                 }
             }
         }
-        if (outer is not null) outer.AddTurnedSides(view, sides);
+        if (outer is not null)
+            outer.AddTurnedSides(view, sides);
     }
 
     /// <summary>Returns the intersection of all masks in the pixels of a view. Rotated masks count as their bounding boxes.</summary>
     public RectInt PixelsIn(DrawView view)
     {
         RectInt pixels = outer is null ? new(0, 0, view.PixelSize.X, view.PixelSize.Y) : outer.PixelsIn(view);
-        if (cutter == null) return pixels;
+        if (cutter == null)
+            return pixels;
         Span<Vector3> corners = stackalloc Vector3[4];
         Corners(corners);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

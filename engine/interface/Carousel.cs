@@ -51,7 +51,8 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
         position = newPosition;
         float interval = Math.Max(CellInterval, 0.01f);
         int first = (int)MathF.Ceiling(position - Center / interval), count = (int)MathF.Ceiling(1 / interval) + 1;
-        while (cells.Count < count && Items.Count > 0) AddCell();
+        while (cells.Count < count && Items.Count > 0)
+            AddCell();
         for (int i = first; i < first + cells.Count; i++)
         {
             var cell = cells[Wrap(i, cells.Count)];
@@ -59,12 +60,14 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
             int index = Loop && Items.Count > 0 ? Wrap(i, Items.Count) : i;
             bool isSeen = place <= 1 && index >= 0 && index < Items.Count;
             cell.SceneObject.SetActive(isSeen);
-            if (!isSeen) continue;
+            if (!isSeen)
+                continue;
             if (anew || cell.Index != index)
             {
                 bool isNew = cell.Index < 0;
                 cell.Index = index;
-                if (isNew) cell.Initialize();
+                if (isNew)
+                    cell.Initialize();
                 cell.UpdateContent(Items[index]);
             }
             cell.UpdatePosition(place);
@@ -74,7 +77,8 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
     void AddCell()
     {
         var cell = CellPrefab.Clone(Transform, active: true).Get<CarouselCell<TItem, TContext>>();
-        if (cell == null) throw new InvalidOperationException($"The cell of the carousel \"{ObjectName}\" shows no {typeof(TItem).Name}: its root needs a component for that.");
+        if (cell == null)
+            throw new InvalidOperationException($"The cell of the carousel \"{ObjectName}\" shows no {typeof(TItem).Name}: its root needs a component for that.");
         cell.Context = Context;
         cells.Add(cell);
     }

@@ -48,7 +48,8 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     {
         Stop();
         float way = index - position;
-        if (Loop && ItemCount > 0) way -= MathF.Round(way / ItemCount) * ItemCount;
+        if (Loop && ItemCount > 0)
+            way -= MathF.Round(way / ItemCount) * ItemCount;
         (moveFrom, moveTo, moveTime, moveLength, ease) = (position, position + way, 0, Math.Max(seconds, 0.0001f), curve ?? EaseOut);
         Select(index);
     }
@@ -67,16 +68,19 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     public void OnDrag(PointerEvent e)
     {
-        if (!isDragging || !TryFind(e, out float now)) return;
+        if (!isDragging || !TryFind(e, out float now))
+            return;
         float wanted = positionFrom + (Vertical ? now - dragFrom : dragFrom - now) / ItemLength, last = Math.Max(0, ItemCount - 1);
         // Beyond the ends it moves only a third of the dragged distance.
-        if (!Loop) wanted = wanted < 0 ? wanted / 3 : wanted > last ? last + (wanted - last) / 3 : wanted;
+        if (!Loop)
+            wanted = wanted < 0 ? wanted / 3 : wanted > last ? last + (wanted - last) / 3 : wanted;
         MoveTo(wanted);
     }
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (isDragging) Settle();
+        if (isDragging)
+            Settle();
     }
 
     /// <summary>After the release it keeps gliding and then stops on an item.</summary>
@@ -84,11 +88,15 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     {
         isHeld = isDragging = false;
         float rest = position + (Inertia ? velocity / -MathF.Log(Glide) : 0);
-        if (!Loop) rest = Math.Clamp(rest, 0, Math.Max(0, ItemCount - 1));
-        if (Snap) rest = MathF.Round(rest);
-        if (rest == position) return;
+        if (!Loop)
+            rest = Math.Clamp(rest, 0, Math.Max(0, ItemCount - 1));
+        if (Snap)
+            rest = MathF.Round(rest);
+        if (rest == position)
+            return;
         (moveFrom, moveTo, moveTime, moveLength, ease) = (position, rest, 0, Math.Clamp(Math.Abs(rest - position) * 0.25f, 0.25f, 0.8f), EaseOut);
-        if (Snap) Select((int)rest);
+        if (Snap)
+            Select((int)rest);
     }
 
     protected override void WhenDisabled() => Stop();
@@ -97,16 +105,19 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
     {
         float time = FrameTime.RealDelta;
         // A press without a drag has stopped it between two items.
-        if (isHeld && !isDragging && !Pointer.Held) Settle();
+        if (isHeld && !isDragging && !Pointer.Held)
+            Settle();
         if (isDragging && time > 0)
         {
             velocity += ((position - lastPosition) / time - velocity) * Math.Min(1, time * 20);
             lastPosition = position;
         }
-        if (moveLength <= 0) return;
+        if (moveLength <= 0)
+            return;
         moveTime += time / moveLength;
         MoveTo(moveTime >= 1 ? moveTo : moveFrom + (moveTo - moveFrom) * ease(moveTime));
-        if (moveTime >= 1) moveLength = 0;
+        if (moveTime >= 1)
+            moveLength = 0;
     }
 
     static float EaseOut(float t) => 1 - (1 - t) * (1 - t) * (1 - t);
@@ -121,15 +132,18 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     void MoveTo(float value)
     {
-        if (position == value) return;
+        if (position == value)
+            return;
         position = value;
         PositionChanged?.Invoke(value);
     }
 
     void Select(int index)
     {
-        if (Loop && ItemCount > 0) index = (index % ItemCount + ItemCount) % ItemCount;
-        if (selected == index) return;
+        if (Loop && ItemCount > 0)
+            index = (index % ItemCount + ItemCount) % ItemCount;
+        if (selected == index)
+            return;
         selected = index;
         SelectionChanged?.Invoke(index);
     }

@@ -7,7 +7,8 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
 
     public void Apply(VertexBuffer mesh)
     {
-        if (fill >= 1) return;
+        if (fill >= 1)
+            return;
         (stream, kept) = (stream ?? [], kept ?? []);
         kept.Clear();
         mesh.GetStream(stream);
@@ -69,8 +70,10 @@ readonly struct FillCut(FillKind kind, float fill, Rect place)
         {
             ref readonly Vertex a = ref shape[i], b = ref shape[(i + 1) % shape.Length];
             float depthA = side.DistanceTo(a.Position), depthB = side.DistanceTo(b.Position);
-            if (depthA >= 0) cut[count++] = a;
-            if (depthA >= 0 == depthB >= 0) continue;
+            if (depthA >= 0)
+                cut[count++] = a;
+            if (depthA >= 0 == depthB >= 0)
+                continue;
             float t = depthA / (depthA - depthB);
             cut[count++] = new(Vector3.Lerp(a.Position, b.Position, t), Color.Lerp(a.Color, b.Color, t), Vector2.Lerp(a.UV, b.UV, t));
         }

@@ -32,7 +32,8 @@ public sealed class GridLayout : LayoutBase
     // Cells are placed on both axes at once, so nothing is placed until the height is known too.
     public override void SetLayoutHorizontal()
     {
-        foreach (RectTransform child in Children) PlaceChild(child, 0, 0, CellSize.X);
+        foreach (RectTransform child in Children)
+            PlaceChild(child, 0, 0, CellSize.X);
     }
 
     public override void SetLayoutVertical()
@@ -46,8 +47,10 @@ public sealed class GridLayout : LayoutBase
         for (int i = 0; i < Children.Count; i++)
         {
             Vector2 cell = ColumnsFirst ? new(i / perLine, i % perLine) : new(i % perLine, i / perLine);
-            if (corner.X > 0.5f) cell.X = cells.X - 1 - cell.X;
-            if (corner.Y < 0.5f) cell.Y = cells.Y - 1 - cell.Y;
+            if (corner.X > 0.5f)
+                cell.X = cells.X - 1 - cell.X;
+            if (corner.Y < 0.5f)
+                cell.Y = cells.Y - 1 - cell.Y;
             PlaceChild(Children[i], 0, start.X + cell.X * step.X, CellSize.X);
             PlaceChild(Children[i], 1, start.Y + cell.Y * step.Y, CellSize.Y);
         }
@@ -55,8 +58,10 @@ public sealed class GridLayout : LayoutBase
 
     int ColumnCount()
     {
-        if (Columns > 0) return Columns;
-        if (Rows > 0) return Lines(Rows);
+        if (Columns > 0)
+            return Columns;
+        if (Rows > 0)
+            return Lines(Rows);
         float inner = Area.Size.X - Padding.Along(0) + Spacing.X + 0.001f;
         return Math.Max(1, (int)(inner / Math.Max(1, CellSize.X + Spacing.X)));
     }

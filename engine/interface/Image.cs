@@ -27,7 +27,8 @@ public class Image : UiPainter
 
     protected internal override float SizeFor(LayoutSize kind, int axis)
     {
-        if (kind != LayoutSize.Preferred || Sprite == null) return -1;
+        if (kind != LayoutSize.Preferred || Sprite == null)
+            return -1;
         Vector4 border = Sprite.Border;
         bool stretches = border != default && Mode != ImageMode.Simple;
         return UnitsPerPixel * (stretches ? border[axis] + border[axis + 2] : Sprite.Rect.Size[axis]);
@@ -42,13 +43,19 @@ public class Image : UiPainter
         }
         else
         {
-            if (KeepAspect) place = Fit(Sprite.Rect.Size, place);
-            if (Mode == ImageMode.Tiled) SpriteShapes.Tiled(mesh, Sprite, place, Color, UnitsPerPixel);
-            else if (Mode != ImageMode.Simple && Sprite.Border != default) SpriteShapes.Sliced(mesh, Sprite, place, Color, UnitsPerPixel);
-            else if (TightMesh) AddTight(mesh, Sprite, place);
-            else SpriteShapes.Stretched(mesh, Sprite, place, Color);
+            if (KeepAspect)
+                place = Fit(Sprite.Rect.Size, place);
+            if (Mode == ImageMode.Tiled)
+                SpriteShapes.Tiled(mesh, Sprite, place, Color, UnitsPerPixel);
+            else if (Mode != ImageMode.Simple && Sprite.Border != default)
+                SpriteShapes.Sliced(mesh, Sprite, place, Color, UnitsPerPixel);
+            else if (TightMesh)
+                AddTight(mesh, Sprite, place);
+            else
+                SpriteShapes.Stretched(mesh, Sprite, place, Color);
         }
-        if (Mode == ImageMode.Filled) new FillCut(FillKind, Fill, place).Apply(mesh);
+        if (Mode == ImageMode.Filled)
+            new FillCut(FillKind, Fill, place).Apply(mesh);
     }
 
     /// <summary>The sprite's own mesh, stretched so that the whole sprite covers the place.</summary>

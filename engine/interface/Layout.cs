@@ -14,7 +14,8 @@ public static class Layout
     /// <summary>Schedules a layout of the outermost group on or above a rectangle before the next drawing.</summary>
     public static void Mark(Transform place)
     {
-        if (place is not RectTransform rect || RootOf(rect) is not { IsMarkedForLayout: false } root) return;
+        if (place is not RectTransform rect || RootOf(rect) is not { IsMarkedForLayout: false } root)
+            return;
         root.IsMarkedForLayout = true;
         marked.Enqueue(root);
     }
@@ -22,14 +23,17 @@ public static class Layout
     /// <summary>Immediately lays out the given rectangle and everything that is marked.</summary>
     public static void RebuildNow(RectTransform? rect = null)
     {
-        if (rect != null) Rebuild(rect);
+        if (rect != null)
+            Rebuild(rect);
         int left = 100 + 10 * marked.Count;
         while (marked.TryDequeue(out RectTransform? next))
         {
             next.IsMarkedForLayout = false;
-            if (next == null || !next.SceneObject.ActiveInTree) continue;
+            if (next == null || !next.SceneObject.ActiveInTree)
+                continue;
             Rebuild(next);
-            if (--left > 0 || marked.Count == 0) continue;
+            if (--left > 0 || marked.Count == 0)
+                continue;
             EngineLog.Warning($"The layouts around \"{next.ObjectName}\" keep changing each other: they go on in the next frame.", next);
             return;
         }
@@ -48,8 +52,10 @@ public static class Layout
     /// <summary>Called when something other than the running layout has resized a rectangle.</summary>
     internal static void Resized(RectTransform rect)
     {
-        if (running != null && (running == rect || HasGroupAbove(rect))) return;
-        if (rect.Group != null || rect.Fitter != null || HasGroupAbove(rect)) Mark(rect);
+        if (running != null && (running == rect || HasGroupAbove(rect)))
+            return;
+        if (rect.Group != null || rect.Fitter != null || HasGroupAbove(rect))
+            Mark(rect);
     }
 
     /// <summary>Returns the size that a rectangle prefers on its own, even if layouts ignore it.</summary>
@@ -64,11 +70,14 @@ public static class Layout
         if (child.Item is { } item)
         {
             float stated = item.SizeFor(kind, axis);
-            if (stated >= 0) return stated;
+            if (stated >= 0)
+                return stated;
         }
         float size = 0;
-        if (child.Painter is { } painter) size = Math.Max(size, painter.SizeFor(kind, axis));
-        if (child.Group is { } group) size = Math.Max(size, group.Total(kind, axis));
+        if (child.Painter is { } painter)
+            size = Math.Max(size, painter.SizeFor(kind, axis));
+        if (child.Group is { } group)
+            size = Math.Max(size, group.Total(kind, axis));
         return size;
     }
 
@@ -77,7 +86,8 @@ public static class Layout
 
     static RectTransform? RootOf(RectTransform rect)
     {
-        while (HasGroupAbove(rect)) rect = (RectTransform)rect.Parent!;
+        while (HasGroupAbove(rect))
+            rect = (RectTransform)rect.Parent!;
         return rect.Group != null || rect.Fitter != null ? rect : null;
     }
 
@@ -98,18 +108,29 @@ public static class Layout
 
     static void Measure(RectTransform rect, int axis)
     {
-        if (rect.Group is not { } group) return;
+        if (rect.Group is not { } group)
+            return;
         for (int i = 0; i < rect.ChildCount; i++)
-            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf) Measure(child, axis);
-        if (axis == 0) group.InputHorizontal(); else group.InputVertical();
+            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf)
+                Measure(child, axis);
+        if (axis == 0)
+            group.InputHorizontal();
+        else
+            group.InputVertical();
     }
 
     static void Place(RectTransform rect, int axis)
     {
-        if (rect.Fitter is { } fitter) fitter.Fit(axis);
-        if (rect.Group is not { } group) return;
-        if (axis == 0) group.SetLayoutHorizontal(); else group.SetLayoutVertical();
+        if (rect.Fitter is { } fitter)
+            fitter.Fit(axis);
+        if (rect.Group is not { } group)
+            return;
+        if (axis == 0)
+            group.SetLayoutHorizontal();
+        else
+            group.SetLayoutVertical();
         for (int i = 0; i < rect.ChildCount; i++)
-            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf) Place(child, axis);
+            if (rect.Child(i) is RectTransform child && child.SceneObject.ActiveSelf)
+                Place(child, axis);
     }
 }

@@ -9,23 +9,23 @@ namespace Vantor.Engine;
 [Needs(typeof(RectTransform))]
 public abstract class LayoutBase : SceneComponent
 {
-    readonly List<RectTransform> _children = [];
-    Vector3 _width, _height;
+    readonly List<RectTransform> children = [];
+    Vector3 width, height;
 
     [field: Stored, Description("left, bottom, right, top")] public Padding Padding { get; set => Change(ref field, value); }
     [field: Stored] public Anchor ChildAlignment { get; set => Change(ref field, value); } = Anchor.TopLeft;
 
     /// <summary>The active children that take part, in sibling order; gathered by <see cref="InputHorizontal"/>.</summary>
-    public IReadOnlyList<RectTransform> Children => _children;
+    public IReadOnlyList<RectTransform> Children => children;
 
     protected RectTransform Area => (RectTransform)Transform;
 
     public virtual void InputHorizontal()
     {
-        _children.Clear();
+        children.Clear();
         for (int i = 0; i < Transform.ChildCount; i++)
             if (Transform.Child(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Item is not { IgnoreLayout: true })
-                _children.Add(child);
+                children.Add(child);
     }
 
     public abstract void InputVertical();
@@ -39,11 +39,11 @@ public abstract class LayoutBase : SceneComponent
     /// <summary>Requests a new layout of the children before the next drawing.</summary>
     public void MarkForLayout() => Layout.Mark(Transform);
 
-    internal float Total(LayoutSize kind, int axis) => (axis == 0 ? _width : _height)[(int)kind];
+    internal float Total(LayoutSize kind, int axis) => (axis == 0 ? width : height)[(int)kind];
 
     /// <summary>Reports what the group needs along an axis, padding included.</summary>
     protected void SetInput(float min, float preferred, float flexible, int axis) =>
-        (axis == 0 ? ref _width : ref _height) = new(min, preferred, flexible);
+        (axis == 0 ? ref width : ref height) = new(min, preferred, flexible);
 
     /// <summary>Where a block of this length begins, by the alignment of the children.</summary>
     protected float StartOffset(int axis, float length)
@@ -62,7 +62,8 @@ public abstract class LayoutBase : SceneComponent
     /// <summary>Sets a property that the layout depends on.</summary>
     protected void Change<T>(ref T field, T value)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
         MarkForLayout();
     }

@@ -42,7 +42,8 @@ public class LayoutItem : SceneComponent
 
     void Change<T>(ref T field, T value)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
         Layout.Mark(Transform);
     }

@@ -15,6 +15,7 @@ public abstract class MeshEffect : SceneComponent
     /// <summary>Requests a rebuild of the mesh before the next drawing.</summary>
     protected void MarkOwner()
     {
-        if (Owner is { } owner) owner.MarkVertices();
+        if (Owner is { } owner)
+            owner.MarkVertices();
     }
 }

@@ -28,7 +28,9 @@ public sealed class MeshImage : UiPainter
 
     static void Copy(VertexBuffer from, VertexBuffer to)
     {
-        foreach (ref readonly Vertex vertex in from.Vertices) to.AddVertex(vertex);
-        for (int i = 0; i + 2 < from.Triangles.Length; i += 3) to.AddTriangle(from.Triangles[i], from.Triangles[i + 1], from.Triangles[i + 2]);
+        foreach (ref readonly Vertex vertex in from.Vertices)
+            to.AddVertex(vertex);
+        for (int i = 0; i + 2 < from.Triangles.Length; i += 3)
+            to.AddTriangle(from.Triangles[i], from.Triangles[i + 1], from.Triangles[i + 2]);
     }
 }

@@ -37,10 +37,12 @@ public sealed partial class RectTransform : Transform
         get => pivot;
         set
         {
-            if (pivot == value) return;
+            if (pivot == value)
+                return;
             Change(ref pivot, value);
             // Meshes are relative to the pivot, so they must be rebuilt.
-            if (Painter is { } painter) painter.MarkVertices();
+            if (Painter is { } painter)
+                painter.MarkVertices();
         }
     }
 
@@ -76,7 +78,8 @@ public sealed partial class RectTransform : Transform
         get => new(AnchorPoint + anchoredPosition, depth);
         set
         {
-            if (value == LocalPosition) return;
+            if (value == LocalPosition)
+                return;
             depth = value.Z;
             anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
             MarkMoved();
@@ -169,19 +172,23 @@ public sealed partial class RectTransform : Transform
     internal void TellSize()
     {
         Vector2 size = Size;
-        if (size == toldSize) return;
+        if (size == toldSize)
+            return;
         toldSize = size;
         MarkMoved();
         Layout.Resized(this);
-        if (Painter is { } painter) painter.MarkVertices();
+        if (Painter is { } painter)
+            painter.MarkVertices();
         SceneObject.Notify(Callbacks.WhenResized);
         for (int i = 0; i < ChildCount; i++)
-            if (Child(i) is RectTransform child) child.TellSize();
+            if (Child(i) is RectTransform child)
+                child.TellSize();
     }
 
     void Change(ref Vector2 field, Vector2 value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         MarkMoved();
         TellSize();
@@ -197,7 +204,8 @@ public sealed partial class RectTransform : Transform
 
     void PlaceAlong(int axis, float anchor, float position, float length)
     {
-        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == length) return;
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && anchoredPosition[axis] == position && sizeDelta[axis] == length)
+            return;
         anchorMin[axis] = anchorMax[axis] = anchor;
         anchoredPosition[axis] = position;
         sizeDelta[axis] = length;

@@ -25,7 +25,8 @@ public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
     {
         // A press on the handle holds it where it is; one beside it brings its middle there.
         grip = FromTop(e) + Handle.AnchoredPosition.Y;
-        if (grip < 0 || grip > Handle.Size.Y) grip = Handle.Size.Y / 2;
+        if (grip < 0 || grip > Handle.Size.Y)
+            grip = Handle.Size.Y / 2;
         OnDrag(e);
     }
 
@@ -39,14 +40,18 @@ public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
 
     protected override void AfterFrame()
     {
-        if (view == null || view.Content == null) return;
+        if (view == null || view.Content == null)
+            return;
         var now = (View: ((RectTransform)view.Transform).Size, view.Content.Size, view.Content.AnchoredPosition);
-        if (now == shown) return;
-        if (now.View != shown.View) Place(now.View);
+        if (now == shown)
+            return;
+        if (now.View != shown.View)
+            Place(now.View);
         shown = now;
         float part = IsSideways ? view.VisiblePart.X : view.VisiblePart.Y;
         Track.SceneObject.SetActive(part < 0.995f);
-        if (part >= 0.995f) return;
+        if (part >= 0.995f)
+            return;
         Handle.SetSize(1, Math.Max(Track.Size.Y * part, LeastHandle));
         float position = IsSideways ? view.NormalizedPosition.X : 1 - view.NormalizedPosition.Y;
         Handle.AnchoredPosition = new(0, -Math.Clamp(position, 0, 1) * Travel);
@@ -60,7 +65,8 @@ public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
         area.SizeDelta = new(width, IsSideways ? size.X : size.Y);
         area.AnchoredPosition = IsSideways ? new(0, -away) : new(away, 0);
         area.LocalEuler = new(0, 0, IsSideways ? 90 : 0);
-        if (view.SceneObject.Get<Mask>() is { } mask) mask.Margin = IsSideways ? new(0, Gap + width) : new(Gap + width, 0);
+        if (view.SceneObject.Get<Mask>() is { } mask)
+            mask.Margin = IsSideways ? new(0, Gap + width) : new(Gap + width, 0);
     }
 
     float FromTop(PointerEvent e)

@@ -45,7 +45,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     {
         get
         {
-            if (Content == null) return default;
+            if (Content == null)
+                return default;
             Box content = ContentBox;
             Vector2 hidden = content.Max - content.Min - View.Size, before = View.Rect.Min - content.Min;
             // Content that fits counts as scrolled to its start.
@@ -53,7 +54,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         }
         set
         {
-            if (Content == null) return;
+            if (Content == null)
+                return;
             Stop();
             Box content = ContentBox;
             Vector2 hidden = content.Max - content.Min - View.Size;
@@ -87,7 +89,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (Content == null || !IsActiveAndEnabled || HandOn(e) || !TryFind(e.Position, out dragFrom)) return;
+        if (Content == null || !IsActiveAndEnabled || HandOn(e) || !TryFind(e.Position, out dragFrom))
+            return;
         isDragging = true;
         // Content that is still springing back must not jump.
         Vector2 excess = Excess, size = View.Size;
@@ -96,7 +99,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     public void OnDrag(PointerEvent e)
     {
-        if (!isDragging || Content == null || !IsActiveAndEnabled || !TryFind(e.Position, out Vector2 now)) return;
+        if (!isDragging || Content == null || !IsActiveAndEnabled || !TryFind(e.Position, out Vector2 now))
+            return;
         Content.AnchoredPosition = contentFrom + (now - dragFrom) * Axes;
         Vector2 excess = Excess, size = View.Size;
         Content.AnchoredPosition += (Elastic ? new Vector2(Slack(excess.X, size.X), Slack(excess.Y, size.Y)) : default) - excess;
@@ -105,14 +109,18 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     public void OnEndDrag(PointerEvent e)
     {
         isDragging = false;
-        if (!Inertia) velocity = default;
+        if (!Inertia)
+            velocity = default;
     }
 
     public void OnPointerWheel(PointerEvent e)
     {
-        if (Content == null || !IsActiveAndEnabled) return;
-        if (!Vertical && OuterView(1) is { } outer) outer.OnPointerWheel(e);
-        else wheelLeft += (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)) * e.Wheel * WheelStep;
+        if (Content == null || !IsActiveAndEnabled)
+            return;
+        if (!Vertical && OuterView(1) is { } outer)
+            outer.OnPointerWheel(e);
+        else
+            wheelLeft += (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)) * e.Wheel * WheelStep;
     }
 
     protected override void WhenDisabled()
@@ -123,20 +131,25 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     protected override void AfterFrame()
     {
-        if (Content == null) return;
+        if (Content == null)
+            return;
         var now = (Content.AnchoredPosition, Content.Size, View.Size);
-        if (now == seen && velocity == default && wheelLeft == default && !isDragging) return;
+        if (now == seen && velocity == default && wheelLeft == default && !isDragging)
+            return;
         float time = FrameTime.RealDelta;
-        if (isDragging && time > 0) velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
+        if (isDragging && time > 0)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
         else if (!isDragging)
         {
             // If other code moves the content, the glide stops.
-            if (Content.AnchoredPosition != seen.Place) Stop();
+            if (Content.AnchoredPosition != seen.Place)
+                Stop();
             Go(time);
         }
         seen = (Content.AnchoredPosition, Content.Size, View.Size);
         Vector2 position = NormalizedPosition;
-        if (Vector2.DistanceSquared(position, toldPosition) < 1e-12f) return;
+        if (Vector2.DistanceSquared(position, toldPosition) < 1e-12f)
+            return;
         toldPosition = position;
         Moved?.Invoke(position);
     }
@@ -158,14 +171,17 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
             else
             {
                 speed *= MathF.Pow(Glide, time);
-                if (Math.Abs(speed) < 2) speed = 0;
+                if (Math.Abs(speed) < 2)
+                    speed = 0;
                 step[axis] = speed * time - (speed == 0 ? excess[axis] : 0);
             }
             velocity[axis] = speed;
         }
-        if (step + wheel == default) return;
+        if (step + wheel == default)
+            return;
         Content!.AnchoredPosition += (step + wheel) * Axes;
-        if (wheel != default || !Elastic) Content.AnchoredPosition -= Excess * Axes;
+        if (wheel != default || !Elastic)
+            Content.AnchoredPosition -= Excess * Axes;
     }
 
     /// <summary>Passes a drag along an axis that this view does not scroll to an enclosing view that does.</summary>
@@ -173,7 +189,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     {
         Vector2 way = Vector2.Abs(e.Position - e.PressPosition);
         int axis = way.X > way.Y ? 0 : 1;
-        if (Axes[axis] > 0 || OuterView(axis) is not { } outer) return false;
+        if (Axes[axis] > 0 || OuterView(axis) is not { } outer)
+            return false;
         e.DragTarget = outer.SceneObject;
         outer.OnPotentialDrag(e);
         outer.OnBeginDrag(e);
@@ -183,7 +200,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     ScrollView? OuterView(int axis)
     {
         for (Transform? t = Transform.Parent; t != null; t = t.Parent)
-            if (t.SceneObject.Get<ScrollView>() is { IsActiveAndEnabled: true } outer && outer.Axes[axis] > 0) return outer;
+            if (t.SceneObject.Get<ScrollView>() is { IsActiveAndEnabled: true } outer && outer.Axes[axis] > 0)
+                return outer;
         return null;
     }
 

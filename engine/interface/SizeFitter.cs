@@ -7,15 +7,39 @@ namespace Vantor.Engine;
 public sealed class SizeFitter : SceneComponent
 {
     [field: Stored, Description("makes the rectangle as wide as its content")]
-    public bool Width { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+    public bool Width
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Layout.Mark(Transform);
+            }
+        }
+    }
+
     [field: Stored, Description("makes the rectangle as high as its content")]
-    public bool Height { get; set { if (field != value) { field = value; Layout.Mark(Transform); } } }
+    public bool Height
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Layout.Mark(Transform);
+            }
+        }
+    }
 
     internal bool Fits(int axis) => axis == 0 ? Width : Height;
 
     internal void Fit(int axis)
     {
-        if (Fits(axis)) ((RectTransform)Transform).SetSize(axis, Layout.Own((RectTransform)Transform, axis));
+        if (Fits(axis))
+            ((RectTransform)Transform).SetSize(axis, Layout.Own((RectTransform)Transform, axis));
     }
 
     protected override void WhenEnabled() => Register(this);

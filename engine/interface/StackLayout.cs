@@ -41,7 +41,10 @@ public abstract class StackLayout : LayoutBase
 
     void Place(int axis)
     {
-        if (axis == StackAxis) PlaceAlong(axis); else PlaceAcross(axis);
+        if (axis == StackAxis)
+            PlaceAlong(axis);
+        else
+            PlaceAcross(axis);
     }
 
     void PlaceAcross(int axis)
@@ -76,8 +79,10 @@ public abstract class StackLayout : LayoutBase
     /// <summary>A child that keeps its own length is aligned within the space that it was given.</summary>
     void PlaceIn(RectTransform child, int axis, float position, float length)
     {
-        if (Controls(child, axis)) PlaceChild(child, axis, position, length);
-        else PlaceChild(child, axis, position + (length - child.Size[axis]) * AlignmentOn(axis));
+        if (Controls(child, axis))
+            PlaceChild(child, axis, position, length);
+        else
+            PlaceChild(child, axis, position + (length - child.Size[axis]) * AlignmentOn(axis));
     }
 
     bool Controls(RectTransform child, int axis) =>
@@ -87,7 +92,8 @@ public abstract class StackLayout : LayoutBase
     Vector3 Wanted(RectTransform child, int axis)
     {
         bool expands = axis == 0 ? ExpandWidth : ExpandHeight;
-        if (!Controls(child, axis)) return new(child.Size[axis], child.Size[axis], expands ? 1 : 0);
+        if (!Controls(child, axis))
+            return new(child.Size[axis], child.Size[axis], expands ? 1 : 0);
         float flexible = Layout.Flexible(child, axis);
         return new(Layout.Min(child, axis), Layout.Preferred(child, axis), expands ? Math.Max(1, flexible) : flexible);
     }

@@ -71,7 +71,8 @@ public abstract class UiPainter : SceneComponent
     {
         Material material = MaterialForRendering;
         Texture? texture = MainTexture;
-        if (ReferenceEquals(material, DrawnMaterial) && ReferenceEquals(texture, DrawnTexture)) return;
+        if (ReferenceEquals(material, DrawnMaterial) && ReferenceEquals(texture, DrawnTexture))
+            return;
         (DrawnMaterial, DrawnTexture) = (material, texture);
         Canvas.MarkAbove(Transform);
     }
@@ -80,7 +81,8 @@ public abstract class UiPainter : SceneComponent
     protected virtual void UpdateGeometry()
     {
         Mesh.Clear();
-        if (Area.Size is { X: > 0, Y: > 0 }) OnPopulateMesh(Mesh);
+        if (Area.Size is { X: > 0, Y: > 0 })
+            OnPopulateMesh(Mesh);
         ApplyEffects();
         MeasureMesh();
         MeshStamp++;
@@ -105,9 +107,11 @@ public abstract class UiPainter : SceneComponent
 
     protected override void WhenDisabled()
     {
-        if (Area.Painter == this) Area.Painter = null;
+        if (Area.Painter == this)
+            Area.Painter = null;
         Layout.Mark(Area);
-        if (DrawnBy is { } content) content.MarkOrder();
+        if (DrawnBy is { } content)
+            content.MarkOrder();
         // Its mesh will be made anew when it is enabled.
         Mesh.Release();
         (DrawnMaterial, DrawnTexture) = (null, null);
@@ -115,24 +119,29 @@ public abstract class UiPainter : SceneComponent
 
     protected override void WhenParentChanged()
     {
-        if (DrawnBy is { } content) content.MarkOrder();
+        if (DrawnBy is { } content)
+            content.MarkOrder();
         Canvas.MarkAbove(Transform);
     }
 
     /// <summary>Sets a field that affects the appearance, and schedules a rebuild if the value changed.</summary>
     protected void Change<T>(ref T field, T value, bool andMaterial = false, bool andLayout = false)
     {
-        if (Equality.AreEqual(field, value)) return;
+        if (Equality.AreEqual(field, value))
+            return;
         field = value;
         MarkVertices();
-        if (andMaterial) MarkMaterial();
-        if (andLayout) Layout.Mark(Transform);
+        if (andMaterial)
+            MarkMaterial();
+        if (andLayout)
+            Layout.Mark(Transform);
     }
 
     /// <summary>Rebuilds all marked painters, including those marked during the rebuild.</summary>
     internal static void RebuildMarked()
     {
-        if (Drawing.IsPictureHeld) return;
+        if (Drawing.IsPictureHeld)
+            return;
         for (int i = 0; i < waiting.Count; i++)
             try { waiting[i].Rebuild(); }
             catch (Exception e) { EngineLog.Exception(e, waiting[i]); }
@@ -153,22 +162,33 @@ public abstract class UiPainter : SceneComponent
     void Rebuild()
     {
         isWaiting = false;
-        if (!IsActiveAndEnabled) return;
-        if (materialChanged) { materialChanged = false; UpdateMaterial(); }
-        if (verticesChanged) { verticesChanged = false; UpdateGeometry(); }
+        if (!IsActiveAndEnabled)
+            return;
+        if (materialChanged)
+        {
+            materialChanged = false;
+            UpdateMaterial();
+        }
+        if (verticesChanged)
+        {
+            verticesChanged = false;
+            UpdateGeometry();
+        }
     }
 
     void Wait()
     {
         // A hidden one is marked again when it is enabled.
-        if (isWaiting || !IsOn) return;
+        if (isWaiting || !IsOn)
+            return;
         isWaiting = true;
         waiting.Add(this);
     }
 
     void MeasureMesh()
     {
-        if (Mesh.Count == 0) return;
+        if (Mesh.Count == 0)
+            return;
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (ref readonly Vertex vertex in Mesh.Vertices)
             (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
@@ -179,7 +199,8 @@ public abstract class UiPainter : SceneComponent
     {
         SceneObject.GetAll(effects);
         foreach (MeshEffect effect in effects)
-            if (effect.IsActiveAndEnabled) effect.ModifyMesh(Mesh);
+            if (effect.IsActiveAndEnabled)
+                effect.ModifyMesh(Mesh);
         effects.Clear();
     }
 }

@@ -28,14 +28,19 @@ public sealed class Curve
     public float Evaluate(float time)
     {
         var keys = Keys;
-        if (keys.Length == 0) return 0;
-        if (!(time > keys[0].Time)) return keys[0].Value;
+        if (keys.Length == 0)
+            return 0;
+        if (!(time > keys[0].Time))
+            return keys[0].Value;
         int next = 1;
-        while (next < keys.Length && keys[next].Time <= time) next++;
-        if (next == keys.Length) return keys[^1].Value;
+        while (next < keys.Length && keys[next].Time <= time)
+            next++;
+        if (next == keys.Length)
+            return keys[^1].Value;
         ref var a = ref keys[next - 1];
         ref var b = ref keys[next];
-        if (float.IsInfinity(a.SlopeOut) || float.IsInfinity(b.SlopeIn)) return a.Value;
+        if (float.IsInfinity(a.SlopeOut) || float.IsInfinity(b.SlopeIn))
+            return a.Value;
         float length = b.Time - a.Time, t = (time - a.Time) / length, t2 = t * t, t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * length * a.SlopeOut
             + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * length * b.SlopeIn;

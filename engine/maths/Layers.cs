@@ -28,7 +28,8 @@ public static class Layers
     {
         int mask = 0;
         foreach (var name in names)
-            if (Of(name) is >= 0 and var layer) mask |= 1 << layer;
+            if (Of(name) is >= 0 and var layer)
+                mask |= 1 << layer;
         return mask;
     }
 }

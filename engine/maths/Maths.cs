@@ -19,7 +19,8 @@ public static class Maths
     /// <summary>Rounds to the nearest integer, with halves to even. Returns 0 for NaN, and int.MinValue when out of range.</summary>
     public static int ToInt(double x)
     {
-        if (double.IsNaN(x)) return 0;
+        if (double.IsNaN(x))
+            return 0;
         x = Math.Round(x);
         return x is >= int.MinValue and <= int.MaxValue ? (int)x : int.MinValue;
     }
@@ -31,7 +32,8 @@ public static class Maths
         Span<byte> buffer = stackalloc byte[256];
         int most = Encoding.UTF8.GetMaxByteCount(text.Length);
         var bytes = most <= buffer.Length ? buffer : new byte[most];
-        foreach (byte b in bytes[..Encoding.UTF8.GetBytes(text, bytes)]) hash = (hash ^ b) * 16777619;
+        foreach (byte b in bytes[..Encoding.UTF8.GetBytes(text, bytes)])
+            hash = (hash ^ b) * 16777619;
         return (int)hash;
     }
 
@@ -82,7 +84,8 @@ public static class Maths
         static float Positive(float angle)
         {
             angle %= 360;
-            if (angle < 0) angle += 360;
+            if (angle < 0)
+                angle += 360;
             return angle is < 0.0005f or > 359.9995f ? 0 : angle;
         }
     }
@@ -91,9 +94,11 @@ public static class Maths
     public static Quaternion LookRotation(Vector3 forward, Vector3? up = null)
     {
         var z = Normalize(forward);
-        if (z == Vector3.Zero) return Quaternion.Identity;
+        if (z == Vector3.Zero)
+            return Quaternion.Identity;
         var x = Normalize(Vector3.Cross(up ?? Vector3.UnitY, z));
-        if (x == Vector3.Zero) x = Normalize(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -z.Y : Vector3.UnitY, z));
+        if (x == Vector3.Zero)
+            x = Normalize(Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -z.Y : Vector3.UnitY, z));
         var y = Vector3.Cross(z, x);
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
@@ -103,10 +108,12 @@ public static class Maths
     {
         t = Math.Clamp(t, 0, 1);
         float fromLength = from.Length(), toLength = to.Length(), angle = Angle(from, to) * Radians;
-        if (angle < 1e-4f || fromLength < 1e-5f || toLength < 1e-5f) return Vector3.Lerp(from, to, t);
+        if (angle < 1e-4f || fromLength < 1e-5f || toLength < 1e-5f)
+            return Vector3.Lerp(from, to, t);
         Vector3 a = from / fromLength, side = to / toLength - a * MathF.Cos(angle);
         // Opposite directions have no arc of their own: any will do.
-        if (side.LengthSquared() < 1e-8f) side = Vector3.Cross(a, MathF.Abs(a.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
+        if (side.LengthSquared() < 1e-8f)
+            side = Vector3.Cross(a, MathF.Abs(a.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
         side = Vector3.Normalize(side);
         return (a * MathF.Cos(angle * t) + side * MathF.Sin(angle * t)) * float.Lerp(fromLength, toLength, t);
     }
@@ -158,7 +165,8 @@ public static class Maths
     /// </summary>
     public static Vector3 Spline(ReadOnlySpan<Vector3> controls, float t)
     {
-        if (controls.Length < 4) return controls.Length == 0 ? Vector3.Zero : controls[controls.Length / 2];
+        if (controls.Length < 4)
+            return controls.Length == 0 ? Vector3.Zero : controls[controls.Length / 2];
         int sections = controls.Length - 3;
         float along = Math.Clamp(t, 0, 1) * sections;
         int at = Math.Min((int)along, sections - 1);
@@ -173,7 +181,8 @@ public static class Maths
     /// </summary>
     public static Vector3[] SplineControls(ReadOnlySpan<Vector3> points)
     {
-        if (points.Length < 2) return points.ToArray();
+        if (points.Length < 2)
+            return points.ToArray();
         var controls = new Vector3[points.Length + 2];
         points.CopyTo(controls.AsSpan(1));
         bool loop = points.Length > 2 && points[0] == points[^1];

@@ -10,7 +10,8 @@ static class AnimCalls
     /// <summary>Fires a clip's events between two times, across all loops in between. Events at the clip's very start fire in the first step.</summary>
     public static void Between(SceneObject target, AnimClip? clip, float before, float after)
     {
-        if (clip == null || clip.Events.Length == 0 || after <= before) return;
+        if (clip == null || clip.Events.Length == 0 || after <= before)
+            return;
         float round = clip.Loop ? MathF.Floor(before / clip.Length) * clip.Length : 0;
         do
         {
@@ -28,15 +29,18 @@ static class AnimCalls
         bool found = false;
         foreach (var component in target.GetAll<SceneComponent>())
         {
-            if (component == null) continue;
+            if (component == null)
+                continue;
             if (!known.TryGetValue((component.GetType(), what), out var call))
                 known[(component.GetType(), what)] = call = Find(component.GetType(), what);
-            if (call == null) continue;
+            if (call == null)
+                continue;
             found = true;
             try { call(component); }
             catch (Exception e) { EngineLog.Exception(e, component); }
         }
-        if (!found) EngineLog.Warning($"An animation of '{target.ObjectName}' calls '{what.Method}{(what.Argument == null ? "" : " " + what.Argument)}', which none of its components has.", target);
+        if (!found)
+            EngineLog.Warning($"An animation of '{target.ObjectName}' calls '{what.Method}{(what.Argument == null ? "" : " " + what.Argument)}', which none of its components has.", target);
     }
 
     static Action<object>? Find(Type owner, AnimEvent what)
@@ -44,11 +48,13 @@ static class AnimCalls
         // The runtime keeps an object for every method that it was ever asked for.
         foreach (MethodInfo method in owner.GetMember(what.Method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public))
         {
-            if (method.ContainsGenericParameters) continue;
+            if (method.ContainsGenericParameters)
+                continue;
             var parameters = method.GetParameters();
             if (parameters.Length == 0 && what.Argument == null)
                 return target => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, null);
-            if (parameters.Length != 1 || what.Argument == null || Read(parameters[0].ParameterType, what.Argument) is not { } argument) continue;
+            if (parameters.Length != 1 || what.Argument == null || Read(parameters[0].ParameterType, what.Argument) is not { } argument)
+                continue;
             object?[] arguments = [argument];
             return target => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
@@ -57,7 +63,8 @@ static class AnimCalls
 
     static object? Read(Type type, string text)
     {
-        if (typeof(EngineObject).IsAssignableFrom(type)) return AssetStore.Find(type, text, out _);
+        if (typeof(EngineObject).IsAssignableFrom(type))
+            return AssetStore.Find(type, text, out _);
         try { return TextForms.Read(type, text); }
         catch (FormatException) { return null; }
     }

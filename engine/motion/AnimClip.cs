@@ -32,8 +32,10 @@ public sealed class AnimClip : DataAsset, IReadFromData
                 case "end": end = value; break;
                 case "events":
                     foreach (var moment in value.Entries)
-                        if (float.TryParse(moment.Key, System.Globalization.CultureInfo.InvariantCulture, out float time)) AddCalls(events, time, moment.Value);
-                        else reader.Fail(moment.Value, field, $"'{moment.Key}' is no time: write events as {{ 0.2: Method, 0.5: Method text }}");
+                        if (float.TryParse(moment.Key, System.Globalization.CultureInfo.InvariantCulture, out float time))
+                            AddCalls(events, time, moment.Value);
+                        else
+                            reader.Fail(moment.Value, field, $"'{moment.Key}' is no time: write events as {{ 0.2: Method, 0.5: Method text }}");
                     break;
                 default:
                     if (AnimDraft.Read(key, value, reader, field) is { } draft)
@@ -43,9 +45,11 @@ public sealed class AnimClip : DataAsset, IReadFromData
                     }
                     break;
             }
-        foreach (var one in events) length = Math.Max(length, one.Time);
+        foreach (var one in events)
+            length = Math.Max(length, one.Time);
         Length = given > 0 ? given : length > 0 ? length : 1;
-        if (end != null) AddCalls(events, Length, end);
+        if (end != null)
+            AddCalls(events, Length, end);
         events.Sort(static (a, b) => a.Time.CompareTo(b.Time));
         Events = [.. events];
         Tracks = [.. drafts.ConvertAll(draft => draft.Finish(Length, Loop))];
@@ -56,7 +60,8 @@ public sealed class AnimClip : DataAsset, IReadFromData
 
     static void Number(DataNode node, DataReader reader, string field, ref float number)
     {
-        if (reader.Read(typeof(float), node, null, field) is float value) number = value;
+        if (reader.Read(typeof(float), node, null, field) is float value)
+            number = value;
     }
 
     /// <summary>One call, or several as a list: `Method`, or `Method argument`.</summary>
@@ -64,7 +69,8 @@ public sealed class AnimClip : DataAsset, IReadFromData
     {
         if (node.Kind == DataKind.List)
         {
-            foreach (var item in node.Entries) AddCalls(events, time, item.Value);
+            foreach (var item in node.Entries)
+                AddCalls(events, time, item.Value);
             return;
         }
         int space = node.Text.IndexOf(' ');

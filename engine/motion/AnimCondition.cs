@@ -29,7 +29,8 @@ readonly struct AnimCondition
     /// <summary>A transition resets the trigger that started it.</summary>
     public void Take(AnimParameter[] parameters, float[] values)
     {
-        if (IsTrigger(parameters)) values[parameter] = 0;
+        if (IsTrigger(parameters))
+            values[parameter] = 0;
     }
 
     /// <summary>Reads conditions joined by `and`; throws a <see cref="FormatException"/> that says what is wrong.</summary>
@@ -41,10 +42,13 @@ readonly struct AnimCondition
 
     static AnimCondition ReadOne(string text, AnimParameter[] parameters)
     {
-        if (text == "end") return new AnimCondition(-1, Test.End);
+        if (text == "end")
+            return new AnimCondition(-1, Test.End);
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 1) return new AnimCondition(Find(words[0]), Test.IsSet);
-        if (words is ["not", var name]) return new AnimCondition(Find(name), Test.IsNotSet);
+        if (words.Length == 1)
+            return new AnimCondition(Find(words[0]), Test.IsSet);
+        if (words is ["not", var name])
+            return new AnimCondition(Find(name), Test.IsNotSet);
         if (words.Length != 3 || !float.TryParse(words[2], CultureInfo.InvariantCulture, out float value))
             throw new FormatException($"'{text}' is no condition: write `name`, `not name`, `name > 0.5` or `end`, joined by `and`");
         var test = words[1] switch

@@ -22,7 +22,8 @@ public sealed class AnimController : DataAsset, IReadFromData
             Parameters = [.. parameters.Entries.ConvertAll(entry => ReadParameter(entry, reader, field))];
         ReadLayer(node, reader, field, 0);
         if (node.Find("layers") is { } layers)
-            foreach (var layer in layers.Entries) ReadLayer(layer.Value, reader, field, 0);
+            foreach (var layer in layers.Entries)
+                ReadLayer(layer.Value, reader, field, 0);
     }
 
     internal override EngineObject MakeClone()
@@ -35,10 +36,13 @@ public sealed class AnimController : DataAsset, IReadFromData
     static AnimParameter ReadParameter(DataEntry entry, DataReader reader, string field)
     {
         string text = entry.Value.Text;
-        if (text == "trigger") return new AnimParameter(entry.Key, ParameterKind.Trigger, 0);
-        if (text is "true" or "false") return new AnimParameter(entry.Key, ParameterKind.Bool, text == "true" ? 1 : 0);
+        if (text == "trigger")
+            return new AnimParameter(entry.Key, ParameterKind.Trigger, 0);
+        if (text is "true" or "false")
+            return new AnimParameter(entry.Key, ParameterKind.Bool, text == "true" ? 1 : 0);
         float start = 0;
-        if (reader.Read(typeof(float), entry.Value, null, $"{field}.{entry.Key}") is float value) start = value;
+        if (reader.Read(typeof(float), entry.Value, null, $"{field}.{entry.Key}") is float value)
+            start = value;
         return new AnimParameter(entry.Key, text.Contains('.') ? ParameterKind.Float : ParameterKind.Int, start);
     }
 
@@ -49,23 +53,31 @@ public sealed class AnimController : DataAsset, IReadFromData
         ReadNumber(node.Find("fade"), reader, field, ref fade);
         var written = node.Entries.FindAll(entry => !own.Contains(entry.Key));
         // All states are created first, because transitions may refer to them in any order.
-        foreach (var (name, _) in written.ConvertAll(static entry => (entry.Key, entry.Value))) layer.States.Add(new AnimState(name) { Fade = fade });
-        for (int i = 0; i < written.Count; i++) ReadState(layer, layer.States[i], written[i].Value, reader, $"{field}.{written[i].Key}");
-        if (node.Find("any") is { } any) ReadWays(layer, layer.Any, any, reader, field);
+        foreach (var (name, _) in written.ConvertAll(static entry => (entry.Key, entry.Value)))
+            layer.States.Add(new AnimState(name) { Fade = fade });
+        for (int i = 0; i < written.Count; i++)
+            ReadState(layer, layer.States[i], written[i].Value, reader, $"{field}.{written[i].Key}");
+        if (node.Find("any") is { } any)
+            ReadWays(layer, layer.Any, any, reader, field);
     }
 
     void ReadState(AnimLayer layer, AnimState state, DataNode node, DataReader reader, string field)
     {
-        if (node.Kind == DataKind.Text) state.Clip = ReadClip(node, reader, field);
-        if (node.Kind != DataKind.Map) return;
-        if (node.Find("clip") is { } clip) state.Clip = ReadClip(clip, reader, field);
+        if (node.Kind == DataKind.Text)
+            state.Clip = ReadClip(node, reader, field);
+        if (node.Kind != DataKind.Map)
+            return;
+        if (node.Find("clip") is { } clip)
+            state.Clip = ReadClip(clip, reader, field);
         ReadNumber(node.Find("speed"), reader, field, ref state.Speed);
         ReadNumber(node.Find("fade"), reader, field, ref state.Fade);
         if (node.Find("time") is { } time && (state.TimeBy = Array.FindIndex(Parameters, one => one.Name == time.Text)) < 0)
             reader.Fail(time, field, $"there is no parameter '{time.Text}'{NearestNames.Hint(time.Text, Array.ConvertAll(Parameters, one => one.Name))}");
-        if (node.Find("to") is { } to) ReadWays(layer, state.Ways, to, reader, field);
+        if (node.Find("to") is { } to)
+            ReadWays(layer, state.Ways, to, reader, field);
         var lines = node.Entries.FindAll(entry => !stateOwn.Contains(entry.Key));
-        if (lines.Count == 0) return;
+        if (lines.Count == 0)
+            return;
         state.Clip = new AnimClip { ObjectName = state.Name };
         state.Clip.Read(lines, reader, field);
     }
@@ -84,6 +96,7 @@ public sealed class AnimController : DataAsset, IReadFromData
 
     static void ReadNumber(DataNode? node, DataReader reader, string field, ref float number)
     {
-        if (node != null && reader.Read(typeof(float), node, null, field) is float value) number = value;
+        if (node != null && reader.Read(typeof(float), node, null, field) is float value)
+            number = value;
     }
 }

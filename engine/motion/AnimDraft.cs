@@ -50,7 +50,8 @@ sealed class AnimDraft
         {
             string text = part >= 0 ? written : target.Complete(written);
             var value = reader.Read(type, node.WithText(text), null, field);
-            if (value == DataReader.Failed) return false;
+            if (value == DataReader.Failed)
+                return false;
             values.Add(part >= 0 ? new AnimValue { Number = new((float)value!, 0, 0, 0) } : target.FromObject(value));
         }
         return true;

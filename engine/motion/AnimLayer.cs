@@ -12,7 +12,8 @@ sealed class AnimLayer
     public AnimState? Find(int hash)
     {
         foreach (var state in States)
-            if (state.Hash == hash) return state;
+            if (state.Hash == hash)
+                return state;
         return null;
     }
 }

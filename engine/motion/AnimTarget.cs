@@ -46,11 +46,13 @@ abstract class AnimTarget
             problem = $"'{name}' is none of move, turn, scale, active, Component.Field";
             return null;
         }
-        if (StoredClasses.Find(name[..dot], typeof(SceneComponent), out problem) is not { } owner) return null;
+        if (StoredClasses.Find(name[..dot], typeof(SceneComponent), out problem) is not { } owner)
+            return null;
         if (StoredFields.Find(owner, name[(dot + 1)..]) is not { } field)
         {
             var names = new List<string>();
-            foreach (var one in StoredFields.Of(owner)) names.Add(one.Name);
+            foreach (var one in StoredFields.Of(owner))
+                names.Add(one.Name);
             problem = $"{owner.Name} has no field '{name[(dot + 1)..]}'{NearestNames.Hint(name[(dot + 1)..], names)}";
             return null;
         }
@@ -105,7 +107,8 @@ abstract class AnimTarget
             var place = (Transform)slot.Owner;
             var now = place.LocalScale;
             // The game may change the scale while no clip animates it.
-            if (slot.Written.Number == new Vector4(1, 1, 1, 0)) slot.Size = Vector3.Abs(now);
+            if (slot.Written.Number == new Vector4(1, 1, 1, 0))
+                slot.Size = Vector3.Abs(now);
             place.LocalScale = Vector3.CopySign(slot.Size, now) * new Vector3(slot.Value.Number.X, slot.Value.Number.Y, slot.Value.Number.Z);
         }
     }

@@ -20,7 +20,8 @@ sealed class AnimTrack
     public void Sample(float time, ref AnimValue value)
     {
         int next = 0;
-        while (next < Times.Length && Times[next] <= time) next++;
+        while (next < Times.Length && Times[next] <= time)
+            next++;
         int last = Math.Max(next - 1, 0);
         if (Jumps || next == 0 || next == Times.Length)
         {
@@ -28,7 +29,8 @@ sealed class AnimTrack
             return;
         }
         float length = Times[next] - Times[last], t = (time - Times[last]) / length;
-        if (Slopes == null) Put(new AnimValue { Number = Vector4.Lerp(Values[last].Number, Values[next].Number, t) }, ref value);
+        if (Slopes == null)
+            Put(new AnimValue { Number = Vector4.Lerp(Values[last].Number, Values[next].Number, t) }, ref value);
         else
         {
             float t2 = t * t, t3 = t2 * t;
@@ -42,8 +44,10 @@ sealed class AnimTrack
 
     void Put(in AnimValue from, ref AnimValue to)
     {
-        if (Part < 0) to = from;
-        else to.Number[Part] = from.Number.X;
+        if (Part < 0)
+            to = from;
+        else
+            to.Number[Part] = from.Number.X;
     }
 
     /// <summary>Computes slopes for a smooth curve through the keys that never overshoots them.</summary>
@@ -51,7 +55,8 @@ sealed class AnimTrack
     {
         int last = times.Length - 1;
         var slopes = new Vector4[times.Length];
-        for (int i = 1; i < last; i++) slopes[i] = Between(Slope(i), Slope(i + 1));
+        for (int i = 1; i < last; i++)
+            slopes[i] = Between(Slope(i), Slope(i + 1));
         if (loops && last > 0)
         {
             // The slopes at the ends assume that the next loop follows, so a wheel turns evenly and a swing reverses gently.

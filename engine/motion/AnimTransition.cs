@@ -9,8 +9,10 @@ sealed class AnimTransition(AnimState to, AnimCondition[] conditions)
     public bool Take(AnimParameter[] parameters, float[] values, bool ended)
     {
         foreach (var one in conditions)
-            if (!one.Holds(values, ended)) return false;
-        foreach (var one in conditions) one.Take(parameters, values);
+            if (!one.Holds(values, ended))
+                return false;
+        foreach (var one in conditions)
+            one.Take(parameters, values);
         return true;
     }
 
@@ -18,7 +20,8 @@ sealed class AnimTransition(AnimState to, AnimCondition[] conditions)
     public bool Restarts(AnimParameter[] parameters)
     {
         foreach (var one in conditions)
-            if (one.IsTrigger(parameters)) return true;
+            if (one.IsTrigger(parameters))
+                return true;
         return false;
     }
 }

@@ -28,12 +28,14 @@ public sealed class Animator : SceneComponent, IMoving
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             WriteDefaults();
             layers.Clear();
             field = value;
             values = null;
-            if (IsActiveAndEnabled) Begin();
+            if (IsActiveAndEnabled)
+                Begin();
         }
     }
 
@@ -82,13 +84,15 @@ public sealed class Animator : SceneComponent, IMoving
 
     public void Play(int hash, int layer = -1, float? normalizedTime = null)
     {
-        if (Find(hash, layer) is var (run, state)) run.Play(state, normalizedTime * (state.Length));
+        if (Find(hash, layer) is var (run, state))
+            run.Play(state, normalizedTime * (state.Length));
     }
 
     /// <summary>Goes to a state at a time in seconds.</summary>
     public void PlayAt(int hash, int layer, float seconds)
     {
-        if (Find(hash, layer) is var (run, state)) run.Play(state, seconds);
+        if (Find(hash, layer) is var (run, state))
+            run.Play(state, seconds);
     }
 
     /// <summary>Cross-fades to a state over some seconds.</summary>
@@ -96,7 +100,8 @@ public sealed class Animator : SceneComponent, IMoving
 
     public void CrossFade(int hash, float seconds, int layer = -1)
     {
-        if (Find(hash, layer) is var (run, state)) run.CrossFade(state, seconds);
+        if (Find(hash, layer) is var (run, state))
+            run.CrossFade(state, seconds);
     }
 
     public AnimatorState Current(int layer = 0) => layer < layers.Count ? layers[layer].Current : default;
@@ -109,27 +114,34 @@ public sealed class Animator : SceneComponent, IMoving
     /// <summary>Advances the animator by some seconds now. Passing 0 applies new parameters and shows the pose.</summary>
     public void Advance(float seconds)
     {
-        if (!IsInitialized) Begin();
-        for (int i = 0; i < layers.Count; i++) layers[i].Step(seconds);
+        if (!IsInitialized)
+            Begin();
+        for (int i = 0; i < layers.Count; i++)
+            layers[i].Step(seconds);
     }
 
     /// <summary>Resets everything that its clips animate to its unanimated value.</summary>
     public void WriteDefaults()
     {
-        foreach (var layer in layers) layer.Rest();
+        foreach (var layer in layers)
+            layer.Rest();
     }
 
     protected override void WhenEnabled()
     {
-        if (!IsInitialized || !KeepStateWhenOff) Begin();
-        else moving.Add(this);
+        if (!IsInitialized || !KeepStateWhenOff)
+            Begin();
+        else
+            moving.Add(this);
     }
 
     protected override void WhenDisabled()
     {
-        if (KeepStateWhenOff) return;
+        if (KeepStateWhenOff)
+            return;
         // A deactivated object returns to the values of its template. If only this component is disabled, the pose stays.
-        if (!SceneObject.ActiveInTree) WriteDefaults();
+        if (!SceneObject.ActiveInTree)
+            WriteDefaults();
         values = null;
     }
 
@@ -139,24 +151,32 @@ public sealed class Animator : SceneComponent, IMoving
         if (Rate > 0)
         {
             waited += delta;
-            if ((int)(FrameTime.RealNow * Rate) == (int)((FrameTime.RealNow - FrameTime.RealDelta) * Rate)) return true;
+            if ((int)(FrameTime.RealNow * Rate) == (int)((FrameTime.RealNow - FrameTime.RealDelta) * Rate))
+                return true;
             (delta, waited) = (waited, 0);
         }
         // Skipped time belongs to the steady state, not to one that follows it.
-        if (!IsSteady) pace = default;
-        if (!pace.TryStep(this, IsSteady && IsOn && !RestsWithout!.IsVisible, ref delta)) return true;
-        if (!IsActiveAndEnabled || layers.Count == 0) return false;
+        if (!IsSteady)
+            pace = default;
+        if (!pace.TryStep(this, IsSteady && IsOn && !RestsWithout!.IsVisible, ref delta))
+            return true;
+        if (!IsActiveAndEnabled || layers.Count == 0)
+            return false;
         IsSteady = RestsWithout != null;
-        for (int i = 0; i < layers.Count; i++) layers[i].Step(delta);
+        for (int i = 0; i < layers.Count; i++)
+            layers[i].Step(delta);
         return true;
     }
 
     void Begin()
     {
-        if (Controller == null) return;
+        if (Controller == null)
+            return;
         if (layers.Count == 0)
-            foreach (var layer in Controller.Layers) layers.Add(new LayerRun(this, layer));
-        foreach (var layer in layers) layer.Start();
+            foreach (var layer in Controller.Layers)
+                layers.Add(new LayerRun(this, layer));
+        foreach (var layer in layers)
+            layer.Start();
         moving.Add(this);
     }
 
@@ -164,7 +184,8 @@ public sealed class Animator : SceneComponent, IMoving
 
     void Set(int hash, float value)
     {
-        if (Index(hash) is not (>= 0 and var index) || Values[index] == value) return;
+        if (Index(hash) is not (>= 0 and var index) || Values[index] == value)
+            return;
         Values[index] = value;
         IsSteady = false;
     }
@@ -172,7 +193,8 @@ public sealed class Animator : SceneComponent, IMoving
     int Index(int hash)
     {
         for (int i = 0; Controller != null && i < Controller.Parameters.Length; i++)
-            if (Controller.Parameters[i].Hash == hash) return i;
+            if (Controller.Parameters[i].Hash == hash)
+                return i;
         return -1;
     }
 

@@ -12,7 +12,8 @@ public sealed class ClipGraph(Animator animator, AnimClip clip)
     /// <summary>Shows the clip at a time in seconds.</summary>
     public void Evaluate(float at)
     {
-        if (!IsValid) return;
+        if (!IsValid)
+            return;
         time = at;
         pose.Sample(clip, clip.Loop ? time % clip.Length : time);
         pose.Write();
@@ -23,13 +24,15 @@ public sealed class ClipGraph(Animator animator, AnimClip clip)
     {
         float before = time;
         Evaluate(time + seconds);
-        if (IsValid) AnimCalls.Between(animator.SceneObject, clip, before, time);
+        if (IsValid)
+            AnimCalls.Between(animator.SceneObject, clip, before, time);
     }
 
     /// <summary>Stops the clip and restores the object's previous pose.</summary>
     public void Destroy()
     {
-        if (IsValid) pose.Rest();
+        if (IsValid)
+            pose.Rest();
         isDestroyed = true;
     }
 }

@@ -44,7 +44,8 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     public bool CrossFade(string? name, float seconds)
     {
         var found = name == null ? (Default != null ? Default : Clips.Length > 0 ? Clips[0] : null) : Array.Find(Clips, one => one != null && one.ObjectName == name);
-        if (found == null) return false;
+        if (found == null)
+            return false;
         pose ??= new Pose(SceneObject);
         pose.Hold(found);
         (clip, time, fadeTime, fadeLength, IsPlaying) = (found, 0, 0, seconds, true);
@@ -58,30 +59,36 @@ public sealed class ClipPlayer : SceneComponent, IMoving
 
     protected override void WhenEnabled()
     {
-        if (PlayWhenEnabled) Play();
+        if (PlayWhenEnabled)
+            Play();
     }
 
     protected override void WhenDisabled() => Stop();
 
     bool IMoving.Step()
     {
-        if (!IsPlaying || clip == null) return false;
+        if (!IsPlaying || clip == null)
+            return false;
         float delta = RealTime ? FrameTime.RealDelta : FrameTime.Delta, before = time;
         fadeTime += delta;
         time += delta * Speed;
         Show();
         bool ends = !clip.Loop && time >= clip.Length;
-        if (ends) IsPlaying = false;
+        if (ends)
+            IsPlaying = false;
         AnimCalls.Between(SceneObject, clip, before, time);
-        if (ends && !IsPlaying) Ended?.Invoke(this);
+        if (ends && !IsPlaying)
+            Ended?.Invoke(this);
         return IsPlaying;
     }
 
     void Show()
     {
-        if (pose == null || clip == null) return;
+        if (pose == null || clip == null)
+            return;
         pose.Sample(clip, clip.Loop ? time % clip.Length : time);
-        if (fadeTime < fadeLength) pose.Fade(fadeTime / fadeLength);
+        if (fadeTime < fadeLength)
+            pose.Fade(fadeTime / fadeLength);
         pose.Write();
     }
 }

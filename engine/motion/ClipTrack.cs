@@ -20,13 +20,17 @@ public sealed class ClipTrack : Track
         {
             TrackInput? best = null;
             foreach (var input in info.Inputs)
-                if (input.Weight > 0 && (best == null || input.Entry.Start > best.Entry.Start)) best = input;
-            if (best?.Behaviour is not AnimTrackClip.Run { Clip: { } clip }) return;
-            if (!ReferenceEquals(clip, shown)) pose.Hold(clip);
+                if (input.Weight > 0 && (best == null || input.Entry.Start > best.Entry.Start))
+                    best = input;
+            if (best?.Behaviour is not AnimTrackClip.Run { Clip: { } clip })
+                return;
+            if (!ReferenceEquals(clip, shown))
+                pose.Hold(clip);
             shown = clip;
             float time = info.Time - best.Entry.Start;
             pose.Sample(clip, clip.Loop ? time % clip.Length : time);
-            if (best.Weight < 1) pose.Fade(best.Weight);
+            if (best.Weight < 1)
+                pose.Fade(best.Weight);
             pose.Write();
         }
     }

@@ -29,23 +29,34 @@ sealed class FieldTarget<T>(Type owner, StoredField field) : AnimTarget
     static AnimValue Pack(T value)
     {
         var packed = new AnimValue();
-        if (IsNumbers) Unsafe.As<Vector4, T>(ref packed.Number) = value;
-        else if (typeof(T) == typeof(double)) packed.Number.X = (float)(double)(object)value!;
-        else if (typeof(T) == typeof(Color32)) packed.Number = (Color)(Color32)(object)value!;
-        else if (typeof(T) == typeof(bool)) packed.Number.X = (bool)(object)value! ? 1 : 0;
-        else if (typeof(T) == typeof(int)) packed.Number.X = (int)(object)value!;
-        else packed.Thing = value;
+        if (IsNumbers)
+            Unsafe.As<Vector4, T>(ref packed.Number) = value;
+        else if (typeof(T) == typeof(double))
+            packed.Number.X = (float)(double)(object)value!;
+        else if (typeof(T) == typeof(Color32))
+            packed.Number = (Color)(Color32)(object)value!;
+        else if (typeof(T) == typeof(bool))
+            packed.Number.X = (bool)(object)value! ? 1 : 0;
+        else if (typeof(T) == typeof(int))
+            packed.Number.X = (int)(object)value!;
+        else
+            packed.Thing = value;
         return packed;
     }
 
     static T Unpack(in AnimValue packed)
     {
         var number = packed.Number;
-        if (IsNumbers) return Unsafe.As<Vector4, T>(ref number);
-        if (typeof(T) == typeof(double)) return (T)(object)(double)number.X;
-        if (typeof(T) == typeof(Color32)) return (T)(object)(Color32)(Color)number;
-        if (typeof(T) == typeof(bool)) return (T)(object)(number.X > 0.5f);
-        if (typeof(T) == typeof(int)) return (T)(object)(int)number.X;
+        if (IsNumbers)
+            return Unsafe.As<Vector4, T>(ref number);
+        if (typeof(T) == typeof(double))
+            return (T)(object)(double)number.X;
+        if (typeof(T) == typeof(Color32))
+            return (T)(object)(Color32)(Color)number;
+        if (typeof(T) == typeof(bool))
+            return (T)(object)(number.X > 0.5f);
+        if (typeof(T) == typeof(int))
+            return (T)(object)(int)number.X;
         return (T)packed.Thing!;
     }
 }

@@ -23,13 +23,16 @@ sealed class KeyLine
         text = text.Trim();
         IsStraight = text.EndsWith(" linear", StringComparison.Ordinal);
         Jumps = text.EndsWith(" jump", StringComparison.Ordinal);
-        if (IsStraight || Jumps) text = text[..text.LastIndexOf(' ')];
-        foreach (string key in text.Split(" > ")) Add(key);
+        if (IsStraight || Jumps)
+            text = text[..text.LastIndexOf(' ')];
+        foreach (string key in text.Split(" > "))
+            Add(key);
     }
 
     public KeyLine(List<DataEntry> list)
     {
-        foreach (var item in list) Add(item.Value.Text);
+        foreach (var item in list)
+            Add(item.Value.Text);
     }
 
     void Add(string key)
@@ -40,7 +43,8 @@ sealed class KeyLine
             throw new FormatException($"'{key[(at + 1)..]}' is no time in seconds");
         Values.Add((at < 0 ? key : key[..at]).Trim());
         times.Add(time);
-        if (time > LastTime) LastTime = time;
+        if (time > LastTime)
+            LastTime = time;
     }
 
     /// <summary>Returns the times of all values within that length. With `jumps`, every value gets an equal share of it, including the last.</summary>
@@ -48,15 +52,20 @@ sealed class KeyLine
     {
         float[] all = [.. times];
         int last = all.Length - 1;
-        if (float.IsNaN(all[0])) all[0] = 0;
-        if (!jumps && float.IsNaN(all[last])) all[last] = length;
+        if (float.IsNaN(all[0]))
+            all[0] = 0;
+        if (!jumps && float.IsNaN(all[last]))
+            all[last] = length;
         for (int i = 1; i <= last; i++)
         {
-            if (!float.IsNaN(all[i])) continue;
+            if (!float.IsNaN(all[i]))
+                continue;
             int next = i;
-            while (next <= last && float.IsNaN(all[next])) next++;
+            while (next <= last && float.IsNaN(all[next]))
+                next++;
             float from = all[i - 1], to = next <= last ? all[next] : length;
-            for (int gap = next - i + 1, k = i; k < next; k++) all[k] = from + (to - from) * (k - i + 1) / gap;
+            for (int gap = next - i + 1, k = i; k < next; k++)
+                all[k] = from + (to - from) * (k - i + 1) / gap;
             i = next;
         }
         return all;

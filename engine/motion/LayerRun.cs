@@ -24,7 +24,8 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     /// <summary>Without a time, a running state just goes on.</summary>
     public void Play(AnimState state, float? seconds)
     {
-        if (seconds == null && Newest == state) return;
+        if (seconds == null && Newest == state)
+            return;
         Enter(state, seconds ?? 0);
     }
 
@@ -37,7 +38,8 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         }
         pose.Hold(state.Clip);
         animator.IsSteady = false;
-        if (next != null) (current, time) = (next, nextTime);
+        if (next != null)
+            (current, time) = (next, nextTime);
         (next, nextTime, fadeTime, fadeLength, writeAll) = (state, 0, 0, seconds, true);
     }
 
@@ -46,9 +48,11 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
 
     public void Step(float delta)
     {
-        if (current == null) return;
+        if (current == null)
+            return;
         // A state may transition immediately. The limit stops a cycle of such transitions.
-        for (int i = 0; i < MostStepsInOne && FindWay() is { } way; i++) CrossFade(way.To, way.To.Fade);
+        for (int i = 0; i < MostStepsInOne && FindWay() is { } way; i++)
+            CrossFade(way.To, way.To.Fade);
 
         if (next != null)
         {
@@ -60,8 +64,10 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         float before = running;
         running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * state.Length : running + delta * state.Speed;
         float after = running;
-        if (next != null && fadeTime >= fadeLength) (current, time, next) = (next, nextTime, null);
-        if (animator.IsSteady && !IsSteady(state, before)) animator.IsSteady = false;
+        if (next != null && fadeTime >= fadeLength)
+            (current, time, next) = (next, nextTime, null);
+        if (animator.IsSteady && !IsSteady(state, before))
+            animator.IsSteady = false;
         Show();
         AnimCalls.Between(animator.SceneObject, state.Clip, before, after);
     }
@@ -77,9 +83,11 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
         bool ended = (next != null ? nextTime : time) >= state.Length;
         var parameters = animator.Controller!.Parameters;
         foreach (var way in layer.Any)
-            if ((way.To != state || way.Restarts(parameters)) && way.Take(parameters, animator.Values, ended)) return way;
+            if ((way.To != state || way.Restarts(parameters)) && way.Take(parameters, animator.Values, ended))
+                return way;
         foreach (var way in state.Ways)
-            if (way.Take(parameters, animator.Values, ended)) return way;
+            if (way.Take(parameters, animator.Values, ended))
+                return way;
         return null;
     }
 
@@ -87,16 +95,19 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     {
         var state = Newest!;
         float at = next != null ? nextTime : time;
-        if (state.Clip is { Loop: true } clip && state.TimeBy < 0) at %= clip.Length;
+        if (state.Clip is { Loop: true } clip && state.TimeBy < 0)
+            at %= clip.Length;
         pose.Sample(state.Clip, at);
-        if (next != null) pose.Fade(fadeTime / fadeLength);
+        if (next != null)
+            pose.Fade(fadeTime / fadeLength);
         pose.Write(writeAll);
         writeAll = false;
     }
 
     static AnimatorState Describe(AnimState? state, float time)
     {
-        if (state?.Clip is not { } clip) return new AnimatorState(state?.Hash ?? 0, 0, state == null ? 0 : 1);
+        if (state?.Clip is not { } clip)
+            return new AnimatorState(state?.Hash ?? 0, 0, state == null ? 0 : 1);
         return new AnimatorState(state.Hash, clip.Length / Math.Max(Math.Abs(state.Speed), 1e-6f), time / clip.Length);
     }
 }

@@ -13,13 +13,15 @@ public readonly struct MotionHandle
     /// <summary>Calls back when the end is reached, not when it is killed.</summary>
     public MotionHandle OnComplete(Action call)
     {
-        if (IsRunning) run!.Completed += call;
+        if (IsRunning)
+            run!.Completed += call;
         return this;
     }
 
     /// <summary>Stops the motion where it is, without completing it.</summary>
     public void Kill()
     {
-        if (IsRunning) run!.Kill();
+        if (IsRunning)
+            run!.Kill();
     }
 }

@@ -12,9 +12,11 @@ sealed class MotionList<T> where T : class, IMoving
     /// <summary>Steps the item from the next frame on. Does nothing if it is listed already.</summary>
     public void Add(T item)
     {
-        if (item.IsListed) return;
+        if (item.IsListed)
+            return;
         item.IsListed = true;
-        if (count == items.Length) Array.Resize(ref items, count * 2);
+        if (count == items.Length)
+            Array.Resize(ref items, count * 2);
         items[count++] = item;
     }
 
@@ -30,11 +32,13 @@ sealed class MotionList<T> where T : class, IMoving
             try { goesOn = item.Step(); }
             catch (Exception e) { EngineLog.Exception(e, item as EngineObject); }
             items[i] = null;
-            if (item.IsListed || !goesOn) continue;
+            if (item.IsListed || !goesOn)
+                continue;
             item.IsListed = true;
             items[kept++] = item;
         }
-        for (int i = now; i < count; i++, kept++) (items[kept], items[i]) = (items[i], kept == i ? items[i] : null);
+        for (int i = now; i < count; i++, kept++)
+            (items[kept], items[i]) = (items[i], kept == i ? items[i] : null);
         count = kept;
     }
 }

@@ -49,7 +49,8 @@ sealed class MotionRun : IMoving
 
     public void Kill()
     {
-        if (!isAlive) return;
+        if (!isAlive)
+            return;
         isAlive = false;
         Use++;
         running.Remove(this);
@@ -58,7 +59,8 @@ sealed class MotionRun : IMoving
 
     bool IMoving.Step()
     {
-        if (Place == null) Kill();
+        if (Place == null)
+            Kill();
         if (isAlive)
         {
             time += isReal ? FrameTime.RealDelta : FrameTime.Delta;
@@ -66,7 +68,8 @@ sealed class MotionRun : IMoving
             // The completion callback must run even if a step throws.
             try { step(this, t < 1 ? curve == null ? t * (2 - t) : curve(t) : 1); }
             catch (Exception e) { EngineLog.Exception(e, Place); }
-            if (isAlive && t < 1) return true;
+            if (isAlive && t < 1)
+                return true;
         }
         var completed = Completed;
         Kill();

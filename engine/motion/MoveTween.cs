@@ -14,8 +14,10 @@ public sealed class MoveTween : TweenBase
         get => anchored && Transform is RectTransform area ? area.AnchoredPosition3D : Transform.LocalPosition;
         set
         {
-            if (anchored && Transform is RectTransform area) area.AnchoredPosition3D = value;
-            else Transform.LocalPosition = value;
+            if (anchored && Transform is RectTransform area)
+                area.AnchoredPosition3D = value;
+            else
+                Transform.LocalPosition = value;
         }
     }
 

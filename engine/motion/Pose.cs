@@ -16,16 +16,20 @@ sealed class Pose(SceneObject root)
     /// <summary>Remembers the current pose as the start of a cross-fade to the next clip.</summary>
     public void Hold(AnimClip? next)
     {
-        if (next != null) Bind(next);
-        if (from.Length < slots.Length) from = new AnimValue[slots.Length];
-        for (int i = 0; i < count; i++) from[i] = slots[i].Value;
+        if (next != null)
+            Bind(next);
+        if (from.Length < slots.Length)
+            from = new AnimValue[slots.Length];
+        for (int i = 0; i < count; i++)
+            from[i] = slots[i].Value;
     }
 
     /// <summary>Samples the clip at a time. Properties that the clip does not animate get their rest values.</summary>
     public void Sample(AnimClip? clip, float time)
     {
         var places = clip == null ? none : Bind(clip);
-        for (int i = 0; i < count; i++) slots[i].Value = slots[i].Rest;
+        for (int i = 0; i < count; i++)
+            slots[i].Value = slots[i].Rest;
         for (int i = 0; i < places.Length; i++)
             if (places[i] >= 0)
                 clip!.Tracks[i].Sample(time, ref slots[places[i]].Value);
@@ -37,9 +41,11 @@ sealed class Pose(SceneObject root)
         for (int i = 0; i < Math.Min(count, from.Length); i++)
         {
             ref var value = ref slots[i].Value;
-            if (!slots[i].Target.IsSmooth) continue;
+            if (!slots[i].Target.IsSmooth)
+                continue;
             var way = value.Number - from[i].Number;
-            if (slots[i].Target.IsAngle) way.X = MathF.IEEERemainder(way.X, 360);
+            if (slots[i].Target.IsAngle)
+                way.X = MathF.IEEERemainder(way.X, 360);
             value.Number = from[i].Number + way * progress;
         }
     }
@@ -50,8 +56,10 @@ sealed class Pose(SceneObject root)
         for (int i = 0; i < count; i++)
         {
             ref var slot = ref slots[i];
-            if (!all && slot.Value.Equals(slot.Written)) continue;
-            if (!EngineObject.IsAlive(slot.Owner)) continue;
+            if (!all && slot.Value.Equals(slot.Written))
+                continue;
+            if (!EngineObject.IsAlive(slot.Owner))
+                continue;
             slot.Target.Write(ref slot);
             slots[i].Written = slots[i].Value; // accessed by index, because a callback may have added slots
         }
@@ -67,7 +75,8 @@ sealed class Pose(SceneObject root)
     /// <summary>Returns the slot of each track, or -1 where this object has no such target.</summary>
     int[] Bind(AnimClip clip)
     {
-        if (bound.TryGetValue(clip, out var places)) return places;
+        if (bound.TryGetValue(clip, out var places))
+            return places;
         bound[clip] = places = new int[clip.Tracks.Length];
         for (int i = 0; i < places.Length; i++)
         {
@@ -85,7 +94,8 @@ sealed class Pose(SceneObject root)
         for (int i = 0; i < count; i++)
             if (slots[i].Target == target && ReferenceEquals(slots[i].Owner, owner))
                 return i;
-        if (count == slots.Length) Array.Resize(ref slots, Math.Max(4, count * 2));
+        if (count == slots.Length)
+            Array.Resize(ref slots, Math.Max(4, count * 2));
         var rest = target.Rest(owner);
         slots[count] = new AnimSlot { Target = target, Owner = owner, Rest = rest, Value = rest, Written = rest };
         return count++;

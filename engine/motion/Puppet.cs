@@ -52,12 +52,15 @@ public sealed class Puppet : SceneComponent, IMoving
     /// <summary>Gives every part the picture that it has in the chosen skin, or in the template.</summary>
     public void SlotsToSetup()
     {
-        if (Data == null) return;
+        if (Data == null)
+            return;
         foreach (var (_, parts) in Data.Skins)
             foreach (var path in parts.Keys)
-                if (!setup.ContainsKey(path)) setup[path] = PictureOf(path);
+                if (!setup.ContainsKey(path))
+                    setup[path] = PictureOf(path);
         Data.Skins.TryGetValue(skin, out var dress);
-        foreach (var (path, plain) in setup) Dress(path, dress != null && dress.TryGetValue(path, out var worn) ? worn : plain);
+        foreach (var (path, plain) in setup)
+            Dress(path, dress != null && dress.TryGetValue(path, out var worn) ? worn : plain);
     }
 
     /// <summary>Replaces a material on all parts that use it. Null restores the original.</summary>
@@ -67,45 +70,54 @@ public sealed class Puppet : SceneComponent, IMoving
             if ((part.SharedMaterial == null ? Material.Default : part.SharedMaterial) == original
                 || (overrides.TryGetValue(original, out var former) && part.SharedMaterial == former))
                 part.SharedMaterial = replacement != null ? replacement : original;
-        if (replacement != null) overrides[original] = replacement;
-        else overrides.Remove(original);
+        if (replacement != null)
+            overrides[original] = replacement;
+        else
+            overrides.Remove(original);
     }
 
     /// <summary>Brings pose and pictures up to date at once.</summary>
     public void Rebuild()
     {
-        foreach (var (_, track) in tracks) track.Step(0);
+        foreach (var (_, track) in tracks)
+            track.Step(0);
         Rebuilt?.Invoke(this);
     }
 
     protected override void WhenCreated()
     {
-        if (StartSkin.Length == 0) return;
+        if (StartSkin.Length == 0)
+            return;
         SetSkin(StartSkin);
         SlotsToSetup();
     }
 
     protected override void WhenEnabled()
     {
-        if (StartClip.Length > 0 && tracks.Count == 0) Play(0, StartClip, true);
+        if (StartClip.Length > 0 && tracks.Count == 0)
+            Play(0, StartClip, true);
         moving.Add(this);
     }
 
     internal void Raise(PuppetEntry entry, AnimEvent what)
     {
-        if (Event == null) return;
+        if (Event == null)
+            return;
         string sound = what.Argument ?? "";
         float volume = 1;
         int space = sound.LastIndexOf(' ');
-        if (space > 0 && float.TryParse(sound.AsSpan(space + 1), CultureInfo.InvariantCulture, out float given)) (sound, volume) = (sound[..space], given);
+        if (space > 0 && float.TryParse(sound.AsSpan(space + 1), CultureInfo.InvariantCulture, out float given))
+            (sound, volume) = (sound[..space], given);
         Event(entry, what.Method, sound, volume);
     }
 
     bool IMoving.Step()
     {
-        if (!IsActiveAndEnabled || tracks.Count == 0) return false;
+        if (!IsActiveAndEnabled || tracks.Count == 0)
+            return false;
         float delta = FrameTime.Delta * Speed;
-        foreach (var (_, track) in tracks) track.Step(delta);
+        foreach (var (_, track) in tracks)
+            track.Step(delta);
         Rebuilt?.Invoke(this);
         return true;
     }
@@ -118,10 +130,13 @@ public sealed class Puppet : SceneComponent, IMoving
             EngineLog.Warning($"'{ObjectName}' has no clip '{name}'.", this);
             return null;
         }
-        if (!tracks.TryGetValue(track, out var run)) tracks[track] = run = new PuppetTrack(this);
+        if (!tracks.TryGetValue(track, out var run))
+            tracks[track] = run = new PuppetTrack(this);
         var entry = new PuppetEntry(clip, loop, run.Current == null ? 0 : Data!.Mix, delay);
-        if (now) run.Play(entry);
-        else run.Queue(entry);
+        if (now)
+            run.Play(entry);
+        else
+            run.Queue(entry);
         moving.Add(this);
         return entry;
     }
@@ -129,9 +144,11 @@ public sealed class Puppet : SceneComponent, IMoving
     Sprite? PictureOf(string path)
     {
         var part = Transform.Find(path);
-        if (part == null) return null;
+        if (part == null)
+            return null;
         var sprite = part.SceneObject.Get<SpritePainter>();
-        if (sprite != null) return sprite.Sprite;
+        if (sprite != null)
+            return sprite.Sprite;
         var image = part.SceneObject.Get<Image>();
         return image != null ? image.Sprite : null;
     }
@@ -139,10 +156,13 @@ public sealed class Puppet : SceneComponent, IMoving
     void Dress(string path, Sprite? picture)
     {
         var part = Transform.Find(path);
-        if (part == null) return;
+        if (part == null)
+            return;
         var sprite = part.SceneObject.Get<SpritePainter>();
-        if (sprite != null) sprite.Sprite = picture;
+        if (sprite != null)
+            sprite.Sprite = picture;
         var image = part.SceneObject.Get<Image>();
-        if (image != null) image.Sprite = picture;
+        if (image != null)
+            image.Sprite = picture;
     }
 }

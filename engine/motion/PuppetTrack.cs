@@ -16,13 +16,16 @@ sealed class PuppetTrack(Puppet puppet)
 
     public void Queue(PuppetEntry entry)
     {
-        if (Current == null) Begin(entry);
-        else waiting.Enqueue(entry);
+        if (Current == null)
+            Begin(entry);
+        else
+            waiting.Enqueue(entry);
     }
 
     public void Step(float delta)
     {
-        if (Current is not { } entry) return;
+        if (Current is not { } entry)
+            return;
         float before = entry.Time;
         entry.Time += delta;
         Show();
@@ -31,13 +34,16 @@ sealed class PuppetTrack(Puppet puppet)
             float round = entry.Loop ? MathF.Floor(before / entry.End) * entry.End : 0;
             for (float at = one.Time + round; at <= entry.Time; at += entry.End)
             {
-                if (at > before || (before == 0 && at == 0)) puppet.Raise(entry, one);
-                if (!entry.Loop) break;
+                if (at > before || (before == 0 && at == 0))
+                    puppet.Raise(entry, one);
+                if (!entry.Loop)
+                    break;
             }
         }
         // A looping clip finishes its current loop first.
         float roundEnd = entry.Loop && entry.End > 0 ? (MathF.Floor(before / entry.End) + 1) * entry.End : entry.End;
-        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : roundEnd)) Begin(waiting.Dequeue());
+        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : roundEnd))
+            Begin(waiting.Dequeue());
     }
 
     void Begin(PuppetEntry entry)
@@ -51,7 +57,8 @@ sealed class PuppetTrack(Puppet puppet)
     {
         var entry = Current!;
         pose.Sample(entry.Clip, entry.Loop ? entry.Time % entry.End : entry.Time);
-        if (entry.Time < entry.MixDuration) pose.Fade(entry.Time / entry.MixDuration);
+        if (entry.Time < entry.MixDuration)
+            pose.Fade(entry.Time / entry.MixDuration);
         pose.Write();
     }
 }

@@ -13,11 +13,14 @@ public sealed class Timeline : DataAsset
     {
         get
         {
-            if (duration > 0) return duration;
+            if (duration > 0)
+                return duration;
             float end = 0;
             foreach (var track in Tracks)
-                foreach (var clip in track.Clips) end = Math.Max(end, clip.Start + clip.Duration);
-            foreach (var signal in Signals) end = Math.Max(end, signal.Time);
+                foreach (var clip in track.Clips)
+                    end = Math.Max(end, clip.Start + clip.Duration);
+            foreach (var signal in Signals)
+                end = Math.Max(end, signal.Time);
             return end;
         }
     }

@@ -21,7 +21,8 @@ public sealed class TimelineGraph
             var mixer = track.CreateTrackMixer(this, player.SceneObject, track.Clips.Count);
             var inputs = new List<TrackInput>();
             foreach (var entry in track.Clips)
-                if (entry.Asset != null) inputs.Add(new TrackInput(entry, entry.Asset.CreatePlayable(this, player.SceneObject)));
+                if (entry.Asset != null)
+                    inputs.Add(new TrackInput(entry, entry.Asset.CreatePlayable(this, player.SceneObject)));
             tracks.Add((mixer, [.. inputs]));
         }
     }
@@ -42,9 +43,11 @@ public sealed class TimelineGraph
 
     internal void Play()
     {
-        if (isPlaying) return;
+        if (isPlaying)
+            return;
         isPlaying = true;
-        foreach (var (mixer, _) in tracks) Tell(mixer, Moment.Play);
+        foreach (var (mixer, _) in tracks)
+            Tell(mixer, Moment.Play);
     }
 
     internal void Evaluate(float time)
@@ -58,20 +61,25 @@ public sealed class TimelineGraph
                 input.Weight = WeightOf(inputs, i, time);
                 bool runs = time >= input.Entry.Start && time < input.Entry.End, ran = input.IsPlaying;
                 input.IsPlaying = runs;
-                if (runs != ran) Tell(input.Behaviour, runs ? Moment.Play : Moment.Pause);
-                if (runs && interruptions == before) Tell(input.Behaviour, Moment.Frame, new TrackFrame(time - input.Entry.Start, input.Entry.Duration, input.Weight, none));
+                if (runs != ran)
+                    Tell(input.Behaviour, runs ? Moment.Play : Moment.Pause);
+                if (runs && interruptions == before)
+                    Tell(input.Behaviour, Moment.Frame, new TrackFrame(time - input.Entry.Start, input.Entry.Duration, input.Weight, none));
                 // A behaviour may pause or stop the timeline, in which case the others are already paused.
-                if (interruptions != before) return;
+                if (interruptions != before)
+                    return;
             }
             Tell(mixer, Moment.Frame, new TrackFrame(time, timeline.Duration, 1, inputs));
-            if (interruptions != before) return;
+            if (interruptions != before)
+                return;
         }
     }
 
     internal void Pause()
     {
         interruptions++;
-        if (!isPlaying) return;
+        if (!isPlaying)
+            return;
         isPlaying = false;
         foreach (var (mixer, inputs) in tracks)
         {
@@ -79,7 +87,8 @@ public sealed class TimelineGraph
             {
                 bool ran = input.IsPlaying;
                 input.IsPlaying = false;
-                if (ran) Tell(input.Behaviour, Moment.Pause);
+                if (ran)
+                    Tell(input.Behaviour, Moment.Pause);
             }
             Tell(mixer, Moment.Pause);
         }
@@ -90,7 +99,8 @@ public sealed class TimelineGraph
         Pause();
         foreach (var (mixer, inputs) in tracks)
         {
-            foreach (var input in inputs) Tell(input.Behaviour, Moment.Stop);
+            foreach (var input in inputs)
+                Tell(input.Behaviour, Moment.Stop);
             Tell(mixer, Moment.Stop);
         }
     }
@@ -114,17 +124,23 @@ public sealed class TimelineGraph
     static float WeightOf(TrackInput[] inputs, int index, float time)
     {
         var entry = inputs[index].Entry;
-        if (time < entry.Start || time >= entry.End) return 0;
+        if (time < entry.Start || time >= entry.End)
+            return 0;
         float blendIn = entry.BlendIn, blendOut = entry.BlendOut;
         foreach (var other in inputs)
         {
-            if (ReferenceEquals(other.Entry, entry)) continue;
-            if (other.Entry.Start <= entry.Start && other.Entry.End > entry.Start) blendIn = Math.Max(blendIn, other.Entry.End - entry.Start);
-            else if (other.Entry.Start > entry.Start && other.Entry.Start < entry.End) blendOut = Math.Max(blendOut, entry.End - other.Entry.Start);
+            if (ReferenceEquals(other.Entry, entry))
+                continue;
+            if (other.Entry.Start <= entry.Start && other.Entry.End > entry.Start)
+                blendIn = Math.Max(blendIn, other.Entry.End - entry.Start);
+            else if (other.Entry.Start > entry.Start && other.Entry.Start < entry.End)
+                blendOut = Math.Max(blendOut, entry.End - other.Entry.Start);
         }
         float weight = 1;
-        if (blendIn > 0) weight = Math.Min(weight, (time - entry.Start) / blendIn);
-        if (blendOut > 0) weight = Math.Min(weight, (entry.End - time) / blendOut);
+        if (blendIn > 0)
+            weight = Math.Min(weight, (time - entry.Start) / blendIn);
+        if (blendOut > 0)
+            weight = Math.Min(weight, (entry.End - time) / blendOut);
         return weight;
     }
 }

@@ -31,7 +31,8 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
         get => asset;
         set
         {
-            if (ReferenceEquals(asset, value)) return;
+            if (ReferenceEquals(asset, value))
+                return;
             Stop();
             asset = value;
         }
@@ -51,7 +52,8 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     /// <summary>What a track drives: an object or a component.</summary>
     public EngineObject? GetBinding(Track source)
     {
-        if (!bound.TryGetValue(source, out var target)) Bindings.TryGetValue(source.Name, out target);
+        if (!bound.TryGetValue(source, out var target))
+            Bindings.TryGetValue(source.Name, out target);
         return target != null ? target : null;
     }
 
@@ -62,7 +64,8 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     {
         wrap = wrapMode ?? Wrap;
         isDue = !IsActiveAndEnabled;
-        if (isDue || asset == null) return;
+        if (isDue || asset == null)
+            return;
         graph ??= new TimelineGraph(this, asset);
         IsPlaying = true;
         graph.Play();
@@ -80,7 +83,8 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     public void Stop()
     {
         isDue = false;
-        if (graph == null) return;
+        if (graph == null)
+            return;
         var ended = graph;
         (graph, IsPlaying, Time) = (null, false, 0);
         ended.Stop();
@@ -90,21 +94,24 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
     /// <summary>Applies the current time without playing.</summary>
     public void Evaluate()
     {
-        if (asset == null) return;
+        if (asset == null)
+            return;
         graph ??= new TimelineGraph(this, asset);
         graph.Evaluate(time);
     }
 
     protected override void WhenEnabled()
     {
-        if (isDue || PlayWhenEnabled) Play(isDue ? wrap : null);
+        if (isDue || PlayWhenEnabled)
+            Play(isDue ? wrap : null);
     }
 
     protected override void WhenDisabled() => Stop();
 
     bool IMoving.Step()
     {
-        if (!IsPlaying || asset == null || graph == null) return false;
+        if (!IsPlaying || asset == null || graph == null)
+            return false;
         float end = asset.Duration;
         time += Math.Max(FrameTime.Delta, FrameTime.RealDelta * graph.LeastSpeed);
         Notify(Math.Min(time, end));
@@ -115,9 +122,11 @@ public sealed class TimelinePlayer : SceneComponent, IMoving
             (time, told) = (time % end, -1);
             Notify(time);
         }
-        else if (ends) time = MathF.BitDecrement(end);
+        else if (ends)
+            time = MathF.BitDecrement(end);
         graph?.Evaluate(time);
-        if (ends && wrap == TimelineWrap.None) Stop();
+        if (ends && wrap == TimelineWrap.None)
+            Stop();
         return IsPlaying;
     }
 

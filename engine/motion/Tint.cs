@@ -6,7 +6,8 @@ static class Tint
     public static Color Of(SceneObject target)
     {
         var painter = target.Get<UiPainter>();
-        if (painter != null) return painter.Color;
+        if (painter != null)
+            return painter.Color;
         var sprite = target.Get<SpritePainter>();
         return sprite != null ? sprite.Color : Color.White;
     }
@@ -14,9 +15,11 @@ static class Tint
     public static void Set(SceneObject target, Color color)
     {
         var painter = target.Get<UiPainter>();
-        if (painter != null) painter.Color = color;
+        if (painter != null)
+            painter.Color = color;
         var sprite = target.Get<SpritePainter>();
-        if (sprite != null) sprite.Color = color;
+        if (sprite != null)
+            sprite.Color = color;
     }
 
     public static float AlphaOf(SceneObject target)
@@ -28,7 +31,9 @@ static class Tint
     public static void SetAlpha(SceneObject target, float alpha)
     {
         var fade = target.Get<CanvasFade>();
-        if (fade != null) fade.Alpha = alpha;
-        else Set(target, Of(target).WithAlpha(alpha));
+        if (fade != null)
+            fade.Alpha = alpha;
+        else
+            Set(target, Of(target).WithAlpha(alpha));
     }
 }

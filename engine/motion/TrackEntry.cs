@@ -18,6 +18,7 @@ public sealed class TrackEntry : IStored
 
     void IStored.AfterLoaded()
     {
-        if (Duration <= 0 && Asset != null) Duration = Asset.duration;
+        if (Duration <= 0 && Asset != null)
+            Duration = Asset.duration;
     }
 }

@@ -43,7 +43,8 @@ public abstract class TweenBase : SceneComponent, IMoving
     public static T Begin<T>(SceneObject target, float duration) where T : TweenBase
     {
         var tween = target.Get<T>();
-        if (tween == null) tween = target.Add<T>();
+        if (tween == null)
+            tween = target.Add<T>();
         (tween.Style, tween.Curve, tween.Method, tween.Delay, tween.Duration) = (TweenStyle.Once, Curve.Linear(), TweenMethod.Linear, 0, duration);
         tween.Enabled = false;
         tween.Factor = 0;
@@ -94,22 +95,26 @@ public abstract class TweenBase : SceneComponent, IMoving
     protected override void WhenCreated()
     {
         // A tween from a template waits until it is played.
-        if (!PlayWhenCreated && !PlayWhenEnabled && !isWanted) Enabled = false;
+        if (!PlayWhenCreated && !PlayWhenEnabled && !isWanted)
+            Enabled = false;
     }
 
     protected override void WhenEnabled()
     {
-        if (PlayWhenEnabled && !isWanted) (Factor, waited, isReverse) = (0, 0, false);
+        if (PlayWhenEnabled && !isWanted)
+            (Factor, waited, isReverse) = (0, 0, false);
         moving.Add(this);
     }
 
     void Play(bool reverse)
     {
-        if (!Enabled) waited = 0;
+        if (!Enabled)
+            waited = 0;
         isReverse = reverse;
         isWanted = true;
         Enabled = true;
-        if (IsActiveAndEnabled) moving.Add(this);
+        if (IsActiveAndEnabled)
+            moving.Add(this);
     }
 
     void Reset(float factor)
@@ -120,12 +125,14 @@ public abstract class TweenBase : SceneComponent, IMoving
 
     bool IMoving.Step()
     {
-        if (!IsActiveAndEnabled) return false;
+        if (!IsActiveAndEnabled)
+            return false;
         float delta = RealTime ? FrameTime.RealDelta : FrameTime.Delta;
         if (waited < Delay)
         {
             waited += delta;
-            if (waited < Delay) return true;
+            if (waited < Delay)
+                return true;
             delta = waited - Delay;
         }
         float step = Duration > 0 ? delta / Duration : 1;
@@ -155,7 +162,8 @@ public abstract class TweenBase : SceneComponent, IMoving
         Show(true);
         isWanted = false;
         // A disabled tween would not notice that its object is activated again.
-        if (!PlayWhenEnabled) Enabled = false;
+        if (!PlayWhenEnabled)
+            Enabled = false;
         var calls = finished.ToArray();
         finished.RemoveAll(static one => one.Once);
         foreach (var (call, _) in calls)

@@ -12,7 +12,8 @@ struct UnseenPace
     public bool TryStep(EngineObject owner, bool isUnseen, ref float seconds)
     {
         owed += seconds;
-        if (isUnseen && (FrameTime.Count + owner.InstanceId) % Interval != 0) return false;
+        if (isUnseen && (FrameTime.Count + owner.InstanceId) % Interval != 0)
+            return false;
         (seconds, owed) = (owed, 0);
         return true;
     }

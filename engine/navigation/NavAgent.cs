@@ -66,7 +66,8 @@ public sealed class NavAgent : SceneComponent
         get
         {
             float sum = 0;
-            for (int i = corner; i < corners.Count; i++) sum += Vector3.Distance(i == corner ? NextPosition : corners[i - 1], corners[i]);
+            for (int i = corner; i < corners.Count; i++)
+                sum += Vector3.Distance(i == corner ? NextPosition : corners[i - 1], corners[i]);
             return sum;
         }
     }
@@ -90,7 +91,8 @@ public sealed class NavAgent : SceneComponent
     {
         corners.Clear();
         (NextPosition, Velocity) = (point, Vector3.Zero);
-        if (MovesObject) Transform.Position = point;
+        if (MovesObject)
+            Transform.Position = point;
         return IsOnMesh = IsActiveAndEnabled && Sample(point, Reach, AreaMask, out _);
     }
 
@@ -99,8 +101,10 @@ public sealed class NavAgent : SceneComponent
     {
         corners.Clear();
         (destination, corner) = (point, 0);
-        if (!IsOnMesh || !float.IsFinite(point.X + point.Z)) return false;
-        if (NavGrid.Current is { } grid) return grid.FindPath(NextPosition, point, Reach, AreaMask, corners);
+        if (!IsOnMesh || !float.IsFinite(point.X + point.Z))
+            return false;
+        if (NavGrid.Current is { } grid)
+            return grid.FindPath(NextPosition, point, Reach, AreaMask, corners);
         corners.Add(point);
         return true;
     }
@@ -129,10 +133,12 @@ public sealed class NavAgent : SceneComponent
         {
             seenVersion = grid.Version;
             GroundChanged?.Invoke();
-            if (HasPath && !IsWayClear(grid) && !SetDestination(destination)) PathLost?.Invoke();
+            if (HasPath && !IsWayClear(grid) && !SetDestination(destination))
+                PathLost?.Invoke();
         }
         Velocity = Vector3.Zero;
-        if (HasPath && !isStopped && FrameTime.Delta > 0) Advance();
+        if (HasPath && !isStopped && FrameTime.Delta > 0)
+            Advance();
     }
 
     void Advance()
@@ -142,33 +148,41 @@ public sealed class NavAgent : SceneComponent
         var position = from;
         walkedSinceLook += step;
         bool looks = Avoidance != 0 && (isOffPath || walkedSinceLook >= LookEvery);
-        if (looks) walkedSinceLook %= LookEvery;
+        if (looks)
+            walkedSinceLook %= LookEvery;
         if (looks && IsGoalTaken())
         {
             corners.Clear();
             return;
         }
-        if (looks && StepAside(step) is { } aside) (position, isOffPath) = (aside, true);
+        if (looks && StepAside(step) is { } aside)
+            (position, isOffPath) = (aside, true);
         else
         {
             // The straight line back from a step aside may cut the corner of a building.
-            if (isOffPath && NavGrid.Current?.IsClear(position, corners[corner], AreaMask) == false) SetDestination(destination);
+            if (isOffPath && NavGrid.Current?.IsClear(position, corners[corner], AreaMask) == false)
+                SetDestination(destination);
             isOffPath = false;
             for (; HasPath && Vector3.Distance(position, corners[corner]) is var distance && distance <= step; corner++)
                 (position, step) = (corners[corner], step - distance);
-            if (HasPath) position = Maths.MoveToward(position, corners[corner], step);
+            if (HasPath)
+                position = Maths.MoveToward(position, corners[corner], step);
         }
         (NextPosition, Velocity) = (position, (position - from) / FrameTime.Delta);
-        if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance) corners.Clear();
-        if (MovesObject) Transform.Position = position;
-        if (TurnsObject && position != from) Transform.Rotation = Maths.LookRotation(position - from);
+        if (StoppingDistance > 0 && RemainingDistance <= StoppingDistance)
+            corners.Clear();
+        if (MovesObject)
+            Transform.Position = position;
+        if (TurnsObject && position != from)
+            Transform.Rotation = Maths.LookRotation(position - from);
     }
 
     /// <summary>Whether it has come up to an agent that stands where its way ends.</summary>
     bool IsGoalTaken()
     {
         var goal = corners[^1];
-        if (Vector3.Distance(NextPosition, goal) > Radius * 6) return false;
+        if (Vector3.Distance(NextPosition, goal) > Radius * 6)
+            return false;
         foreach (var other in enabledAgents)
             if (!other.HasPath && other.Avoidance != 0 && Vector3.Distance(other.NextPosition, goal) < Radius + other.Radius
                 && Vector3.Distance(other.NextPosition, NextPosition) < Radius + other.Radius + 2 * LookEvery)
@@ -181,20 +195,24 @@ public sealed class NavAgent : SceneComponent
     {
         var way = corners[corner] - NextPosition;
         float length = way.Length();
-        if (length < Radius + step) return null;
+        if (length < Radius + step)
+            return null;
         var (position, ahead) = (NextPosition, way / length);
         var right = new Vector3(ahead.Z, 0, -ahead.X);
         foreach (var other in enabledAgents)
         {
             var offset = other.NextPosition - position;
             float room = Radius + other.Radius, along = Vector3.Dot(offset, ahead);
-            if (along <= 0 || along > room * LookAhead || along > length + room) continue;
+            if (along <= 0 || along > room * LookAhead || along > length + room)
+                continue;
             float across = Vector3.Dot(offset, right);
-            if (Math.Abs(across) >= room || other.Avoidance == 0) continue;
+            if (Math.Abs(across) >= room || other.Avoidance == 0)
+                continue;
             // Two that meet head on both keep to their right.
             var side = across > 0.01f ? -right : right;
             var next = position + Vector3.Normalize(ahead + side * 0.6f) * step;
-            if (NavGrid.Current?.IsClear(position, next + side * 0.1f, AreaMask) ?? true) return next;
+            if (NavGrid.Current?.IsClear(position, next + side * 0.1f, AreaMask) ?? true)
+                return next;
         }
         return null;
     }
@@ -202,7 +220,8 @@ public sealed class NavAgent : SceneComponent
     bool IsWayClear(NavGrid grid)
     {
         for (int i = corner; i < corners.Count; i++)
-            if (!grid.IsClear(i == corner ? NextPosition : corners[i - 1], corners[i], AreaMask)) return false;
+            if (!grid.IsClear(i == corner ? NextPosition : corners[i - 1], corners[i], AreaMask))
+                return false;
         return true;
     }
 }

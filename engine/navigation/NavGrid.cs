@@ -55,7 +55,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         get => areas[IndexOf(cell)];
         set
         {
-            if (this[cell] == value) return;
+            if (this[cell] == value)
+                return;
             areas[IndexOf(cell)] = (sbyte)value;
             Version++;
         }
@@ -70,10 +71,13 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         for (int i = 0; i < Maths.ToInt(end); i++)
         {
             var cell = CellOf(start + step * i - (runsAlongX ? Vector3.UnitZ : Vector3.UnitX) / 2);
-            if (!Contains(cell)) continue;
+            if (!Contains(cell))
+                continue;
             ref var wall = ref walls[IndexOf(cell)];
-            if (runsAlongX) wall.AlongZ = stands;
-            else wall.AlongX = stands;
+            if (runsAlongX)
+                wall.AlongZ = stands;
+            else
+                wall.AlongX = stands;
             Version++;
         }
     }
@@ -82,7 +86,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     public bool AreConnected(Vector3 from, Vector3 to, int mask)
     {
         var (start, end) = (CellOf(from), CellOf(to));
-        if (!Contains(start) || !Contains(end)) return false;
+        if (!Contains(start) || !Contains(end))
+            return false;
         FindRegions(mask);
         return regions[IndexOf(start)] != 0 && regions[IndexOf(start)] == regions[IndexOf(end)];
     }
@@ -94,7 +99,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     public bool Sample(Vector3 point, float range, int mask, out Vector3 found)
     {
         found = point;
-        if (IsOpen(point, mask)) return true;
+        if (IsOpen(point, mask))
+            return true;
         FindRegions(mask);
         return NearestInside(point, range, largestRegion, out found) || NearestInside(point, range, AnyRegion, out found);
     }
@@ -118,18 +124,24 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             corners.Add(to);
             return true;
         }
-        if (!Sample(Clamp(from), range, mask, out var start)) return false;
+        if (!Sample(Clamp(from), range, mask, out var start))
+            return false;
         FindRegions(mask);
         var (first, goal) = (IndexOf(CellOf(start)), Clamp(to));
-        if (regions[IndexOf(CellOf(goal))] != regions[first] && !NearestInside(goal, range, regions[first], out goal)) return false;
+        if (regions[IndexOf(CellOf(goal))] != regions[first] && !NearestInside(goal, range, regions[first], out goal))
+            return false;
         int last = IndexOf(CellOf(goal));
-        if (!Search(first, last, mask)) return false;
+        if (!Search(first, last, mask))
+            return false;
 
-        if (endsOutside) corners.Add(to);
+        if (endsOutside)
+            corners.Add(to);
         corners.Add(goal);
         for (int after = last, at = cameFrom[last]; at != first; after = at, at = cameFrom[at])
-            if (after - at != at - cameFrom[at]) corners.Add(MiddleOf(CellAt(at)));
-        if (start != from) corners.Add(start);
+            if (after - at != at - cameFrom[at])
+                corners.Add(MiddleOf(CellAt(at)));
+        if (start != from)
+            corners.Add(start);
         corners.Reverse();
         return true;
     }
@@ -142,8 +154,10 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         for (int i = 1; i <= count; i++)
         {
             var cell = CellOf(Vector3.Lerp(from, to, i / (float)count));
-            if (Contains(cell) && !IsOpen(cell, mask)) return false;
-            if (cell != before && !IsPassage(before, cell)) return false;
+            if (Contains(cell) && !IsOpen(cell, mask))
+                return false;
+            if (cell != before && !IsPassage(before, cell))
+                return false;
             before = cell;
         }
         return true;
@@ -152,7 +166,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     /// <summary>Whether no wall separates two cells that touch. A step over a corner needs a way around it.</summary>
     bool IsPassage(Int2 from, Int2 to)
     {
-        if (from.X == to.X || from.Y == to.Y) return !HasWall(from, to);
+        if (from.X == to.X || from.Y == to.Y)
+            return !HasWall(from, to);
         Int2 one = new(to.X, from.Y), other = new(from.X, to.Y);
         return !(HasWall(from, one) || HasWall(one, to)) || !(HasWall(from, other) || HasWall(other, to));
     }
@@ -160,7 +175,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
     bool HasWall(Int2 from, Int2 to)
     {
         var lower = new Int2(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y));
-        if (!Contains(lower)) return false;
+        if (!Contains(lower))
+            return false;
         var wall = walls[IndexOf(lower)];
         return from.X != to.X ? wall.AlongX : wall.AlongZ;
     }
@@ -174,15 +190,18 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
         var goal = CellAt(last);
         while (open.TryDequeue(out int at, out _))
         {
-            if (at == last) return true;
+            if (at == last)
+                return true;
             foreach (var step in steps)
             {
                 var cell = CellAt(at) + step;
-                if (!Contains(cell) || !IsOpen(cell, mask) || HasWall(CellAt(at), cell)) continue;
+                if (!Contains(cell) || !IsOpen(cell, mask) || HasWall(CellAt(at), cell))
+                    continue;
                 int next = IndexOf(cell);
                 bool turns = at != first && next - at != at - cameFrom[at];
                 float cost = costTo[at] + Math.Max(AreaCosts[areas[next]], 1) + (turns ? TurnCost : 0);
-                if (cost >= costTo[next]) continue;
+                if (cost >= costTo[next])
+                    continue;
                 (costTo[next], cameFrom[next]) = (cost, at);
                 open.Enqueue(next, cost + Math.Abs(goal.X - cell.X) + Math.Abs(goal.Y - cell.Y));
             }
@@ -192,7 +211,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
 
     void FindRegions(int mask)
     {
-        if (regionsAreFor == (Version, mask)) return;
+        if (regionsAreFor == (Version, mask))
+            return;
         regionsAreFor = (Version, mask);
         Array.Clear(regions);
         regionSizes.Clear();
@@ -211,7 +231,8 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             foreach (var step in steps)
             {
                 var cell = CellAt(at) + step;
-                if (!Contains(cell) || regions[IndexOf(cell)] != 0 || !IsOpen(cell, mask) || HasWall(CellAt(at), cell)) continue;
+                if (!Contains(cell) || regions[IndexOf(cell)] != 0 || !IsOpen(cell, mask) || HasWall(CellAt(at), cell))
+                    continue;
                 regions[IndexOf(cell)] = regions[first];
                 unvisited.Push(IndexOf(cell));
             }
@@ -229,10 +250,12 @@ public sealed class NavGrid(Vector3 origin, Int2 size)
             {
                 var cell = new Int2(x, y);
                 int its = Contains(cell) ? regions[IndexOf(cell)] : 0;
-                if (its == 0 || (region != AnyRegion && its != region)) continue;
+                if (its == 0 || (region != AnyRegion && its != region))
+                    continue;
                 var near = Vector3.Clamp(point, MiddleOf(cell) - room, MiddleOf(cell) + room);
                 float distance = Vector3.Distance(near, point);
-                if (distance <= range && distance < best) (best, found) = (distance, near);
+                if (distance <= range && distance < best)
+                    (best, found) = (distance, near);
             }
         return best <= range;
     }

@@ -63,14 +63,18 @@ public sealed class PathMover : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         int thisRun = run, passed = piece / Pieces;
         gone = Math.Min(gone + Math.Max(Speed, 0) * FrameTime.Delta, Length);
-        while (piece < points.Length - 1 && distances[piece + 1] <= gone) piece++;
+        while (piece < points.Length - 1 && distances[piece + 1] <= gone)
+            piece++;
         Place();
         // A handler may stop the mover or start it on another path.
-        for (int waypoint = passed + 1; run == thisRun && waypoint <= piece / Pieces; waypoint++) WaypointPassed?.Invoke(waypoint);
-        if (run != thisRun || gone < Length) return;
+        for (int waypoint = passed + 1; run == thisRun && waypoint <= piece / Pieces; waypoint++)
+            WaypointPassed?.Invoke(waypoint);
+        if (run != thisRun || gone < Length)
+            return;
         Stop();
         Ended?.Invoke();
     }
@@ -78,14 +82,16 @@ public sealed class PathMover : SceneComponent
     void Measure(Transform path)
     {
         var waypoints = new Vector3[path.ChildCount];
-        for (int i = 0; i < waypoints.Length; i++) waypoints[i] = path.Child(i).Position;
+        for (int i = 0; i < waypoints.Length; i++)
+            waypoints[i] = path.Child(i).Position;
         var controls = Maths.SplineControls(waypoints);
         int last = (waypoints.Length - 1) * Pieces;
         (points, distances) = (new Vector3[last + 1], new float[last + 1]);
         for (int i = 0; i <= last; i++)
         {
             points[i] = Maths.Spline(controls, i / (float)last);
-            if (i > 0) distances[i] = distances[i - 1] + Vector3.Distance(points[i - 1], points[i]);
+            if (i > 0)
+                distances[i] = distances[i - 1] + Vector3.Distance(points[i - 1], points[i]);
         }
     }
 

@@ -9,9 +9,11 @@ static class Activation
     public static void TurnOn(ReadOnlySpan<SceneObject> tops)
     {
         var components = Rent();
-        foreach (var top in tops) MarkActive(top, components);
+        foreach (var top in tops)
+            MarkActive(top, components);
         SortByOrder(components);
-        foreach (var component in components) component.Wake();
+        foreach (var component in components)
+            component.Wake();
         Return(components);
     }
 
@@ -21,20 +23,23 @@ static class Activation
         var components = Rent();
         top.GetAllBelow(components);
         SortByOrder(components);
-        foreach (var component in components) component.Wake();
+        foreach (var component in components)
+            component.Wake();
         Return(components);
     }
 
     public static void TurnOff(ReadOnlySpan<SceneObject> tops)
     {
         var components = Rent();
-        foreach (var top in tops) MarkInactive(top, components);
+        foreach (var top in tops)
+            MarkInactive(top, components);
         SortByOrder(components);
         foreach (var component in components)
             if (!component.SceneObject.ActiveInTree)
             {
                 component.SwitchOff();
-                if (!component.SceneObject.ActiveInTree) CoroutineRunner.Stop(component);
+                if (!component.SceneObject.ActiveInTree)
+                    CoroutineRunner.Stop(component);
             }
         Return(components);
     }
@@ -42,7 +47,8 @@ static class Activation
     /// <summary>Destroys whole trees at once: all components are disabled first, then all get WhenDestroyed.</summary>
     public static void Destroy(ReadOnlySpan<SceneObject> tops)
     {
-        foreach (var top in tops) top.Life = Lifetime.Ending;
+        foreach (var top in tops)
+            top.Life = Lifetime.Ending;
         TurnOff(tops);
         var components = Rent();
         int shape;
@@ -50,37 +56,45 @@ static class Activation
         {
             shape = SceneTree.Stamp;
             components.Clear();
-            foreach (var top in tops) Gather(top, components);
+            foreach (var top in tops)
+                Gather(top, components);
             SortByOrder(components);
             // An object that a callback moves out of the tree survives.
             foreach (var component in components)
                 // A component may not have been disabled yet, if another one that is disabled with it has destroyed it.
-                if (component.SceneObject.IsEnding) component.SwitchOff();
+                if (component.SceneObject.IsEnding)
+                    component.SwitchOff();
             foreach (var component in components)
-                if (component.SceneObject.IsEnding) component.RunDestroyed();
+                if (component.SceneObject.IsEnding)
+                    component.RunDestroyed();
             // Once WhenDestroyed has been called, moving an object away no longer saves it.
             foreach (var component in components)
-                if (component != null && component.IsUndone && !component.SceneObject.IsEnding) EngineObject.DestroyNow(component.SceneObject);
+                if (component != null && component.IsUndone && !component.SceneObject.IsEnding)
+                    EngineObject.DestroyNow(component.SceneObject);
         }
         // Repeat if the callbacks have moved other objects into this tree.
         while (shape != SceneTree.Stamp);
         Return(components);
-        foreach (var top in tops) top.MarkDestroyed();
+        foreach (var top in tops)
+            top.MarkDestroyed();
     }
 
     /// <summary>All components of a tree, in tree order.</summary>
     public static void Gather(SceneObject top, List<SceneComponent> into)
     {
-        for (int i = 0; i < top.ComponentCount; i++) into.Add(top.At(i));
+        for (int i = 0; i < top.ComponentCount; i++)
+            into.Add(top.At(i));
         var transform = top.Transform;
-        for (int i = 0; i < transform.ChildCount; i++) Gather(transform.Child(i).SceneObject, into);
+        for (int i = 0; i < transform.ChildCount; i++)
+            Gather(transform.Child(i).SceneObject, into);
     }
 
     /// <summary>All components of active objects in all scenes, by update order.</summary>
     public static void GatherActive(List<SceneComponent> into)
     {
         foreach (var tree in SceneTree.All)
-            foreach (var root in tree.Roots) root.SceneObject.GetAllBelow(into);
+            foreach (var root in tree.Roots)
+                root.SceneObject.GetAllBelow(into);
         SortByOrder(into);
     }
 
@@ -94,20 +108,26 @@ static class Activation
 
     static void MarkActive(SceneObject top, List<SceneComponent> components)
     {
-        if (top.ActiveInTree || !top.ActiveSelf) return;
+        if (top.ActiveInTree || !top.ActiveSelf)
+            return;
         top.ActiveInTree = true;
-        for (int i = 0; i < top.ComponentCount; i++) components.Add(top.At(i));
+        for (int i = 0; i < top.ComponentCount; i++)
+            components.Add(top.At(i));
         var transform = top.Transform;
-        for (int i = 0; i < transform.ChildCount; i++) MarkActive(transform.Child(i).SceneObject, components);
+        for (int i = 0; i < transform.ChildCount; i++)
+            MarkActive(transform.Child(i).SceneObject, components);
     }
 
     static void MarkInactive(SceneObject top, List<SceneComponent> components)
     {
-        if (!top.ActiveInTree) return;
+        if (!top.ActiveInTree)
+            return;
         top.ActiveInTree = false;
-        for (int i = 0; i < top.ComponentCount; i++) components.Add(top.At(i));
+        for (int i = 0; i < top.ComponentCount; i++)
+            components.Add(top.At(i));
         var transform = top.Transform;
-        for (int i = 0; i < transform.ChildCount; i++) MarkInactive(transform.Child(i).SceneObject, components);
+        for (int i = 0; i < transform.ChildCount; i++)
+            MarkInactive(transform.Child(i).SceneObject, components);
     }
 
     static void SortByOrder(List<SceneComponent> components)

@@ -23,9 +23,11 @@ sealed class ComponentClass
         Type = type;
         Order = type.GetCustomAttribute<UpdateOrderAttribute>()?.Order ?? 0;
         var needs = new List<Type>();
-        foreach (var attribute in type.GetCustomAttributes<NeedsAttribute>()) needs.AddRange(attribute.Types);
+        foreach (var attribute in type.GetCustomAttributes<NeedsAttribute>())
+            needs.AddRange(attribute.Types);
         Needs = needs.ToArray();
-        if (type != typeof(SceneComponent)) Overrides = Of(type.BaseType!).Overrides | OverriddenIn(type);
+        if (type != typeof(SceneComponent))
+            Overrides = Of(type.BaseType!).Overrides | OverriddenIn(type);
     }
 
     public static ComponentClass Of(Type type) => known.GetOrAdd(type, static made => new ComponentClass(made));
@@ -40,9 +42,11 @@ sealed class ComponentClass
         foreach (var handle in reader.GetTypeDefinition((TypeDefinitionHandle)MetadataTokens.Handle(type.MetadataToken)).GetMethods())
         {
             var method = reader.GetMethodDefinition(handle);
-            if ((method.Attributes & (MethodAttributes.Virtual | MethodAttributes.NewSlot)) != MethodAttributes.Virtual) continue;
+            if ((method.Attributes & (MethodAttributes.Virtual | MethodAttributes.NewSlot)) != MethodAttributes.Virtual)
+                continue;
             foreach (var (callback, name) in names)
-                if (reader.StringComparer.Equals(method.Name, name)) found |= callback;
+                if (reader.StringComparer.Equals(method.Name, name))
+                    found |= callback;
         }
         return found;
     }

@@ -28,13 +28,15 @@ public abstract class EngineObject
     /// <summary>Destroys an object, component or asset at the end of the frame, or `delay` scaled seconds from now.</summary>
     public static void Destroy(EngineObject? x, float delay = 0)
     {
-        if (x != null) LateDestruction.Add(Destructible(x), delay);
+        if (x != null)
+            LateDestruction.Add(Destructible(x), delay);
     }
 
     /// <summary>Destroys an object, component or asset inside this call.</summary>
     public static void DestroyNow(EngineObject? x)
     {
-        if (x == null || x.Life == Lifetime.Ending) return;
+        if (x == null || x.Life == Lifetime.Ending)
+            return;
         Destructible(x).Life = Lifetime.Ending;
         x.TearDown();
         x.Life = Lifetime.Destroyed;
@@ -43,7 +45,8 @@ public abstract class EngineObject
     /// <summary>Copies an asset, a scene object with all below it, or a component together with its object.</summary>
     public static T Clone<T>(T original) where T : EngineObject
     {
-        if (original == null) throw new ArgumentNullException(nameof(original), "Nothing to clone: the original is none or destroyed.");
+        if (original == null)
+            throw new ArgumentNullException(nameof(original), "Nothing to clone: the original is none or destroyed.");
         return (T)original.MakeClone();
     }
 

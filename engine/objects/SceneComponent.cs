@@ -48,11 +48,15 @@ public abstract class SceneComponent : EngineObject
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
-            if (creation != Creation.Done) return;
-            if (!value) SwitchOff();
-            else if (MayRun) SwitchOn();
+            if (creation != Creation.Done)
+                return;
+            if (!value)
+                SwitchOff();
+            else if (MayRun)
+                SwitchOn();
         }
     }
 
@@ -110,20 +114,24 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Called when its object becomes active. Creates the component if necessary, and then enables it.</summary>
     internal void Wake()
     {
-        if (creation is Creation.Running or Creation.Undone || !MayRun) return;
+        if (creation is Creation.Running or Creation.Undone || !MayRun)
+            return;
         if (creation == Creation.Due)
         {
             creation = Creation.Running;
             try { WhenCreated(); }
             catch (Exception e) { EngineLog.Exception(e, this); }
-            if (creation == Creation.Running) creation = Creation.Done;
+            if (creation == Creation.Running)
+                creation = Creation.Done;
         }
-        if (enabled && MayRun) SwitchOn();
+        if (enabled && MayRun)
+            SwitchOn();
     }
 
     void SwitchOn()
     {
-        if (IsOn) return;
+        if (IsOn)
+            return;
         IsOn = true;
         OnSince = FrameWalk.Next();
         FrameWalk.Add(this);
@@ -133,7 +141,8 @@ public abstract class SceneComponent : EngineObject
 
     internal void SwitchOff()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         IsOn = false;
         try { WhenDisabled(); }
         catch (Exception e) { EngineLog.Exception(e, this); }
@@ -144,7 +153,8 @@ public abstract class SceneComponent : EngineObject
 
     internal void RunDestroyed()
     {
-        if (creation is Creation.Due or Creation.Undone) return;
+        if (creation is Creation.Due or Creation.Undone)
+            return;
         creation = Creation.Undone;
         try { WhenDestroyed(); }
         catch (Exception e) { EngineLog.Exception(e, this); }
@@ -152,7 +162,8 @@ public abstract class SceneComponent : EngineObject
 
     internal void RunStarted()
     {
-        if (HasStarted || !IsOn || !MayRun) return;
+        if (HasStarted || !IsOn || !MayRun)
+            return;
         HasStarted = true;
         WhenStarted();
     }
@@ -164,7 +175,8 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Invokes a callback on the component if it has been created.</summary>
     internal void Notify(Callbacks what, bool paused = false)
     {
-        if (creation is Creation.Due or Creation.Undone || !Class.Has(what) || Life >= Lifetime.Ending) return;
+        if (creation is Creation.Due or Creation.Undone || !Class.Has(what) || Life >= Lifetime.Ending)
+            return;
         try
         {
             switch (what)

@@ -11,7 +11,8 @@ public sealed partial class SceneObject
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         return null;
     }
 
@@ -19,7 +20,8 @@ public sealed partial class SceneObject
     public SceneComponent? Get(Type type)
     {
         foreach (var component in components)
-            if (type.IsInstanceOfType(component)) return component;
+            if (type.IsInstanceOfType(component))
+                return component;
         return null;
     }
 
@@ -30,7 +32,8 @@ public sealed partial class SceneObject
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in components)
-            if (component is T found) into.Add(found);
+            if (component is T found)
+                into.Add(found);
     }
 
     /// <summary>Returns all its components of a type.</summary>
@@ -39,20 +42,26 @@ public sealed partial class SceneObject
     /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public T? GetBelow<T>(bool hidden = false) where T : class
     {
-        if (!hidden && !Counts) return null;
-        if (Get<T>() is { } own) return own;
+        if (!hidden && !Counts)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.Child(i).SceneObject.GetBelow<T>(hidden) is { } found) return found;
+            if (Transform.Child(i).SceneObject.GetBelow<T>(hidden) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public SceneComponent? GetBelow(Type type, bool hidden = false)
     {
-        if (!hidden && !Counts) return null;
-        if (Get(type) is { } own) return own;
+        if (!hidden && !Counts)
+            return null;
+        if (Get(type) is { } own)
+            return own;
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.Child(i).SceneObject.GetBelow(type, hidden) is { } found) return found;
+            if (Transform.Child(i).SceneObject.GetBelow(type, hidden) is { } found)
+                return found;
         return null;
     }
 
@@ -67,9 +76,11 @@ public sealed partial class SceneObject
     /// <summary>Adds all components of a kind on it and below it to a list.</summary>
     public void GetAllBelow<T>(List<T> into, bool hidden = false) where T : class
     {
-        if (!hidden && !Counts) return;
+        if (!hidden && !Counts)
+            return;
         GetAll(into);
-        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.GetAllBelow(into, hidden);
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).SceneObject.GetAllBelow(into, hidden);
     }
 
     /// <summary>All components of a kind on it and below it.</summary>
@@ -79,7 +90,8 @@ public sealed partial class SceneObject
     public T? GetAbove<T>(bool hidden = false) where T : class
     {
         for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
-            if ((hidden || t.SceneObject.Counts) && t.SceneObject.Get<T>() is { } found) return found;
+            if ((hidden || t.SceneObject.Counts) && t.SceneObject.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -87,7 +99,8 @@ public sealed partial class SceneObject
     public SceneComponent? GetAbove(Type type, bool hidden = false)
     {
         for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
-            if ((hidden || t.SceneObject.Counts) && t.SceneObject.Get(type) is { } found) return found;
+            if ((hidden || t.SceneObject.Counts) && t.SceneObject.Get(type) is { } found)
+                return found;
         return null;
     }
 
@@ -103,7 +116,8 @@ public sealed partial class SceneObject
     public void GetAllAbove<T>(List<T> into, bool hidden = false) where T : class
     {
         for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
-            if (hidden || t.SceneObject.Counts) t.SceneObject.GetAll(into);
+            if (hidden || t.SceneObject.Counts)
+                t.SceneObject.GetAll(into);
     }
 
     /// <summary>All components of a kind on it and above it, the nearest first.</summary>
@@ -114,7 +128,8 @@ public sealed partial class SceneObject
     {
         foreach (var tree in SceneTree.All)
             foreach (var root in tree.Roots)
-                if (root.SceneObject.GetBelow<T>(hidden) is { } found) return found;
+                if (root.SceneObject.GetBelow<T>(hidden) is { } found)
+                    return found;
         return null;
     }
 
@@ -123,7 +138,8 @@ public sealed partial class SceneObject
     {
         var all = new List<T>();
         foreach (var tree in SceneTree.All)
-            foreach (var root in tree.Roots) root.SceneObject.GetAllBelow(all, hidden);
+            foreach (var root in tree.Roots)
+                root.SceneObject.GetAllBelow(all, hidden);
         return all;
     }
 
@@ -132,7 +148,8 @@ public sealed partial class SceneObject
     {
         foreach (var tree in SceneTree.All)
             foreach (var root in tree.Roots)
-                if (root.SceneObject.FindTag(tag) is { } found) return found;
+                if (root.SceneObject.FindTag(tag) is { } found)
+                    return found;
         return null;
     }
 
@@ -144,9 +161,11 @@ public sealed partial class SceneObject
         foreach (var tree in SceneTree.All)
             foreach (var root in tree.Roots)
             {
-                if (!root.SceneObject.ActiveInTree || root.ObjectName != first) continue;
+                if (!root.SceneObject.ActiveInTree || root.ObjectName != first)
+                    continue;
                 var found = slash < 0 ? root : root.Find(path[(slash + 1)..]);
-                if (found != null && found.SceneObject.ActiveInTree) return found.SceneObject;
+                if (found != null && found.SceneObject.ActiveInTree)
+                    return found.SceneObject;
             }
         return null;
     }
@@ -156,10 +175,13 @@ public sealed partial class SceneObject
 
     SceneObject? FindTag(string wanted)
     {
-        if (!ActiveInTree) return null;
-        if (tag == wanted) return this;
+        if (!ActiveInTree)
+            return null;
+        if (tag == wanted)
+            return this;
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.Child(i).SceneObject.FindTag(wanted) is { } found) return found;
+            if (Transform.Child(i).SceneObject.FindTag(wanted) is { } found)
+                return found;
         return null;
     }
 

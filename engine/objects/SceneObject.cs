@@ -13,7 +13,8 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Makes an active object at the root of the active scene.</summary>
     public SceneObject(string name, params Type[] components) : this(name, new Transform())
     {
-        foreach (var type in components) Add(type);
+        foreach (var type in components)
+            Add(type);
         PlaceInScene();
     }
 
@@ -44,8 +45,10 @@ public sealed partial class SceneObject : EngineObject
         get;
         set
         {
-            if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), $"Layer {value} of \"{ObjectName}\" is not in 0 to 31.");
-            if (field == value) return;
+            if (value is < 0 or > 31)
+                throw new ArgumentOutOfRangeException(nameof(value), $"Layer {value} of \"{ObjectName}\" is not in 0 to 31.");
+            if (field == value)
+                return;
             field = value;
             SceneTree.Stamp++;
         }
@@ -74,7 +77,8 @@ public sealed partial class SceneObject : EngineObject
         get
         {
             for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
-                if (t.SceneObject.Life != Lifetime.Alive) return true;
+                if (t.SceneObject.Life != Lifetime.Alive)
+                    return true;
             return false;
         }
     }
@@ -85,7 +89,8 @@ public sealed partial class SceneObject : EngineObject
         get
         {
             for (Transform? t = Transform; t is not null; t = t.ParentOrNone)
-                if (t.SceneObject.Life >= Lifetime.Ending) return true;
+                if (t.SceneObject.Life >= Lifetime.Ending)
+                    return true;
             return false;
         }
     }
@@ -98,7 +103,8 @@ public sealed partial class SceneObject : EngineObject
     public void SetActive(bool active)
     {
         SetActiveCalls++;
-        if (ActiveSelf == active || Life >= Lifetime.Ending) return;
+        if (ActiveSelf == active || Life >= Lifetime.Ending)
+            return;
         ActiveSelf = active;
         MatchActivity();
     }
@@ -107,7 +113,8 @@ public sealed partial class SceneObject : EngineObject
     public void SetLayerOfTree(int layer)
     {
         Layer = layer;
-        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.SetLayerOfTree(layer);
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).SceneObject.SetLayerOfTree(layer);
     }
 
     /// <summary>Makes it a root object that survives scene changes.</summary>
@@ -120,20 +127,26 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Ends the routines of all its components.</summary>
     public void StopAllCoroutines()
     {
-        foreach (var component in components) CoroutineRunner.Stop(component);
+        foreach (var component in components)
+            CoroutineRunner.Stop(component);
     }
 
     /// <summary>Adds a component and the components that it needs. On an active object it is created and enabled inside this call.</summary>
     public SceneComponent Add(Type type)
     {
-        if (Life >= Lifetime.Ending) throw new InvalidOperationException($"Nothing can be added to \"{ObjectName}\": it is destroyed.");
+        if (Life >= Lifetime.Ending)
+            throw new InvalidOperationException($"Nothing can be added to \"{ObjectName}\": it is destroyed.");
         foreach (var needed in ComponentClass.Of(type).Needs)
-            if (Get(needed) == null) Add(needed);
+            if (Get(needed) == null)
+                Add(needed);
         var component = ComponentClass.Make(type);
         component.BelongTo(this);
-        if (component is Transform place) Exchange(place);
-        else components.Add(component);
-        if (ActiveInTree) component.Wake();
+        if (component is Transform place)
+            Exchange(place);
+        else
+            components.Add(component);
+        if (ActiveInTree)
+            component.Wake();
         return component;
     }
 
@@ -150,12 +163,16 @@ public sealed partial class SceneObject : EngineObject
 
     internal SceneObject Place(Transform? parent, bool keepWorld, Vector3? position, Quaternion? rotation, bool? active)
     {
-        if (active is { } on) ActiveSelf = on;
+        if (active is { } on)
+            ActiveSelf = on;
         // The transform is set before the first callback runs.
         Transform.PlaceBelow(parent, keepWorld);
-        if (position is { } p) Transform.Position = p;
-        if (rotation is { } r) Transform.Rotation = r;
-        if (parent == null) PlaceInScene();
+        if (position is { } p)
+            Transform.Position = p;
+        if (rotation is { } r)
+            Transform.Rotation = r;
+        if (parent == null)
+            PlaceInScene();
         else
         {
             MatchActivity();
@@ -177,7 +194,8 @@ public sealed partial class SceneObject : EngineObject
         {
             var twin = component is Transform ? copy.Transform : ComponentClass.Make(component.GetType());
             component.CloneTarget = twin;
-            if (component is Transform) continue;
+            if (component is Transform)
+                continue;
             twin.BelongTo(copy);
             twin.CopyEnabled(component);
             copy.components.Add(twin);
@@ -189,10 +207,13 @@ public sealed partial class SceneObject : EngineObject
     internal void MatchActivity()
     {
         SceneTree.Stamp++;
-        if (BelongsActive == ActiveInTree) return;
+        if (BelongsActive == ActiveInTree)
+            return;
         var self = this;
-        if (ActiveInTree) Activation.TurnOff(new(in self));
-        else Activation.TurnOn(new(in self));
+        if (ActiveInTree)
+            Activation.TurnOff(new(in self));
+        else
+            Activation.TurnOn(new(in self));
     }
 
     internal void Drop(SceneComponent component)
@@ -205,19 +226,24 @@ public sealed partial class SceneObject : EngineObject
     internal void MarkDestroyed()
     {
         Life = Lifetime.Destroyed;
-        foreach (var component in components) component.Life = Lifetime.Destroyed;
+        foreach (var component in components)
+            component.Life = Lifetime.Destroyed;
         components.Clear();
         components.TrimExcess();
-        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.MarkDestroyed();
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).SceneObject.MarkDestroyed();
         Transform.ForgetChildren();
     }
 
     /// <summary>Invokes a callback on the object's components, and with `below` on those of its descendants too.</summary>
     internal void Notify(Callbacks what, bool below = false)
     {
-        for (int i = 0; i < components.Count; i++) components[i].Notify(what);
-        if (!below) return;
-        for (int i = 0; i < Transform.ChildCount; i++) Transform.Child(i).SceneObject.Notify(what, true);
+        for (int i = 0; i < components.Count; i++)
+            components[i].Notify(what);
+        if (!below)
+            return;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).SceneObject.Notify(what, true);
     }
 
     internal override void TearDown()
@@ -226,7 +252,8 @@ public sealed partial class SceneObject : EngineObject
         var self = this;
         Activation.Destroy(new(in self));
         Transform.LeaveSiblings();
-        if (parent is not null && parent.SceneObject.Life < Lifetime.Ending) parent.SceneObject.Notify(Callbacks.WhenChildrenChanged);
+        if (parent is not null && parent.SceneObject.Life < Lifetime.Ending)
+            parent.SceneObject.Notify(Callbacks.WhenChildrenChanged);
     }
 
     internal override EngineObject MakeClone() => Clone(null);
@@ -235,8 +262,10 @@ public sealed partial class SceneObject : EngineObject
 
     void MoveTo(SceneTree tree)
     {
-        if (Transform.ParentOrNone is not null) Transform.SetParent(null, true);
-        if (Tree == tree || !tree.IsLoaded || Life == Lifetime.Destroyed) return;
+        if (Transform.ParentOrNone is not null)
+            Transform.SetParent(null, true);
+        if (Tree == tree || !tree.IsLoaded || Life == Lifetime.Destroyed)
+            return;
         Transform.EnterTree(tree);
         MatchActivity();
     }

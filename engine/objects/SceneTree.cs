@@ -36,7 +36,8 @@ sealed class SceneTree
     public void Add(List<SceneObject> roots)
     {
         FrameTime.MarkSceneLoad();
-        foreach (var root in roots) root.Transform.EnterTree(this);
+        foreach (var root in roots)
+            root.Transform.EnterTree(this);
         Activation.TurnOn(CollectionsMarshal.AsSpan(roots));
     }
 
@@ -47,9 +48,11 @@ sealed class SceneTree
         while (Roots.Count > 0)
         {
             var roots = new SceneObject[Roots.Count];
-            for (int i = 0; i < roots.Length; i++) roots[i] = Roots[i].SceneObject;
+            for (int i = 0; i < roots.Length; i++)
+                roots[i] = Roots[i].SceneObject;
             Activation.Destroy(roots);
-            foreach (var root in roots) root.Transform.LeaveSiblings();
+            foreach (var root in roots)
+                root.Transform.LeaveSiblings();
         }
         All.Remove(this);
     }

@@ -43,17 +43,21 @@ public class Transform : SceneComponent
     {
         get
         {
-            if (Siblings is not { } siblings) return 0;
+            if (Siblings is not { } siblings)
+                return 0;
             // Compared by reference, because during an unload all siblings equal null.
             if (siblingHint >= siblings.Count || !ReferenceEquals(siblings[siblingHint], this))
-                for (int i = 0; i < siblings.Count; i++) siblings[i].siblingHint = i;
+                for (int i = 0; i < siblings.Count; i++)
+                    siblings[i].siblingHint = i;
             return siblingHint;
         }
         set
         {
-            if (Siblings is not { } siblings) return;
+            if (Siblings is not { } siblings)
+                return;
             int old = SiblingIndex, wanted = Math.Clamp(value, 0, siblings.Count - 1);
-            if (old == wanted) return;
+            if (old == wanted)
+                return;
             siblings.RemoveAt(old);
             siblings.Insert(wanted, this);
             SceneTree.Stamp++;
@@ -70,7 +74,8 @@ public class Transform : SceneComponent
         get => position;
         set
         {
-            if (position == value) return;
+            if (position == value)
+                return;
             position = value;
             MarkMoved();
         }
@@ -81,7 +86,8 @@ public class Transform : SceneComponent
         get => rotation;
         set
         {
-            if (rotation == value) return;
+            if (rotation == value)
+                return;
             rotation = value;
             MarkMoved();
         }
@@ -92,7 +98,8 @@ public class Transform : SceneComponent
         get => scale;
         set
         {
-            if (scale == value) return;
+            if (scale == value)
+                return;
             scale = value;
             MarkMoved();
         }
@@ -115,7 +122,11 @@ public class Transform : SceneComponent
         get { Refresh(); return worldRotation; }
         set
         {
-            if (parent is null) { LocalRotation = value; return; }
+            if (parent is null)
+            {
+                LocalRotation = value;
+                return;
+            }
             parent.Refresh();
             LocalRotation = Mirrored(Quaternion.Normalize(Quaternion.Conjugate(parent.worldRotation) * value), parent.mirror);
         }
@@ -141,7 +152,15 @@ public class Transform : SceneComponent
     public Matrix4x4 LocalToWorld { get { Refresh(); return toWorld; } }
 
     /// <summary><see cref="LocalToWorld"/> by reference, for hot loops.</summary>
-    internal ref readonly Matrix4x4 World { get { if (moved) Refresh(); return ref toWorld; } }
+    internal ref readonly Matrix4x4 World
+    {
+        get
+        {
+            if (moved)
+                Refresh();
+            return ref toWorld;
+        }
+    }
 
     /// <summary>The matrix from world space to local space. It is all zeros if a scale is zero.</summary>
     public Matrix4x4 WorldToLocal
@@ -153,7 +172,8 @@ public class Transform : SceneComponent
             if (!inverseKnown)
             {
                 inverseKnown = true;
-                if (!Matrix4x4.Invert(toWorld, out toLocal[0])) toLocal[0] = default;
+                if (!Matrix4x4.Invert(toWorld, out toLocal[0]))
+                    toLocal[0] = default;
             }
             return toLocal[0];
         }
@@ -175,7 +195,8 @@ public class Transform : SceneComponent
     internal void ForgetChildren()
     {
         if (children is not null)
-            foreach (var child in children) child.parent = null;
+            foreach (var child in children)
+                child.parent = null;
         children = null;
     }
 
@@ -184,17 +205,21 @@ public class Transform : SceneComponent
     /// <summary>Moves it to another parent, or to the root of its scene, keeping either its world or its local values.</summary>
     public void SetParent(Transform? newParent, bool keepWorld)
     {
-        if (newParent == null) newParent = null;
-        if (ReferenceEquals(newParent, parent) || this == null) return;
+        if (newParent == null)
+            newParent = null;
+        if (ReferenceEquals(newParent, parent) || this == null)
+            return;
         if (newParent is not null && newParent.IsChildOf(this))
             throw new InvalidOperationException($"\"{ObjectName}\" cannot hang below \"{newParent.ObjectName}\", which is part of it.");
         var oldParent = parent;
         var oldTree = Tree;
         bool wasDoomed = SceneObject.IsDoomed;
         PlaceBelow(newParent, keepWorld);
-        if (newParent is null && oldTree is not null) EnterTree(oldTree);
+        if (newParent is null && oldTree is not null)
+            EnterTree(oldTree);
         SceneObject.MatchActivity();
-        if (wasDoomed && SceneObject.ActiveInTree) Activation.WakeSaved(SceneObject);
+        if (wasDoomed && SceneObject.ActiveInTree)
+            Activation.WakeSaved(SceneObject);
         SceneObject.Notify(Callbacks.WhenParentChanged, below: true);
         oldParent?.SceneObject.Notify(Callbacks.WhenChildrenChanged);
         newParent?.SceneObject.Notify(Callbacks.WhenChildrenChanged);
@@ -204,7 +229,8 @@ public class Transform : SceneComponent
     public bool IsChildOf(Transform other)
     {
         for (Transform? t = this; t is not null; t = t.parent)
-            if (ReferenceEquals(t, other)) return true;
+            if (ReferenceEquals(t, other))
+                return true;
         return false;
     }
 
@@ -232,11 +258,14 @@ public class Transform : SceneComponent
     /// <summary>Call when something that its local place depends on has changed.</summary>
     protected internal void MarkMoved()
     {
-        if (moved) return;
+        if (moved)
+            return;
         moved = true;
         Moves++;
-        if (children is null) return;
-        foreach (var child in children) child.MarkMoved();
+        if (children is null)
+            return;
+        foreach (var child in children)
+            child.MarkMoved();
     }
 
     /// <summary>Copies the local position, rotation and scale of another transform.</summary>
@@ -254,10 +283,12 @@ public class Transform : SceneComponent
         var (worldPosition, worldRotation, worldScale) = keepWorld ? (Position, Rotation, WorldScale) : default;
         LeaveSiblings();
         parent = newParent;
-        if (newParent is not null) Join(newParent.children ??= new(4));
+        if (newParent is not null)
+            Join(newParent.children ??= new(4));
         MarkMoved();
         SceneTree.Stamp++;
-        if (!keepWorld) return;
+        if (!keepWorld)
+            return;
         Position = worldPosition;
         Rotation = worldRotation;
         LocalScale = Vector3.One;
@@ -286,12 +317,14 @@ public class Transform : SceneComponent
     internal void TakeOver(Transform old)
     {
         CopyPlace(old);
-        if (old.Siblings is { } siblings) siblings[old.SiblingIndex] = this;
+        if (old.Siblings is { } siblings)
+            siblings[old.SiblingIndex] = this;
         siblingHint = old.siblingHint;
         (parent, tree, children) = (old.parent, old.tree, old.children);
         old.children = null;
         if (children is not null)
-            foreach (var child in children) child.parent = this;
+            foreach (var child in children)
+                child.parent = this;
         MarkMoved();
         SceneTree.Stamp++;
     }
@@ -304,19 +337,23 @@ public class Transform : SceneComponent
 
     Transform? Find(ReadOnlySpan<char> path)
     {
-        if (path.IsEmpty) return this;
-        if (children is null) return null;
+        if (path.IsEmpty)
+            return this;
+        if (children is null)
+            return null;
         int slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
         var rest = slash < 0 ? default : path[(slash + 1)..];
         foreach (var child in children)
-            if (name.SequenceEqual(child.ObjectName) && child.Find(rest) is { } found) return found;
+            if (name.SequenceEqual(child.ObjectName) && child.Find(rest) is { } found)
+                return found;
         return null;
     }
 
     void Refresh()
     {
-        if (moved) Compute();
+        if (moved)
+            Compute();
     }
 
     // Precompiled code multiplies matrices four times as slowly, so the runtime compiles this at the first call.

@@ -14,12 +14,14 @@ static class TreeCopy
         {
             foreach (var one in originals)
                 for (int i = 0; i < one.ComponentCount; i++)
-                    if (one.At(i) is not Transform) pass.CopyFields(one.At(i), one.At(i).CloneTarget!);
+                    if (one.At(i) is not Transform)
+                        pass.CopyFields(one.At(i), one.At(i).CloneTarget!);
         }
         finally
         {
             foreach (var one in originals)
-                for (int i = 0; i < one.ComponentCount; i++) one.At(i).CloneTarget = null;
+                for (int i = 0; i < one.ComponentCount; i++)
+                    one.At(i).CloneTarget = null;
         }
         pass.End();
         originals.Clear();

@@ -12,14 +12,17 @@ public sealed class ColorLine : IMadeFromText
     {
         colors = evenly;
         times = new float[evenly.Length];
-        for (int i = 1; i < times.Length; i++) times[i] = i / (times.Length - 1f);
+        for (int i = 1; i < times.Length; i++)
+            times[i] = i / (times.Length - 1f);
     }
 
     public Color Evaluate(float t)
     {
         int next = 0;
-        while (next < times.Length && times[next] <= t) next++;
-        if (next == 0) return colors[0];
+        while (next < times.Length && times[next] <= t)
+            next++;
+        if (next == 0)
+            return colors[0];
         return next == times.Length ? colors[^1] : Color.Lerp(colors[next - 1], colors[next], (t - times[next - 1]) / (times[next] - times[next - 1]));
     }
 

@@ -28,7 +28,8 @@ public sealed class ObjectPool : SceneComponent
     {
         if (!kinds.TryGetValue(template.ObjectName, out var kind) || kind.Template == null)
             kinds[template.ObjectName] = kind = (template, new Stack<SceneObject>());
-        while (kind.Idle.Count < preload) kind.Idle.Push(template.Clone(Transform, active: false));
+        while (kind.Idle.Count < preload)
+            kind.Idle.Push(template.Clone(Transform, active: false));
     }
 
     /// <summary>
@@ -36,15 +37,18 @@ public sealed class ObjectPool : SceneComponent
     /// </summary>
     public SceneObject? Spawn(SceneObject? template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
     {
-        if (template == null) return null;
-        if (Kind(template.ObjectName) == null) Add(template);
+        if (template == null)
+            return null;
+        if (Kind(template.ObjectName) == null)
+            Add(template);
         return HandOut(template.ObjectName, position, rotation, parent);
     }
 
     /// <summary>Spawns a template by its name. For an unknown name, logs it and returns null.</summary>
     public SceneObject? Spawn(string templateName, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
     {
-        if (Kind(templateName) != null) return HandOut(templateName, position, rotation, parent);
+        if (Kind(templateName) != null)
+            return HandOut(templateName, position, rotation, parent);
         EngineLog.Warning($"The pool '{PoolName}' has no template '{templateName}'.", this);
         return null;
     }
@@ -56,7 +60,8 @@ public sealed class ObjectPool : SceneComponent
     /// <summary>Takes an object back after a delay in game seconds. Ignores objects that this pool did not spawn or has taken back already.</summary>
     public void Despawn(SceneObject? instance, float delay = 0, Transform? parent = null)
     {
-        if (instance == null || !spawned.TryGetValue(instance, out var name)) return;
+        if (instance == null || !spawned.TryGetValue(instance, out var name))
+            return;
         if (delay > 0)
         {
             leaving.Add((instance, this, parent, FrameTime.Now + delay));
@@ -67,16 +72,20 @@ public sealed class ObjectPool : SceneComponent
             if (ReferenceEquals(leaving[i].Instance, instance))
                 leaving.RemoveAt(i);
         Tell(instance, static (one, _) => one.OnDespawned());
-        if (instance == null) return;
+        if (instance == null)
+            return;
         instance.SetActive(false);
-        if (parent != null) instance.Transform.SetParent(parent, false);
-        else if (Reparent) instance.Transform.SetParent(Transform, false);
+        if (parent != null)
+            instance.Transform.SetParent(parent, false);
+        else if (Reparent)
+            instance.Transform.SetParent(Transform, false);
         kinds[name].Idle.Push(instance);
     }
 
     (SceneObject Template, Stack<SceneObject> Idle)? Kind(string name)
     {
-        if (kinds.TryGetValue(name, out var kind) && kind.Template != null) return kind;
+        if (kinds.TryGetValue(name, out var kind) && kind.Template != null)
+            return kind;
         foreach (var template in Templates)
             if (template != null && template.ObjectName == name)
             {
@@ -90,14 +99,17 @@ public sealed class ObjectPool : SceneComponent
     {
         var (template, idle) = kinds[name];
         SceneObject? instance = null;
-        while (instance == null && idle.Count > 0) instance = idle.Pop(); // skips instances that were destroyed meanwhile
+        while (instance == null && idle.Count > 0)
+            instance = idle.Pop(); // skips instances that were destroyed meanwhile
         if (instance == null)
         {
             instance = template.Clone(null, active: false);
             foreach (var one in spawned.Keys)
-                if (one == null) spawned.Remove(one!);
+                if (one == null)
+                    spawned.Remove(one!);
         }
-        if (parent == null && SceneObject.ActiveInTree) parent = Transform;
+        if (parent == null && SceneObject.ActiveInTree)
+            parent = Transform;
         var place = instance.Transform;
         place.SetParent(parent, false);
         place.LocalScale = template.Transform.LocalScale;
@@ -120,10 +132,12 @@ public sealed class ObjectPool : SceneComponent
     {
         for (int i = leaving.Count - 1; i >= 0; i--)
         {
-            if (i >= leaving.Count || leaving[i].Due > FrameTime.Now) continue;
+            if (i >= leaving.Count || leaving[i].Due > FrameTime.Now)
+                continue;
             var (instance, pool, parent, _) = leaving[i];
             leaving.RemoveAt(i);
-            if (pool != null) pool.Despawn(instance, 0, parent);
+            if (pool != null)
+                pool.Despawn(instance, 0, parent);
         }
     }
 }

@@ -16,9 +16,11 @@ public struct ParticleValue(float from, float to) : IMadeFromText
     {
         get
         {
-            if (Curve == null) return Math.Max(From, To);
+            if (Curve == null)
+                return Math.Max(From, To);
             float most = float.MinValue;
-            foreach (var key in Curve.Keys) most = Math.Max(most, key.Value);
+            foreach (var key in Curve.Keys)
+                most = Math.Max(most, key.Value);
             return most;
         }
     }
@@ -38,9 +40,12 @@ public struct ParticleValue(float from, float to) : IMadeFromText
     void IMadeFromText.MakeFromText(string text)
     {
         int dots = text.IndexOf("..", StringComparison.Ordinal);
-        if (dots >= 0) (From, To) = (Number(text[..dots]), Number(text[(dots + 2)..]));
-        else if (text.Contains('>')) Curve = new KeyLine(text).ToCurve();
-        else From = To = Number(text);
+        if (dots >= 0)
+            (From, To) = (Number(text[..dots]), Number(text[(dots + 2)..]));
+        else if (text.Contains('>'))
+            Curve = new KeyLine(text).ToCurve();
+        else
+            From = To = Number(text);
 
         static float Number(string part) => (float)TextForms.Read(typeof(float), part);
     }

@@ -16,7 +16,8 @@ partial class Particles
             var camera = effect.OwnPlane || place is RectTransform ? null : Camera.Main;
             Turn = camera != null ? camera.Transform.Rotation : place.Rotation;
             (Origin, Size) = (place.Position, effect.WorldSize);
-            if (effect.Local) (Origin, Size, Turn) = (Vector3.Zero, 1, Quaternion.Conjugate(place.Rotation) * Turn);
+            if (effect.Local)
+                (Origin, Size, Turn) = (Vector3.Zero, 1, Quaternion.Conjugate(place.Rotation) * Turn);
         }
 
         /// <summary>Converts a vector from the plane of flight to the space of the particles.</summary>
@@ -30,7 +31,8 @@ partial class Particles
     {
         get
         {
-            if (Scaling == ParticleScaling.Hierarchy) return Transform.LocalToWorld;
+            if (Scaling == ParticleScaling.Hierarchy)
+                return Transform.LocalToWorld;
             var place = Matrix4x4.CreateScale(Transform.LocalScale) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
             place.Translation = Transform.Position;
             return place;
@@ -40,14 +42,19 @@ partial class Particles
     bool IMoving.Step()
     {
         float delta = FrameTime.Delta;
-        if (!pace.TryStep(this, RestsUnseen && IsPlaying && !IsVisible, ref delta)) return true;
-        if (!IsActiveAndEnabled) return false;
+        if (!pace.TryStep(this, RestsUnseen && IsPlaying && !IsVisible, ref delta))
+            return true;
+        if (!IsActiveAndEnabled)
+            return false;
         Fly(delta);
-        if (IsPlaying) EmitDue(delta);
+        if (IsPlaying)
+            EmitDue(delta);
         Measure();
         Drawing.Touch();
-        if (IsPlaying || count > 0) return true;
-        if (DestroyAtEnd && !IsAlive()) Destroy(SceneObject);
+        if (IsPlaying || count > 0)
+            return true;
+        if (DestroyAtEnd && !IsAlive())
+            Destroy(SceneObject);
         return DestroyAtEnd;
     }
 
@@ -61,12 +68,14 @@ partial class Particles
         {
             ref var particle = ref particles[i];
             particle.Remaining -= delta;
-            if (particle.Remaining <= 0) continue;
+            if (particle.Remaining <= 0)
+                continue;
             particle.Velocity = (particle.Velocity + pull) * keep;
             particle.Position += particle.Velocity * delta;
             particle.Angle += particle.Spin * delta;
             // The surviving particles keep their order, which is their drawing order.
-            if (kept != i) particles[kept] = particle;
+            if (kept != i)
+                particles[kept] = particle;
             kept++;
         }
         count = kept;
@@ -75,24 +84,31 @@ partial class Particles
     void EmitDue(float delta)
     {
         // While time stands still, a burst at 0 would be due in every frame.
-        if (delta <= 0) return;
+        if (delta <= 0)
+            return;
         float before = time;
         time += delta;
         var frame = new Frame(this);
         float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
         owed = Math.Min(owed + EmissionRate.Evaluate(share) * Rate * Math.Min(delta, Math.Max(Duration - before, 0)), MostParticles);
-        for (; owed >= 1; owed--) Add(frame, null, null, true);
+        for (; owed >= 1; owed--)
+            Add(frame, null, null, true);
         foreach (ref readonly var burst in Bursts.AsSpan())
             if ((burst.Time > before || (before == 0 && burst.Time == 0)) && burst.Time <= time)
-                for (int left = (int)MathF.Round(Math.Min(burst.Count.Draw(share, Chance()), MostParticles)); left > 0; left--) Add(frame, null, null, true);
-        if (time < Duration) return;
-        if (Loop) time = 0;
-        else IsPlaying = false;
+                for (int left = (int)MathF.Round(Math.Min(burst.Count.Draw(share, Chance()), MostParticles)); left > 0; left--)
+                    Add(frame, null, null, true);
+        if (time < Duration)
+            return;
+        if (Loop)
+            time = 0;
+        else
+            IsPlaying = false;
     }
 
     void Add(in Frame frame, Vector3? place, float? lifetime, bool applyShape)
     {
-        if (count >= MostParticles) return;
+        if (count >= MostParticles)
+            return;
         Reserve(count + 1);
         float share = Duration > 0 ? Math.Min(time / Duration, 1) : 0;
         var start = applyShape ? Start() : Vector3.Zero;
@@ -118,8 +134,10 @@ partial class Particles
 
     Vector3 Start()
     {
-        if (Shape == ParticleShape.Point) return Vector3.Zero;
-        if (Shape == ParticleShape.Box) return new Vector3(Chance() - 0.5f, Chance() - 0.5f, 0) * ShapeScale;
+        if (Shape == ParticleShape.Point)
+            return Vector3.Zero;
+        if (Shape == ParticleShape.Box)
+            return new Vector3(Chance() - 0.5f, Chance() - 0.5f, 0) * ShapeScale;
         var (sin, cos) = MathF.SinCos(Chance() * MathF.Tau);
         float radius = Shape == ParticleShape.Ring ? 1 : MathF.Sqrt(Chance());
         return new Vector3(cos, sin, 0) * radius * ShapeScale;
@@ -145,9 +163,11 @@ partial class Particles
             high = Vector3.Max(high, particle.Position);
             most = Math.Max(most, particle.Size);
         }
-        if (count == 0) low = high = Local ? Vector3.Zero : Transform.Position;
+        if (count == 0)
+            low = high = Local ? Vector3.Zero : Transform.Position;
         bounds = Bounds.FromCorners(low, high);
-        if (Local) bounds = bounds.Through(ToWorld);
+        if (Local)
+            bounds = bounds.Through(ToWorld);
         bounds.Size += new Vector3(most * 1.5f * WorldSize);
     }
 }

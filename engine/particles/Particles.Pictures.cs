@@ -9,7 +9,8 @@ partial class Particles
 
     protected internal override void Draw(DrawList list)
     {
-        if (count == 0) return;
+        if (count == 0)
+            return;
         MakeTables();
         var toWorld = ToWorld;
         Vector3 right = list.View.Right * WorldSize, up = list.View.Up * WorldSize;
@@ -18,8 +19,10 @@ partial class Particles
         {
             var area = AreaOf(particles[i]);
             int end = i + 1;
-            while (end < count && AreaOf(particles[end]) is var next && ReferenceEquals(next?.Texture, area?.Texture) && ReferenceEquals(next?.Triangles, area?.Triangles)) end++;
-            if (area is not null && list.Use(area.Texture, SharedMaterial, Block)) DrawRun(list, i, end, area, toWorld, right, up);
+            while (end < count && AreaOf(particles[end]) is var next && ReferenceEquals(next?.Texture, area?.Texture) && ReferenceEquals(next?.Triangles, area?.Triangles))
+                end++;
+            if (area is not null && list.Use(area.Texture, SharedMaterial, Block))
+                DrawRun(list, i, end, area, toWorld, right, up);
             i = end;
         }
     }
@@ -60,9 +63,11 @@ partial class Particles
 
     Sprite? SpriteOf(in Particle particle)
     {
-        if (Sprites.Length == 0) return null;
+        if (Sprites.Length == 0)
+            return null;
         int picture = particle.Picture;
-        if (PicturesOverLife) picture = Math.Min((int)((1 - particle.Remaining / particle.StartLifetime) * Sprites.Length), Sprites.Length - 1);
+        if (PicturesOverLife)
+            picture = Math.Min((int)((1 - particle.Remaining / particle.StartLifetime) * Sprites.Length), Sprites.Length - 1);
         var sprite = Sprites[Math.Clamp(picture, 0, Sprites.Length - 1)];
         return sprite != null ? sprite : null;
     }
@@ -72,9 +77,11 @@ partial class Particles
     /// <summary>Size and colour over a life, worked out once.</summary>
     void MakeTables()
     {
-        if (tables == (SizeOverLife, ColorOverLife, true)) return;
+        if (tables == (SizeOverLife, ColorOverLife, true))
+            return;
         tables = (SizeOverLife, ColorOverLife, true);
-        if (sizes.Length == 0) (sizes, colors) = (new float[TableSize + 1], new Vector4[TableSize + 1]);
+        if (sizes.Length == 0)
+            (sizes, colors) = (new float[TableSize + 1], new Vector4[TableSize + 1]);
         for (int i = 0; i <= TableSize; i++)
         {
             sizes[i] = SizeOverLife.Evaluate(i / (float)TableSize);

@@ -105,17 +105,21 @@ public sealed partial class Particles : Painter, IMoving
     /// <param name="withChildren">Also counts the effects below it.</param>
     public bool IsAlive(bool withChildren = true)
     {
-        if (IsPlaying || count > 0) return true;
-        if (!withChildren) return false;
+        if (IsPlaying || count > 0)
+            return true;
+        if (!withChildren)
+            return false;
         foreach (var one in SceneObject.GetAllBelow<Particles>())
-            if (one != this && (one.IsPlaying || one.count > 0)) return true;
+            if (one != this && (one.IsPlaying || one.count > 0))
+                return true;
         return false;
     }
 
     /// <summary>Gives the particles another picture.</summary>
     public void SetSprite(int index, Sprite? sprite)
     {
-        if (index >= Sprites.Length) Array.Resize(ref Sprites, index + 1);
+        if (index >= Sprites.Length)
+            Array.Resize(ref Sprites, index + 1);
         Sprites[index] = sprite;
         Drawing.Touch();
     }
@@ -123,7 +127,8 @@ public sealed partial class Particles : Painter, IMoving
     public void Emit(int number)
     {
         var frame = new Frame(this);
-        for (int i = 0; i < number; i++) Add(frame, null, null, true);
+        for (int i = 0; i < number; i++)
+            Add(frame, null, null, true);
     }
 
     /// <summary>Emits one particle at a place in the effect's space.</summary>
@@ -151,7 +156,8 @@ public sealed partial class Particles : Painter, IMoving
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        if (PlayWhenEnabled) Begin();
+        if (PlayWhenEnabled)
+            Begin();
     }
 
     protected override void WhenDisabled()
@@ -163,25 +169,30 @@ public sealed partial class Particles : Painter, IMoving
 
     void ForAll(Action<Particles> what)
     {
-        foreach (var one in SceneObject.GetAllBelow<Particles>(hidden: true)) what(one);
+        foreach (var one in SceneObject.GetAllBelow<Particles>(hidden: true))
+            what(one);
     }
 
     void Begin()
     {
-        if (IsPlaying || !IsActiveAndEnabled) return;
+        if (IsPlaying || !IsActiveAndEnabled)
+            return;
         (IsPlaying, time, owed) = (true, 0, 0);
-        if (count == 0) Restart();
+        if (count == 0)
+            Restart();
         moving.Add(this);
     }
 
     void Empty()
     {
-        if (count > 0) Drawing.Touch();
+        if (count > 0)
+            Drawing.Touch();
         count = 0;
     }
 
     void Reserve(int number)
     {
-        if (number > particles.Length) Array.Resize(ref particles, Math.Max(number, Math.Max(FirstRoom, particles.Length * 2)));
+        if (number > particles.Length)
+            Array.Resize(ref particles, Math.Max(number, Math.Max(FirstRoom, particles.Length * 2)));
     }
 }

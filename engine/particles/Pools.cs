@@ -8,7 +8,8 @@ public static class Pools
     /// <summary>Returns the pool of that name, even on an inactive object, or null.</summary>
     public static ObjectPool? Find(string name)
     {
-        if (byName.TryGetValue(name, out var known) && known != null && known.PoolName == name) return known;
+        if (byName.TryGetValue(name, out var known) && known != null && known.PoolName == name)
+            return known;
         byName.Remove(name);
         foreach (var pool in SceneObject.All<ObjectPool>(hidden: true))
             if (pool.PoolName == name)
@@ -19,7 +20,8 @@ public static class Pools
     /// <summary>Saves the first <see cref="Find"/> of a pool from searching all objects.</summary>
     internal static void Remember(ObjectPool pool)
     {
-        if (byName.GetValueOrDefault(pool.PoolName) == null) byName[pool.PoolName] = pool;
+        if (byName.GetValueOrDefault(pool.PoolName) == null)
+            byName[pool.PoolName] = pool;
     }
 
     /// <summary>Makes a pool on an object of its own.</summary>

@@ -37,9 +37,11 @@ public sealed class Body2D : SceneComponent
         get => dynamic;
         set
         {
-            if (dynamic == value) return;
+            if (dynamic == value)
+                return;
             dynamic = value;
-            if (simulated is null) return;
+            if (simulated is null)
+                return;
             simulated.BodyType = value ? BodyType.Dynamic : BodyType.Static;
             ShapesChanged();
         }
@@ -88,13 +90,15 @@ public sealed class Body2D : SceneComponent
     /// <summary>Pushes the body's centre of mass during the next step.</summary>
     public void AddForce(Vector2 force)
     {
-        if (dynamic) simulated?.ApplyForce(new SolverVector(force.X, force.Y));
+        if (dynamic)
+            simulated?.ApplyForce(new SolverVector(force.X, force.Y));
     }
 
     /// <summary>Strikes the body at a point of the world. A static body does not move.</summary>
     public void AddImpulse(Vector2 impulse, Vector2 at)
     {
-        if (simulated is null) return;
+        if (simulated is null)
+            return;
         ReadTransform();
         UpdateMass();
         simulated.ApplyLinearImpulse(new(impulse.X, impulse.Y), new SolverVector(at.X, at.Y));
@@ -111,10 +115,13 @@ public sealed class Body2D : SceneComponent
 
     protected override void WhenDisabled()
     {
-        if (simulated is null) return;
+        if (simulated is null)
+            return;
         ShowLastStep();
-        foreach (var hinge in World2D.Hinges) hinge.Release(simulated);
-        foreach (var shape in World2D.Shapes) shape.Release(simulated);
+        foreach (var hinge in World2D.Hinges)
+            hinge.Release(simulated);
+        foreach (var shape in World2D.Shapes)
+            shape.Release(simulated);
         World2D.World.Remove(simulated);
         simulated = null;
         wantedRotation = null;
@@ -132,7 +139,8 @@ public sealed class Body2D : SceneComponent
         ReadTransform();
         (previousPosition, previousRotation) = (Transform.LocalPosition, Transform.LocalRotation);
         movedInLastStep = false;
-        if (wantedRotation is not { } degrees) return;
+        if (wantedRotation is not { } degrees)
+            return;
         wantedRotation = null;
         simulated!.Rotation = float.DegreesToRadians(degrees);
         World2D.WakeAll();
@@ -141,28 +149,34 @@ public sealed class Body2D : SceneComponent
 
     internal void ApplyForces(bool wake)
     {
-        if (!dynamic) return;
+        if (!dynamic)
+            return;
         UpdateMass();
         (simulated!.LinearDamping, simulated.AngularDamping) = (Drag, AngularDrag);
-        if (wake) simulated.Awake = true;
-        if (simulated.Awake) AddForce(Gravity * Mass);
+        if (wake)
+            simulated.Awake = true;
+        if (simulated.Awake)
+            AddForce(Gravity * Mass);
     }
 
     internal void AfterStep()
     {
-        if (!IsResting) WriteTransform();
+        if (!IsResting)
+            WriteTransform();
     }
 
     internal void ShowBetweenSteps(float fraction)
     {
-        if (!movedInLastStep || stampSeen != Transform.WorldStamp) return;
+        if (!movedInLastStep || stampSeen != Transform.WorldStamp)
+            return;
         isShownBetweenSteps = true;
         Place(Vector3.Lerp(previousPosition, steppedPosition, fraction), Quaternion.Slerp(previousRotation, steppedRotation, fraction));
     }
 
     internal void ShowLastStep()
     {
-        if (!isShownBetweenSteps) return;
+        if (!isShownBetweenSteps)
+            return;
         isShownBetweenSteps = false;
         Place(steppedPosition, steppedRotation);
     }
@@ -171,12 +185,14 @@ public sealed class Body2D : SceneComponent
     {
         bool wasCurrent = stampSeen == Transform.WorldStamp;
         (Transform.LocalPosition, Transform.LocalRotation) = (localPosition, localRotation);
-        if (wasCurrent) stampSeen = Transform.WorldStamp;
+        if (wasCurrent)
+            stampSeen = Transform.WorldStamp;
     }
 
     void ReadTransform()
     {
-        if (simulated is null || stampSeen == Transform.WorldStamp) return;
+        if (simulated is null || stampSeen == Transform.WorldStamp)
+            return;
         stampSeen = Transform.WorldStamp;
         var position = Transform.Position;
         float angle = simulated.Rotation + MathF.IEEERemainder(AngleOfTransform - simulated.Rotation, MathF.Tau);
@@ -189,8 +205,10 @@ public sealed class Body2D : SceneComponent
     void WriteTransform()
     {
         // A window that opens or closes may have no size, and then no local position matches the world's.
-        if (Transform.WorldScale.X == 0) return;
-        if (dynamic) Transform.Position = new(simulated!.Position.X, simulated.Position.Y, Transform.Position.Z);
+        if (Transform.WorldScale.X == 0)
+            return;
+        if (dynamic)
+            Transform.Position = new(simulated!.Position.X, simulated.Position.Y, Transform.Position.Z);
         Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, simulated!.Rotation);
         stampSeen = Transform.WorldStamp;
         (steppedPosition, steppedRotation) = (Transform.LocalPosition, Transform.LocalRotation);
@@ -199,13 +217,17 @@ public sealed class Body2D : SceneComponent
 
     void UpdateMass()
     {
-        if (massIsKnown || !dynamic) return;
+        if (massIsKnown || !dynamic)
+            return;
         massIsKnown = true;
         float area = 0;
-        foreach (var fixture in simulated!.FixtureList) area += fixture.Shape.MassData.Area;
-        foreach (var fixture in simulated.FixtureList) fixture.Shape.Density = Mass / area;
+        foreach (var fixture in simulated!.FixtureList)
+            area += fixture.Shape.MassData.Area;
+        foreach (var fixture in simulated.FixtureList)
+            fixture.Shape.Density = Mass / area;
         simulated.ResetMassData();
         // A body without a solid shape can still be pushed and turned.
-        if (area == 0) (simulated.Mass, simulated.Inertia) = (Mass, Mass);
+        if (area == 0)
+            (simulated.Mass, simulated.Inertia) = (Mass, Mass);
     }
 }

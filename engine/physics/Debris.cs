@@ -17,14 +17,16 @@ public sealed class Debris : SceneComponent
     public void Push(float force, Vector3 center, float radius, float upward = 0)
     {
         float distance = Vector3.Distance(Transform.Position, center);
-        if (distance >= radius) return;
+        if (distance >= radius)
+            return;
         Vector3 away = Maths.Normalize(Transform.Position - center + new Vector3(0, upward, 0));
         Velocity += away * force * (1 - distance / radius);
     }
 
     protected override void EveryFrame()
     {
-        if (SceneObject.Get<Tether>() is { Enabled: true }) return;
+        if (SceneObject.Get<Tether>() is { Enabled: true })
+            return;
         Velocity = (Velocity + Gravity * FrameTime.Delta) * MathF.Exp(-Drag * FrameTime.Delta);
         Transform.Position += Velocity * FrameTime.Delta;
     }

@@ -45,15 +45,18 @@ public sealed class Hinge2D : SceneComponent
     /// <summary>Drops the joint if it is attached to a body that leaves the world.</summary>
     internal void Release(Body leaving)
     {
-        if (joint is not null && (joint.BodyA == leaving || joint.BodyB == leaving)) RemoveJoint();
+        if (joint is not null && (joint.BodyA == leaving || joint.BodyB == leaving))
+            RemoveJoint();
     }
 
     internal void BeforeStep()
     {
         var other = Connected == null ? World2D.Ground : Connected.Simulated;
         var wanted = (other, Anchor, ConnectedAnchor, body.Placements);
-        if (wanted != builtWith) RemoveJoint();
-        if (other is null || body.Simulated is not { } own) return;
+        if (wanted != builtWith)
+            RemoveJoint();
+        if (other is null || body.Simulated is not { } own)
+            return;
         if (joint is null)
         {
             builtWith = wanted;
@@ -63,7 +66,8 @@ public sealed class Hinge2D : SceneComponent
             World2D.WakeAll();
         }
         // The motor's setters wake the bodies, so a hinge without a motor leaves them alone.
-        if (!UseMotor && !joint.MotorEnabled) return;
+        if (!UseMotor && !joint.MotorEnabled)
+            return;
         (joint.MotorEnabled, joint.MotorSpeed, joint.MaxMotorTorque) = (UseMotor, float.DegreesToRadians(MotorSpeed), MotorTorque);
     }
 
@@ -75,7 +79,8 @@ public sealed class Hinge2D : SceneComponent
 
     void RemoveJoint()
     {
-        if (joint is null) return;
+        if (joint is null)
+            return;
         World2D.World.Remove(joint);
         joint = null;
         World2D.WakeAll();

@@ -14,7 +14,8 @@ public static class Outline2D
             Vector2 edge = to - from, offset = point - from;
             float along = edge == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, (offset - edge * along).LengthSquared());
-            if (closed && from.Y > point.Y != to.Y > point.Y && offset.X < edge.X * offset.Y / edge.Y) inside = !inside;
+            if (closed && from.Y > point.Y != to.Y > point.Y && offset.X < edge.X * offset.Y / edge.Y)
+                inside = !inside;
         }
         return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
     }

@@ -49,7 +49,8 @@ public abstract class Shape2D : SceneComponent
     {
         var toWorld = Transform.LocalToWorld;
         Span<Vector2> corners = stackalloc Vector2[CornerCount];
-        for (int i = 0; i < corners.Length; i++) corners[i] = Vector2.Transform(Corner(i), toWorld);
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = Vector2.Transform(Corner(i), toWorld);
         return Outline2D.Distance(corners, IsClosed, point) - Margin * ScaleOf(toWorld);
     }
 
@@ -63,7 +64,8 @@ public abstract class Shape2D : SceneComponent
 
     protected override void WhenDestroyed()
     {
-        foreach (var other in ignored) other.ignored.Remove(this);
+        foreach (var other in ignored)
+            other.ignored.Remove(this);
     }
 
     internal bool Ignores(Shape2D other) => ignored.Contains(other);
@@ -71,7 +73,8 @@ public abstract class Shape2D : SceneComponent
     internal void Ignore(Shape2D other, bool ignore)
     {
         ignored.Remove(other);
-        if (ignore) ignored.Add(other);
+        if (ignore)
+            ignored.Add(other);
         Refilter();
     }
 
@@ -89,17 +92,21 @@ public abstract class Shape2D : SceneComponent
     /// <summary>Drops the fixtures if they are on a body that leaves the world.</summary>
     internal void Release(Body body)
     {
-        if (builtOn == body) RemoveFixtures();
+        if (builtOn == body)
+            RemoveFixtures();
     }
 
     internal void BeforeStep()
     {
-        if (IsTrigger || (builtOn is not null && stampSeen == Transform.WorldStamp)) return;
+        if (IsTrigger || (builtOn is not null && stampSeen == Transform.WorldStamp))
+            return;
         var body = Body;
-        if (body == null || body.Simulated is not { } simulated) return;
+        if (body == null || body.Simulated is not { } simulated)
+            return;
         stampSeen = Transform.WorldStamp;
         var toBody = Transform.LocalToWorld * body.WorldToBody;
-        if (builtOn is not null && IsNear(toBody, builtWith)) return;
+        if (builtOn is not null && IsNear(toBody, builtWith))
+            return;
         RemoveFixtures();
         (builtOn, builtWith) = (simulated, toBody);
         AddFixtures();
@@ -121,10 +128,13 @@ public abstract class Shape2D : SceneComponent
             var corner = Vector2.Transform(Corner(i), builtWith);
             corners.Add(new(corner.X, corner.Y));
         }
-        if (margin > Skin) AddMargin(corners, margin);
-        if (!IsClosed || corners.Count < 3 || corners.GetArea() < Skin * Skin) return;
+        if (margin > Skin)
+            AddMargin(corners, margin);
+        if (!IsClosed || corners.Count < 3 || corners.GetArea() < Skin * Skin)
+            return;
         corners.ForceCounterClockWise();
-        foreach (var piece in Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit)) Add(new PolygonShape(piece, 1));
+        foreach (var piece in Triangulate.ConvexPartition(corners, TriangulationAlgorithm.Bayazit))
+            Add(new PolygonShape(piece, 1));
     }
 
     void AddMargin(Vertices corners, float margin)
@@ -132,9 +142,11 @@ public abstract class Shape2D : SceneComponent
         for (int i = 0; i < corners.Count; i++)
         {
             SolverVector from = corners[i], to = corners.NextVertex(i);
-            if (corners.IndexOf(from) == i) Add(new CircleShape(margin, 1) { Position = from });
+            if (corners.IndexOf(from) == i)
+                Add(new CircleShape(margin, 1) { Position = from });
             float length = (to - from).Length();
-            if (length < Skin || (!IsClosed && i == corners.Count - 1)) continue;
+            if (length < Skin || (!IsClosed && i == corners.Count - 1))
+                continue;
             var side = new SolverVector(from.Y - to.Y, to.X - from.X) * ((margin - Skin) / length);
             Add(new PolygonShape(new Vertices([from - side, to - side, to + side, from + side]), 1));
         }
@@ -149,10 +161,13 @@ public abstract class Shape2D : SceneComponent
 
     void RemoveFixtures()
     {
-        if (builtOn is null) return;
-        foreach (var fixture in fixtures) builtOn.Remove(fixture);
+        if (builtOn is null)
+            return;
+        foreach (var fixture in fixtures)
+            builtOn.Remove(fixture);
         fixtures.Clear();
         builtOn = null;
-        if (Body != null) Body.ShapesChanged();
+        if (Body != null)
+            Body.ShapesChanged();
     }
 }

@@ -35,7 +35,8 @@ public static class World2D
     {
         Collect(center, radius, found);
         int count = Math.Min(found.Count, buffer.Length);
-        for (int i = 0; i < count; i++) buffer[i] = found[i];
+        for (int i = 0; i < count; i++)
+            buffer[i] = found[i];
         found.Clear();
         return count;
     }
@@ -52,21 +53,28 @@ public static class World2D
     {
         ignoredLayers[a] = ignore ? ignoredLayers[a] | 1 << b : ignoredLayers[a] & ~(1 << b);
         ignoredLayers[b] = ignore ? ignoredLayers[b] | 1 << a : ignoredLayers[b] & ~(1 << a);
-        foreach (var shape in Shapes) shape.Refilter();
+        foreach (var shape in Shapes)
+            shape.Refilter();
     }
 
     /// <summary>Simulates one fixed step, whether or not the world is running.</summary>
     public static void Step()
     {
-        if (Bodies.Count == 0) return;
-        foreach (var body in Bodies) body.BeforeStep();
-        foreach (var shape in Shapes) shape.BeforeStep();
-        foreach (var hinge in Hinges) hinge.BeforeStep();
-        foreach (var body in Bodies) body.ApplyForces(mustWake);
+        if (Bodies.Count == 0)
+            return;
+        foreach (var body in Bodies)
+            body.BeforeStep();
+        foreach (var shape in Shapes)
+            shape.BeforeStep();
+        foreach (var hinge in Hinges)
+            hinge.BeforeStep();
+        foreach (var body in Bodies)
+            body.ApplyForces(mustWake);
         mustWake = false;
         World.Step(FrameTime.StepLength, ref iterations);
         World.ClearForces();
-        foreach (var body in Bodies) body.AfterStep();
+        foreach (var body in Bodies)
+            body.AfterStep();
         Steps++;
     }
 
@@ -76,7 +84,8 @@ public static class World2D
     public static void WarmUp()
     {
         var trial = new World();
-        for (int i = 0; i < 2; i++) trial.CreateCircle(1, 1, new(i, 0), BodyType.Dynamic);
+        for (int i = 0; i < 2; i++)
+            trial.CreateCircle(1, 1, new(i, 0), BodyType.Dynamic);
         trial.Step(FrameTime.StepLength);
     }
 
@@ -88,7 +97,8 @@ public static class World2D
         Bodies.Remove(body);
         WakeAll();
         // A new world for the next scene makes its results independent of what was simulated before.
-        if (Bodies.Count == 0) (world, ground) = (null, null);
+        if (Bodies.Count == 0)
+            (world, ground) = (null, null);
     }
 
     static World NewWorld()
@@ -105,9 +115,11 @@ public static class World2D
         into.Clear();
         foreach (var shape in Shapes)
         {
-            if (shape.Distance(center) > radius) continue;
+            if (shape.Distance(center) > radius)
+                continue;
             int at = into.Count;
-            while (at > 0 && into[at - 1].Transform.Position.Z > shape.Transform.Position.Z) at--;
+            while (at > 0 && into[at - 1].Transform.Position.Z > shape.Transform.Position.Z)
+                at--;
             into.Insert(at, shape);
         }
     }
@@ -117,17 +129,21 @@ public static class World2D
     {
         GameLoop.Add(FramePhase.Bodies, 0, static () =>
         {
-            if (Running) Step();
+            if (Running)
+                Step();
         });
         // Steps and frames have different rates. Bodies are drawn between their last two steps, and put back after the drawing.
         GameLoop.Add(FramePhase.Layout, int.MinValue, static () =>
         {
-            if (!Running) return;
-            foreach (var body in Bodies) body.ShowBetweenSteps(FrameTime.StepFraction);
+            if (!Running)
+                return;
+            foreach (var body in Bodies)
+                body.ShowBetweenSteps(FrameTime.StepFraction);
         });
         GameLoop.Add(FramePhase.Drawing, int.MaxValue, static () =>
         {
-            foreach (var body in Bodies) body.ShowLastStep();
+            foreach (var body in Bodies)
+                body.ShowLastStep();
         });
     }
 }

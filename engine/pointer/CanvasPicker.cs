@@ -4,35 +4,39 @@ namespace Vantor.Engine;
 [Needs(typeof(Canvas))]
 public class CanvasPicker : PointerPicker
 {
-    static readonly List<UiPainter> s_found = [];
+    static readonly List<UiPainter> found = [];
 
     internal override int Rank => SceneObject.Get<Canvas>() is { ViewCamera: { } camera } ? camera.Order * 2 + 1 : int.MaxValue;
 
     public override void Raycast(PointerEvent pointer, List<PointerHit> hits)
     {
-        if (SceneObject.Get<Canvas>() is not { } own) return;
+        if (SceneObject.Get<Canvas>() is not { } own)
+            return;
         foreach (Canvas canvas in Canvas.All)
         {
-            if (canvas != own && !IsMine(canvas, own)) continue;
-            s_found.Clear();
-            canvas.FindAt(pointer.Position, s_found);
-            for (int i = 0; i < s_found.Count; i++)
+            if (canvas != own && !IsMine(canvas, own))
+                continue;
+            found.Clear();
+            canvas.FindAt(pointer.Position, found);
+            for (int i = 0; i < found.Count; i++)
                 hits.Add(new()
                 {
-                    SceneObject = s_found[i].SceneObject, Picker = this, Depth = s_found.Count - i,
+                    SceneObject = found[i].SceneObject, Picker = this, Depth = found.Count - i,
                     SortLayer = canvas.SortLayer.Value, SortOrder = canvas.SortOrder,
-                    WorldPosition = s_found[i].Transform.Position, ScreenPosition = pointer.Position,
+                    WorldPosition = found[i].Transform.Position, ScreenPosition = pointer.Position,
                 });
         }
-        s_found.Clear();
+        found.Clear();
     }
 
     static bool IsMine(Canvas canvas, Canvas own)
     {
         for (Transform? t = canvas.Transform; t != null; t = t.Parent)
         {
-            if (t.SceneObject == own.SceneObject) return true;
-            if (t.SceneObject.Get<CanvasPicker>() is { Enabled: true }) return false;
+            if (t.SceneObject == own.SceneObject)
+                return true;
+            if (t.SceneObject.Get<CanvasPicker>() is { Enabled: true })
+                return false;
         }
         return false;
     }

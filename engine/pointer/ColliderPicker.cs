@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 [Needs(typeof(Camera))]
 public sealed class ColliderPicker : PointerPicker
 {
-    static readonly Hit[] s_found = new Hit[16];
+    static readonly Hit[] found = new Hit[16];
 
     [Description("the layers whose shapes count, one bit each")]
     public int LayerMask = -1;
@@ -15,14 +15,15 @@ public sealed class ColliderPicker : PointerPicker
 
     public override void Raycast(PointerEvent pointer, List<PointerHit> hits)
     {
-        if (SceneObject.Get<Camera>() is not { IsActiveAndEnabled: true } camera) return;
-        int count = Picking.Raycast(camera.ScreenRay(pointer.Position), s_found, camera.Far, LayerMask & camera.LayerMask);
+        if (SceneObject.Get<Camera>() is not { IsActiveAndEnabled: true } camera)
+            return;
+        int count = Picking.Raycast(camera.ScreenRay(pointer.Position), found, camera.Far, LayerMask & camera.LayerMask);
         for (int i = 0; i < count; i++)
             hits.Add(new()
             {
-                SceneObject = s_found[i].SceneObject, Picker = this, Distance = s_found[i].Distance,
-                WorldPosition = s_found[i].Point, ScreenPosition = pointer.Position,
+                SceneObject = found[i].SceneObject, Picker = this, Distance = found[i].Distance,
+                WorldPosition = found[i].Point, ScreenPosition = pointer.Position,
             });
-        Array.Clear(s_found);
+        Array.Clear(found);
     }
 }

@@ -17,8 +17,10 @@ public sealed class HitCapsule : HitShape
     {
         (Vector3 low, Vector3 high, float radius) = Measure();
         bool isMet = HitSphere.MeetsSphere(ray, low, radius, out distance);
-        if (HitSphere.MeetsSphere(ray, high, radius, out float other) && (!isMet || other < distance)) (isMet, distance) = (true, other);
-        if (MeetsTube(ray, low, high, radius, out other) && (!isMet || other < distance)) (isMet, distance) = (true, other);
+        if (HitSphere.MeetsSphere(ray, high, radius, out float other) && (!isMet || other < distance))
+            (isMet, distance) = (true, other);
+        if (MeetsTube(ray, low, high, radius, out other) && (!isMet || other < distance))
+            (isMet, distance) = (true, other);
         return isMet;
     }
 
@@ -36,7 +38,8 @@ public sealed class HitCapsule : HitShape
         distance = 0;
         Vector3 axis = high - low, way = ray.Origin - low;
         float length = axis.LengthSquared();
-        if (length < 1e-12f) return false;
+        if (length < 1e-12f)
+            return false;
         // Removing the component along the axis reduces the test to a circle.
         Vector3 across = ray.Direction - axis * (Vector3.Dot(ray.Direction, axis) / length);
         Vector3 from = way - axis * (Vector3.Dot(way, axis) / length);
@@ -44,7 +47,8 @@ public sealed class HitCapsule : HitShape
         if (c > 0)
         {
             float root = b * b - a * c;
-            if (a < 1e-12f || root < 0 || b > 0) return false;
+            if (a < 1e-12f || root < 0 || b > 0)
+                return false;
             distance = (-b - MathF.Sqrt(root)) / a;
         }
         float along = Vector3.Dot(way + ray.Direction * distance, axis);

@@ -25,6 +25,7 @@ public abstract class HitShape : SceneComponent
     private protected void Change<T>(ref T field, T value)
     {
         field = value;
-        if (PickingIndex >= 0) Picking.Touch(PickingIndex);
+        if (PickingIndex >= 0)
+            Picking.Touch(PickingIndex);
     }
 }

@@ -11,10 +11,10 @@ public static class Picking
     }
 
     // A ray is tested against all boxes, which is fastest when they are contiguous in memory.
-    static Entry[] s_boxes = new Entry[64];
-    static Transform[] s_places = new Transform[64];
-    static HitShape[] s_shapes = new HitShape[64];
-    static int s_count;
+    static Entry[] boxes = new Entry[64];
+    static Transform[] places = new Transform[64];
+    static HitShape[] shapes = new HitShape[64];
+    static int count;
 
     /// <summary>
     /// Fills the buffer with the ray's hits on the layers of the mask, in no particular order, and returns their number. Hits that do not fit into
@@ -24,9 +24,9 @@ public static class Picking
     {
         int found = 0;
         Vector3 inverse = Inverse(ray.Direction);
-        for (int i = 0; i < s_count && found < buffer.Length; i++)
+        for (int i = 0; i < count && found < buffer.Length; i++)
             if (Meets(i, ray, inverse, distance, mask, out float way))
-                buffer[found++] = new() { Shape = s_shapes[i], Distance = way, Point = ray.At(way) };
+                buffer[found++] = new() { Shape = shapes[i], Distance = way, Point = ray.At(way) };
         return found;
     }
 
@@ -35,40 +35,40 @@ public static class Picking
     {
         hit = default;
         Vector3 inverse = Inverse(ray.Direction);
-        for (int i = 0; i < s_count; i++)
+        for (int i = 0; i < count; i++)
             if (Meets(i, ray, inverse, distance, mask, out float way) && (hit.Shape == null || way < distance))
             {
                 distance = way;
-                hit = new() { Shape = s_shapes[i], Distance = way, Point = ray.At(way) };
+                hit = new() { Shape = shapes[i], Distance = way, Point = ray.At(way) };
             }
         return hit.Shape != null;
     }
 
     internal static void Add(HitShape shape)
     {
-        if (s_count == s_shapes.Length)
+        if (count == shapes.Length)
         {
-            Array.Resize(ref s_boxes, s_count * 2);
-            Array.Resize(ref s_places, s_count * 2);
-            Array.Resize(ref s_shapes, s_count * 2);
+            Array.Resize(ref boxes, count * 2);
+            Array.Resize(ref places, count * 2);
+            Array.Resize(ref shapes, count * 2);
         }
-        shape.PickingIndex = s_count;
-        (s_shapes[s_count], s_places[s_count], s_boxes[s_count]) = (shape, shape.Transform, new() { IsStale = true });
-        s_count++;
+        shape.PickingIndex = count;
+        (shapes[count], places[count], boxes[count]) = (shape, shape.Transform, new() { IsStale = true });
+        count++;
     }
 
     internal static void Remove(HitShape shape)
     {
-        int at = shape.PickingIndex, last = --s_count;
-        (s_shapes[at], s_places[at], s_boxes[at]) = (s_shapes[last], s_places[last], s_boxes[last]);
-        s_shapes[at].PickingIndex = at;
+        int at = shape.PickingIndex, last = --count;
+        (shapes[at], places[at], boxes[at]) = (shapes[last], places[last], boxes[last]);
+        shapes[at].PickingIndex = at;
         shape.PickingIndex = -1;
-        s_shapes[last] = null!;
-        s_places[last] = null!;
+        shapes[last] = null!;
+        places[last] = null!;
     }
 
     /// <summary>Marks a shape's bounding box to be recalculated.</summary>
-    internal static void Touch(int index) => s_boxes[index].IsStale = true;
+    internal static void Touch(int index) => boxes[index].IsStale = true;
 
     internal static Vector3 Inverse(Vector3 direction) => new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));
 
@@ -86,15 +86,15 @@ public static class Picking
 
     static bool Meets(int index, in Ray ray, Vector3 inverse, float limit, int mask, out float distance)
     {
-        ref Entry box = ref s_boxes[index];
-        uint stamp = s_places[index].WorldStamp;
+        ref Entry box = ref boxes[index];
+        uint stamp = places[index].WorldStamp;
         if (box.IsStale || box.Stamp != stamp)
         {
-            Bounds bounds = s_shapes[index].FindBounds();
+            Bounds bounds = shapes[index].FindBounds();
             box = new() { Min = bounds.Min, Max = bounds.Max, Stamp = stamp };
         }
         return MeetsBox(ray.Origin, inverse, box.Min, box.Max, out distance) && distance <= limit
-            && (mask & 1 << s_shapes[index].SceneObject.Layer) != 0
-            && s_shapes[index].Meets(ray, out distance) && distance <= limit;
+            && (mask & 1 << shapes[index].SceneObject.Layer) != 0
+            && shapes[index].Meets(ray, out distance) && distance <= limit;
     }
 }

@@ -3,8 +3,8 @@ namespace Vantor.Engine;
 /// <summary>The mouse or the first finger, as it was when the frame began. Points are pixels from the bottom left.</summary>
 public static class Pointer
 {
-    static Vector2 s_mouse;
-    static bool s_backHeld, s_backCounts;
+    static Vector2 mouse;
+    static bool backHeld, backCounts;
 
     public static Vector2 Position { get; private set; }
 
@@ -45,7 +45,7 @@ public static class Pointer
     }
 
     /// <summary>Consumes this frame's press of the back key, so code that runs later does not see it.</summary>
-    internal static void TakeBack() => BackDown = s_backCounts = false;
+    internal static void TakeBack() => BackDown = backCounts = false;
 
     /// <summary>Reads the window's input since the last frame.</summary>
     internal static void Read()
@@ -53,18 +53,20 @@ public static class Pointer
         IWindowDevice window = App.Window;
         bool isTouched = window.TouchCount > 0, wasHeld = Held;
         // After a touch the pointer stays where the finger left, until a mouse moves.
-        if (isTouched) Position = window.Touch(0).Position;
-        else if (window.PointerPosition != s_mouse || window.PointerHeld) Position = window.PointerPosition;
-        s_mouse = window.PointerPosition;
+        if (isTouched)
+            Position = window.Touch(0).Position;
+        else if (window.PointerPosition != mouse || window.PointerHeld)
+            Position = window.PointerPosition;
+        mouse = window.PointerPosition;
         Held = isTouched || window.PointerHeld;
         (WentDown, WentUp) = (Held && !wasHeld, wasHeld && !Held);
 
-        bool backHeld = window.IsHeld(Key.Escape), wasBackHeld = s_backHeld;
-        s_backHeld = backHeld;
-        BackUp = s_backCounts && !backHeld;
+        bool isBackHeld = window.IsHeld(Key.Escape), wasBackHeld = backHeld;
+        backHeld = isBackHeld;
+        BackUp = backCounts && !isBackHeld;
         // During text input the back key only ends the input.
-        BackDown = backHeld && !wasBackHeld && !TextInput.IsAnyEditing;
-        s_backCounts = BackDown || (s_backCounts && backHeld);
+        BackDown = isBackHeld && !wasBackHeld && !TextInput.IsAnyEditing;
+        backCounts = BackDown || (backCounts && isBackHeld);
     }
 
     // After the window has read its own events.

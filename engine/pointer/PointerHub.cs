@@ -36,13 +36,15 @@ public sealed class PointerHub : SceneComponent
     /// <summary>Call this when something closes that takes presses, so that a double tap on it does not also press what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
     {
-        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform)) Current.hasClosed = true;
+        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform))
+            Current.hasClosed = true;
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
     public static void MarkOpened()
     {
-        if (Current != null) Current.hasOpened = true;
+        if (Current != null)
+            Current.hasOpened = true;
     }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
@@ -57,22 +59,29 @@ public sealed class PointerHub : SceneComponent
             foreach (PointerHit hit in found)
             {
                 int at = hits.Count;
-                while (at > 0 && IsBefore(hit, hits[at - 1])) at--;
+                while (at > 0 && IsBefore(hit, hits[at - 1]))
+                    at--;
                 hits.Insert(at, hit);
             }
         }
-        for (int i = 0; i < hits.Count; i++) hits[i] = hits[i] with { Index = i };
+        for (int i = 0; i < hits.Count; i++)
+            hits[i] = hits[i] with { Index = i };
     }
 
     protected override void WhenEnabled() => Current = this;
 
     protected override void WhenDisabled()
     {
-        if (Current == this) Current = null;
+        if (Current == this)
+            Current = null;
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    static void Start() => GameLoop.Add(FramePhase.Pointer, 0, () => { if (Current is { } hub) hub.Step(); });
+    static void Start() => GameLoop.Add(FramePhase.Pointer, 0, () =>
+    {
+        if (Current is { } hub)
+            hub.Step();
+    });
 
     void Step()
     {
@@ -81,9 +90,11 @@ public sealed class PointerHub : SceneComponent
         bool isLost = isHeld && !Pointer.WentDown && finger != Finger;
         pointer.Delta = isLost ? Vector2.Zero : Pointer.Position - pointer.Position;
         bool hasMoved = pointer.Delta != Vector2.Zero;
-        if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost) return;
+        if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
+            return;
 
-        if (!isLost) pointer.Position = Pointer.Position;
+        if (!isLost)
+            pointer.Position = Pointer.Position;
         RaycastAll(pointer, hits);
         SceneObject? under = hits.Count > 0 ? hits[0].SceneObject : null;
         Hover(under);
@@ -93,11 +104,16 @@ public sealed class PointerHub : SceneComponent
             PointerMail.Send(PointerMail.Hearer(under, PointerNotice.Wheel), PointerNotice.Wheel, pointer);
             pointer.Wheel = 0;
         }
-        if (Pointer.WentDown) Press(under);
-        else if (hasMoved && (isHeld || Pointer.WentUp)) Drag();
-        if (isLost) pointer.Eligible = false;
-        if (Pointer.WentUp || isLost) Release(under);
-        if (isLost) finger = Finger;
+        if (Pointer.WentDown)
+            Press(under);
+        else if (hasMoved && (isHeld || Pointer.WentUp))
+            Drag();
+        if (isLost)
+            pointer.Eligible = false;
+        if (Pointer.WentUp || isLost)
+            Release(under);
+        if (isLost)
+            finger = Finger;
     }
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
@@ -108,9 +124,12 @@ public sealed class PointerHub : SceneComponent
         isLate = (hasClosed || hasOpened) && FrameTime.RealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
-        if (!isLate) (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.RealNow);
-        else if (hasClosed || under != lastUnder) under = null;
-        if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform))) Selected = null;
+        if (!isLate)
+            (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.RealNow);
+        else if (hasClosed || under != lastUnder)
+            under = null;
+        if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform)))
+            Selected = null;
         clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
         SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
         pointer.Pressed = target != null ? target : clickTarget;
@@ -121,11 +140,13 @@ public sealed class PointerHub : SceneComponent
 
     void Drag()
     {
-        if (pointer.DragTarget == null) return;
+        if (pointer.DragTarget == null)
+            return;
         if (!pointer.Dragging)
         {
             float threshold = DragThreshold * Math.Max(Pointer.Dpi / 96, 1);
-            if (Vector2.DistanceSquared(pointer.Position, pointer.PressPosition) < threshold * threshold) return;
+            if (Vector2.DistanceSquared(pointer.Position, pointer.PressPosition) < threshold * threshold)
+                return;
             PointerMail.Send(pointer.DragTarget, PointerNotice.BeginDrag, pointer);
             pointer.Dragging = true;
             isLate = false;
@@ -146,11 +167,13 @@ public sealed class PointerHub : SceneComponent
         PointerMail.Send(pressed, PointerNotice.Up, ended);
         if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget)
             PointerMail.Send(clickTarget, PointerNotice.Click, ended);
-        if (ended.Dragging) PointerMail.Send(ended.DragTarget, PointerNotice.EndDrag, ended);
+        if (ended.Dragging)
+            PointerMail.Send(ended.DragTarget, PointerNotice.EndDrag, ended);
         clickTarget = null;
         // Handlers may keep the event of their press, so later input gets a new instance.
         pointer = new(ended.Position) { Entered = ended.Entered };
-        if (finger >= 0) Hover(null);
+        if (finger >= 0)
+            Hover(null);
     }
 
     void EndPress()
@@ -164,7 +187,8 @@ public sealed class PointerHub : SceneComponent
     void Hover(SceneObject? now)
     {
         SceneObject? before = pointer.Entered;
-        if (ReferenceEquals(before, now)) return;
+        if (ReferenceEquals(before, now))
+            return;
         pointer.Entered = now;
         for (Transform? t = before != null ? before.Transform : null; t != null && (now == null || !now.Transform.IsChildOf(t)); t = t.Parent)
             PointerMail.Send(t.SceneObject, PointerNotice.Exit, pointer);
@@ -175,10 +199,14 @@ public sealed class PointerHub : SceneComponent
     static bool IsBefore(in PointerHit a, in PointerHit b)
     {
         int rankA = a.Picker != null ? a.Picker.Rank : 0, rankB = b.Picker != null ? b.Picker.Rank : 0;
-        if (rankA != rankB) return rankA > rankB;
-        if (a.SortLayer != b.SortLayer) return a.SortLayer > b.SortLayer;
-        if (a.SortOrder != b.SortOrder) return a.SortOrder > b.SortOrder;
-        if (a.Distance != b.Distance) return a.Distance < b.Distance;
+        if (rankA != rankB)
+            return rankA > rankB;
+        if (a.SortLayer != b.SortLayer)
+            return a.SortLayer > b.SortLayer;
+        if (a.SortOrder != b.SortOrder)
+            return a.SortOrder > b.SortOrder;
+        if (a.Distance != b.Distance)
+            return a.Distance < b.Distance;
         return a.SceneObject != null && b.SceneObject != null && IsLater(a.SceneObject.Transform, b.SceneObject.Transform);
     }
 
@@ -186,17 +214,22 @@ public sealed class PointerHub : SceneComponent
     static bool IsLater(Transform a, Transform b)
     {
         int deeper = Depth(a) - Depth(b);
-        for (int i = deeper; i > 0; i--) a = a.Parent!;
-        for (int i = deeper; i < 0; i++) b = b.Parent!;
-        if (a == b) return deeper > 0;
-        while (a.Parent != b.Parent) (a, b) = (a.Parent!, b.Parent!);
+        for (int i = deeper; i > 0; i--)
+            a = a.Parent!;
+        for (int i = deeper; i < 0; i++)
+            b = b.Parent!;
+        if (a == b)
+            return deeper > 0;
+        while (a.Parent != b.Parent)
+            (a, b) = (a.Parent!, b.Parent!);
         return a.SiblingIndex > b.SiblingIndex;
     }
 
     static int Depth(Transform place)
     {
         int depth = 0;
-        for (Transform? t = place.Parent; t != null; t = t.Parent) depth++;
+        for (Transform? t = place.Parent; t != null; t = t.Parent)
+            depth++;
         return depth;
     }
 }

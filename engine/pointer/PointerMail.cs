@@ -3,17 +3,19 @@ namespace Vantor.Engine;
 /// <summary>Finds the handlers of pointer events and calls them.</summary>
 static class PointerMail
 {
-    static readonly Stack<List<SceneComponent>> s_spare = new();
+    static readonly Stack<List<SceneComponent>> spare = new();
 
     /// <summary>Returns the object itself or its nearest ancestor that handles the event.</summary>
     public static SceneObject? Hearer(SceneObject? from, PointerNotice notice)
     {
-        if (from == null) return null;
+        if (from == null)
+            return null;
         List<SceneComponent> hearers = Rent();
         for (Transform? t = from.Transform; t != null; t = t.Parent)
         {
             Gather(t.SceneObject, notice, hearers);
-            if (hearers.Count == 0) continue;
+            if (hearers.Count == 0)
+                continue;
             Return(hearers);
             return t.SceneObject;
         }
@@ -27,12 +29,14 @@ static class PointerMail
     /// </summary>
     public static void Send(SceneObject? target, PointerNotice notice, PointerEvent pointer)
     {
-        if (target == null || !target.ActiveInTree) return;
+        if (target == null || !target.ActiveInTree)
+            return;
         List<SceneComponent> hearers = Rent();
         Gather(target, notice, hearers);
         foreach (SceneComponent hearer in hearers)
         {
-            if (hearer == null) continue;
+            if (hearer == null)
+                continue;
             try { Tell(hearer, notice, pointer); }
             catch (Exception e) { EngineLog.Exception(e, hearer); }
         }
@@ -43,7 +47,8 @@ static class PointerMail
     {
         target.GetAll(hearers);
         for (int i = hearers.Count - 1; i >= 0; i--)
-            if (!hearers[i].IsActiveAndEnabled || !Hears(hearers[i], notice)) hearers.RemoveAt(i);
+            if (!hearers[i].IsActiveAndEnabled || !Hears(hearers[i], notice))
+                hearers.RemoveAt(i);
     }
 
     static bool Hears(SceneComponent component, PointerNotice notice) => component is PointerTrigger trigger ? trigger.Hears(notice) : notice switch
@@ -82,11 +87,11 @@ static class PointerMail
         }
     }
 
-    static List<SceneComponent> Rent() => s_spare.TryPop(out List<SceneComponent>? list) ? list : [];
+    static List<SceneComponent> Rent() => spare.TryPop(out List<SceneComponent>? list) ? list : [];
 
     static void Return(List<SceneComponent> list)
     {
         list.Clear();
-        s_spare.Push(list);
+        spare.Push(list);
     }
 }

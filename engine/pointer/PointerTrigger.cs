@@ -14,7 +14,8 @@ public sealed class PointerTrigger : SceneComponent
     internal bool Hears(PointerNotice notice)
     {
         foreach (var (own, _) in handlers)
-            if (own == notice) return true;
+            if (own == notice)
+                return true;
         return Wired(notice).Calls.Count > 0;
     }
 
@@ -24,7 +25,8 @@ public sealed class PointerTrigger : SceneComponent
         var present = handlers.ToArray();
         Wired(notice).Invoke(pointer);
         foreach (var (own, handler) in present)
-            if (own == notice) handler(pointer);
+            if (own == notice)
+                handler(pointer);
     }
 
     DesignerEvent<PointerEvent> Wired(PointerNotice notice) => notice switch

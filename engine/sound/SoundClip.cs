@@ -23,7 +23,8 @@ public sealed class SoundClip : EngineObject
     public SoundClip(string name, Func<Stream> open)
     {
         (ObjectName, this.open) = (name, open);
-        if (SoundOutput.DecodesInBackground) _ = LoadAhead();
+        if (SoundOutput.DecodesInBackground)
+            _ = LoadAhead();
     }
 
     /// <summary>Creates a sound from interleaved samples.</summary>
@@ -47,7 +48,8 @@ public sealed class SoundClip : EngineObject
     /// <summary>Frees the samples once nothing plays them any more.</summary>
     public void Unload()
     {
-        if (open != null) samples = null;
+        if (open != null)
+            samples = null;
     }
 
     internal override void TearDown() => Unload();
@@ -68,7 +70,8 @@ public sealed class SoundClip : EngineObject
 
     Task<SoundSamples> Load()
     {
-        lock (gate) return samples ??= Task.Run(Decode);
+        lock (gate)
+            return samples ??= Task.Run(Decode);
     }
 
     SoundSamples Decode()

@@ -37,8 +37,10 @@ sealed class SoundDecoder : IDisposable
         int length = Math.Min(Piece, Length - Position), count = length * Channels;
         Read(Channels, count);
         Position += length;
-        if (Position == Length) first.CopyTo(buffer, count);
-        for (int i = 0; i < count + Channels; i++) target[i] = (short)Math.Clamp(MathF.Round(buffer[i] * short.MaxValue), short.MinValue, short.MaxValue);
+        if (Position == Length)
+            first.CopyTo(buffer, count);
+        for (int i = 0; i < count + Channels; i++)
+            target[i] = (short)Math.Clamp(MathF.Round(buffer[i] * short.MaxValue), short.MinValue, short.MaxValue);
         Array.Copy(buffer, count, buffer, 0, Channels);
     }
 
@@ -47,7 +49,8 @@ sealed class SoundDecoder : IDisposable
     void Read(int start, int count)
     {
         int done = 0;
-        while (done < count && reader.ReadSamples(buffer, start + done, count - done) is > 0 and var more) done += more;
+        while (done < count && reader.ReadSamples(buffer, start + done, count - done) is > 0 and var more)
+            done += more;
         // A damaged file ends early: the rest of its announced length is silence.
         Array.Clear(buffer, start + done, count - done);
     }

@@ -12,7 +12,8 @@ struct SoundFade(float from, float to, double start, double length)
 
     public readonly float At(double now)
     {
-        if (IsOver(now)) return to;
+        if (IsOver(now))
+            return to;
         float value = float.Lerp(from, to, (float)Math.Clamp((now - start) / length, 0, 1));
         return EqualPower ? MathF.Sin(value * MathF.PI / 2) : value;
     }

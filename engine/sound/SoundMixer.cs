@@ -40,7 +40,11 @@ public sealed class SoundMixer(int frequency)
         while (output.Length > 1)
         {
             bool paused = GameLoop.IsPaused;
-            if (paused && gain == 0) { output.Clear(); return; }
+            if (paused && gain == 0)
+            {
+                output.Clear();
+                return;
+            }
             int count = Math.Min(Block, output.Length / 2);
             Span<float> l = left.AsSpan(0, count), r = right.AsSpan(0, count);
             l.Clear();
@@ -49,7 +53,8 @@ public sealed class SoundMixer(int frequency)
                 if (Volatile.Read(ref voices[i]) is { } voice)
                 {
                     voice.Mix(l, r, now);
-                    if (voice.Ended) Volatile.Write(ref voices[i], null);
+                    if (voice.Ended)
+                        Volatile.Write(ref voices[i], null);
                 }
             float slide = (paused ? -Gain : Gain) / (PauseFade * Frequency);
             for (int i = 0; i < count; i++)
@@ -66,12 +71,14 @@ public sealed class SoundMixer(int frequency)
     /// <summary>Advances all sounds without mixing them.</summary>
     public void Skip(long samples)
     {
-        if (samples <= 0) return;
+        if (samples <= 0)
+            return;
         for (int i = 0; i < voices.Length; i++)
             if (Volatile.Read(ref voices[i]) is { } voice)
             {
                 voice.Skip(samples, now);
-                if (voice.Ended) Volatile.Write(ref voices[i], null);
+                if (voice.Ended)
+                    Volatile.Write(ref voices[i], null);
             }
         Volatile.Write(ref now, now + samples);
     }

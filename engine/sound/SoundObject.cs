@@ -62,8 +62,10 @@ public sealed class SoundObject : SceneComponent, IPooled
     {
         get
         {
-            if (primary == null) primary = SceneObject.Get<SoundSource>();
-            if (primary == null) primary = SceneObject.Add<SoundSource>();
+            if (primary == null)
+                primary = SceneObject.Get<SoundSource>();
+            if (primary == null)
+                primary = SceneObject.Add<SoundSource>();
             return primary;
         }
     }
@@ -108,9 +110,11 @@ public sealed class SoundObject : SceneComponent, IPooled
         else
         {
             made = template.SceneObject.Clone(null, position: position, active: true).Get<SoundObject>()!;
-            if (keepAcrossScenes) made.SceneObject.KeepAcrossScenes();
+            if (keepAcrossScenes)
+                made.SceneObject.KeepAcrossScenes();
         }
-        if (parent != null) made.Transform.SetParent(parent, true);
+        if (parent != null)
+            made.Transform.SetParent(parent, true);
         return made;
     }
 
@@ -119,7 +123,8 @@ public sealed class SoundObject : SceneComponent, IPooled
     /// <summary>Starts at a time of the <see cref="SoundClock"/>.</summary>
     public void PlayAt(double clockTime)
     {
-        if (!isRunning) (fade, pauseFade, inFade, ItemCount) = (SoundFade.Full, SoundFade.Full, SoundFade.Full, 0);
+        if (!isRunning)
+            (fade, pauseFade, inFade, ItemCount) = (SoundFade.Full, SoundFade.Full, SoundFade.Full, 0);
         ItemCount++;
         isRunning = true;
         IsPaused = false;
@@ -137,7 +142,8 @@ public sealed class SoundObject : SceneComponent, IPooled
     {
         templateDistances ??= (Primary.MinDistance, Primary.MaxDistance);
         (Primary.MinDistance, Primary.MaxDistance) = (min, max);
-        if (secondary != null) (secondary.MinDistance, secondary.MaxDistance) = (min, max);
+        if (secondary != null)
+            (secondary.MinDistance, secondary.MaxDistance) = (min, max);
     }
 
     /// <summary>Fades in from the current volume, or from silence if the sound has just started.</summary>
@@ -162,23 +168,28 @@ public sealed class SoundObject : SceneComponent, IPooled
     /// <summary>Stops the sound with a fade. With a negative length it uses its own fade, or plays its outro after the current loop.</summary>
     public void Stop(float fadeLength = -1)
     {
-        if (!isRunning) return;
+        if (!isRunning)
+            return;
         if (fadeLength < 0 && HasOutro && IsPlaying)
         {
             (HasOutro, Primary.Loop, gap) = (false, false, 0);
             nextAt = Math.Max(SoundClock.Now, StartedAt) + (Length - Primary.Time) / Math.Max(Primary.Pitch, 0.01f);
             return;
         }
-        if (fadeLength < 0) fadeLength = FadeOutLength;
+        if (fadeLength < 0)
+            fadeLength = FadeOutLength;
         StopAfterFade = true;
-        if (fadeLength > 0 && IsPlaying && StartedAt <= SoundClock.Now) FadeOut(fadeLength);
-        else Finish();
+        if (fadeLength > 0 && IsPlaying && StartedAt <= SoundClock.Now)
+            FadeOut(fadeLength);
+        else
+            Finish();
     }
 
     /// <summary>Pauses the sound after a fade. It counts as paused at once.</summary>
     public void Pause(float fadeLength = 0)
     {
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         IsPaused = true;
         double now = SoundClock.Now;
         pauseFade = new SoundFade(pauseFade.At(now), 0, now, fadeLength);
@@ -186,12 +197,14 @@ public sealed class SoundObject : SceneComponent, IPooled
 
     public void Resume(float fadeLength = 0)
     {
-        if (!IsPaused) return;
+        if (!IsPaused)
+            return;
         IsPaused = false;
         double now = SoundClock.Now;
         pauseFade = new SoundFade(pauseFade.At(now), 1, now, fadeLength);
         Primary.Resume();
-        if (secondary != null) secondary.Resume();
+        if (secondary != null)
+            secondary.Resume();
         ApplyVolume();
     }
 
@@ -201,7 +214,8 @@ public sealed class SoundObject : SceneComponent, IPooled
         double now = SoundClock.Now;
         float shared = (VolumeRule == null ? 1 : VolumeRule(this)) * fade.At(now) * pauseFade.At(now);
         Primary.Volume = OwnVolume * shared * inFade.At(now);
-        if (secondary != null) secondary.Volume = secondaryVolume * shared * outFade.At(now);
+        if (secondary != null)
+            secondary.Volume = secondaryVolume * shared * outFade.At(now);
     }
 
     protected override void WhenCreated() => all.Add(this);
@@ -214,10 +228,12 @@ public sealed class SoundObject : SceneComponent, IPooled
         (Sound, Category, SubItem, LastIndex, OwnVolume, CallVolume, FadeOutLength) = (null, null, null, -1, 1, 1, 0);
         (EqualPower, StopAfterFade, IsPaused, isRunning, HasOutro) = (false, false, false, false, false);
         Completed = null;
-        if (templateDistances is var (min, max)) SetDistances(min, max);
+        if (templateDistances is var (min, max))
+            SetDistances(min, max);
         templateDistances = null;
         Clean(Primary);
-        if (secondary != null) Clean(secondary);
+        if (secondary != null)
+            Clean(secondary);
     }
 
     static void Clean(SoundSource source)
@@ -236,19 +252,31 @@ public sealed class SoundObject : SceneComponent, IPooled
     void Update()
     {
         // Its parent was deactivated, so the sound cannot continue.
-        if (!IsActiveAndEnabled) { Finish(); return; }
+        if (!IsActiveAndEnabled)
+        {
+            Finish();
+            return;
+        }
         double now = SoundClock.Now;
         ApplyVolume();
         if (IsPaused)
         {
-            if (!pauseFade.IsOver(now)) return;
+            if (!pauseFade.IsOver(now))
+                return;
             Primary.Pause();
-            if (secondary != null) secondary.Pause();
+            if (secondary != null)
+                secondary.Pause();
             return;
         }
-        if (fade.Target == 0 && StopAfterFade && fade.IsOver(now)) { Finish(); return; }
-        if (now >= nextAt - Lead) GoOn();
-        else if (double.IsNaN(nextAt) && !Primary.IsPlaying && (secondary == null || !secondary.IsPlaying)) Finish();
+        if (fade.Target == 0 && StopAfterFade && fade.IsOver(now))
+        {
+            Finish();
+            return;
+        }
+        if (now >= nextAt - Lead)
+            GoOn();
+        else if (double.IsNaN(nextAt) && !Primary.IsPlaying && (secondary == null || !secondary.IsPlaying))
+            Finish();
     }
 
     /// <summary>Lets the present item end on the second source and frees the first one for the next.</summary>
@@ -261,7 +289,8 @@ public sealed class SoundObject : SceneComponent, IPooled
         (free.Pitch, free.SpatialBlend, free.MinDistance, free.MaxDistance) = (1, secondary.SpatialBlend, secondary.MinDistance, secondary.MaxDistance);
         outFade = new SoundFade(1, 0, start, Math.Max(overlap, 0)) { EqualPower = EqualPower };
         inFade = overlap > 0 ? new SoundFade(0, 1, start, overlap) { EqualPower = EqualPower } : SoundFade.Full;
-        if (PlayNext != null) PlayNext(this, start);
+        if (PlayNext != null)
+            PlayNext(this, start);
     }
 
     void Finish()
@@ -270,11 +299,15 @@ public sealed class SoundObject : SceneComponent, IPooled
         IsPaused = false;
         nextAt = double.NaN;
         Primary.Stop();
-        if (secondary != null) secondary.Stop();
+        if (secondary != null)
+            secondary.Stop();
         Completed?.Invoke(this);
-        if (isRunning) return; // a handler has started it again
+        if (isRunning)
+            return; // a handler has started it again
         var pool = isPooled ? Pools.Find(PoolName) : null;
-        if (pool != null) pool.Despawn(SceneObject);
-        else Destroy(SceneObject);
+        if (pool != null)
+            pool.Despawn(SceneObject);
+        else
+            Destroy(SceneObject);
     }
 }

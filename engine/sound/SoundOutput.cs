@@ -31,7 +31,8 @@ public static class SoundOutput
 
     internal static void Add(SoundSource source)
     {
-        if (!playing.Contains(source)) playing.Add(source);
+        if (!playing.Contains(source))
+            playing.Add(source);
     }
 
     static void Update()

@@ -29,8 +29,10 @@ sealed class SoundSamples
         (this.open, Channels, Frequency, Length) = (open, decoder.Channels, decoder.Frequency, decoder.Length);
         Data = new short[((IsLong ? SoundDecoder.Piece : Length) + 1) * Channels];
         DecodePiece(decoder);
-        if (IsLong || !SoundOutput.DecodesInBackground) decoder.Dispose();
-        else Task.Run(() => DecodeRest(decoder));
+        if (IsLong || !SoundOutput.DecodesInBackground)
+            decoder.Dispose();
+        else
+            Task.Run(() => DecodeRest(decoder));
     }
 
     public bool IsLong => open != null && Length > LongSeconds * Frequency;

@@ -35,7 +35,8 @@ public sealed class SoundSource : SceneComponent
         set
         {
             startTime = Math.Max(value, 0);
-            if (voice is { Ended: false }) voice.Position = (double)startTime * voice.Samples.Frequency;
+            if (voice is { Ended: false })
+                voice.Position = (double)startTime * voice.Samples.Frequency;
         }
     }
 
@@ -46,7 +47,8 @@ public sealed class SoundSource : SceneComponent
         set
         {
             endTime = value;
-            if (voice != null) voice.End = EndSample(voice.Samples);
+            if (voice != null)
+                voice.End = EndSample(voice.Samples);
         }
     }
 
@@ -57,7 +59,8 @@ public sealed class SoundSource : SceneComponent
     public void PlayAt(double time)
     {
         Stop();
-        if (Clip == null || !IsActiveAndEnabled) return;
+        if (Clip == null || !IsActiveAndEnabled)
+            return;
         var samples = Clip.Data;
         voice = new Voice(samples, SoundOutput.Mixer.Frequency)
         {
@@ -66,38 +69,45 @@ public sealed class SoundSource : SceneComponent
             StartAt = SoundClock.ToSample(time),
         };
         startTime = 0;
-        if (!Begin(voice)) voice = null;
+        if (!Begin(voice))
+            voice = null;
     }
 
     /// <summary>Plays a sound on top of whatever plays here, once.</summary>
     public void PlayOnce(SoundClip? clip)
     {
-        if (clip == null || !IsActiveAndEnabled) return;
+        if (clip == null || !IsActiveAndEnabled)
+            return;
         var once = new Voice(clip.Data, SoundOutput.Mixer.Frequency);
-        if (Begin(once)) extra.Add(once);
+        if (Begin(once))
+            extra.Add(once);
     }
 
     public void Stop()
     {
-        if (voice != null) voice.Stopped = true;
+        if (voice != null)
+            voice.Stopped = true;
         voice = null;
     }
 
     /// <summary>Pauses the sound.</summary>
     public void Pause()
     {
-        if (voice != null) voice.Paused = true;
+        if (voice != null)
+            voice.Paused = true;
     }
 
     public void Resume()
     {
-        if (voice != null) voice.Paused = false;
+        if (voice != null)
+            voice.Paused = false;
     }
 
     protected override void WhenDisabled()
     {
         Stop();
-        foreach (var one in extra) one.Stopped = true;
+        foreach (var one in extra)
+            one.Stopped = true;
         extra.Clear();
     }
 
@@ -119,9 +129,12 @@ public sealed class SoundSource : SceneComponent
     internal bool Update()
     {
         for (int i = extra.Count - 1; i >= 0; i--)
-            if (extra[i].Ended) extra.RemoveAt(i);
-            else Tune(extra[i]);
-        if (voice is { Ended: true }) voice = null;
+            if (extra[i].Ended)
+                extra.RemoveAt(i);
+            else
+                Tune(extra[i]);
+        if (voice is { Ended: true })
+            voice = null;
         if (voice != null)
         {
             voice.Loop = Loop;
@@ -152,8 +165,10 @@ public sealed class SoundSource : SceneComponent
     /// <summary>The volume halves when the distance doubles, and is zero at the maximum distance.</summary>
     float Fall(float distance)
     {
-        if (distance <= MinDistance) return 1;
-        if (distance >= MaxDistance) return 0;
+        if (distance <= MinDistance)
+            return 1;
+        if (distance >= MaxDistance)
+            return 0;
         float least = MinDistance / MaxDistance;
         return (MinDistance / distance - least) / (1 - least);
     }

@@ -42,7 +42,8 @@ sealed class SoundStream
             EngineLog.Exception(e);
             var silence = new short[samples.Data.Length];
             for (int i = 0; i < pieces.Length; i++)
-                if (pieces[i] == null) Volatile.Write(ref pieces[i], silence);
+                if (pieces[i] == null)
+                    Volatile.Write(ref pieces[i], silence);
         }
     }
 
@@ -66,7 +67,8 @@ sealed class SoundStream
             DropOutside(current, current + PiecesAhead);
             DecodePiece(decoder);
             // A voice that waits for its piece gets it at full speed.
-            if (missing > current) await Task.Delay(SoundDecoder.Rest).ConfigureAwait(false);
+            if (missing > current)
+                await Task.Delay(SoundDecoder.Rest).ConfigureAwait(false);
         }
         decoder.Dispose();
     }
@@ -76,8 +78,10 @@ sealed class SoundStream
         int index = decoder.Position / Piece;
         var piece = spare.Count > 2 ? spare.Dequeue() : new short[samples.Data.Length];
         decoder.ReadPiece(piece);
-        if (pieces[index] == null) Volatile.Write(ref pieces[index], piece);
-        else spare.Enqueue(piece);
+        if (pieces[index] == null)
+            Volatile.Write(ref pieces[index], piece);
+        else
+            spare.Enqueue(piece);
     }
 
     void DropOutside(int from, int to)

@@ -38,18 +38,25 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     /// <summary>Begins to decode a long sound. It goes on until the voice is stopped or has ended.</summary>
     public void Open()
     {
-        if (samples.IsLong && SoundOutput.DecodesInBackground) stream = new SoundStream(samples, () => Stopped || Ended);
+        if (samples.IsLong && SoundOutput.DecodesInBackground)
+            stream = new SoundStream(samples, () => Stopped || Ended);
     }
 
     /// <summary>Adds its next samples; "now" is the mixer's time at their first.</summary>
     public void Mix(Span<float> left, Span<float> right, long now)
     {
         int i = (int)Begin(now, left.Length);
-        if (i == left.Length) return;
+        if (i == left.Length)
+            return;
         bool still = Paused || Stopped;
         float wantLeft = still ? 0 : Left, wantRight = still ? 0 : Right;
-        if (!heard) (nowLeft, nowRight, heard) = (wantLeft, wantRight, true);
-        if (still && nowLeft + nowRight < Inaudible) { Ended |= Stopped; return; }
+        if (!heard)
+            (nowLeft, nowRight, heard) = (wantLeft, wantRight, true);
+        if (still && nowLeft + nowRight < Inaudible)
+        {
+            Ended |= Stopped;
+            return;
+        }
 
         const float unit = 1f / short.MaxValue;
         float gainLeft = nowLeft * unit, gainRight = nowRight * unit;
@@ -58,11 +65,14 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
         double step = Step, place = position;
         while (i < left.Length)
         {
-            if (!Wrap(ref place)) return;
+            if (!Wrap(ref place))
+                return;
             var (data, start, end) = ((short[]?)samples.Data, 0, samples.Ready);
-            if (stream != null) data = stream.PieceAt((int)place, out start, out end);
+            if (stream != null)
+                data = stream.PieceAt((int)place, out start, out end);
             end = Math.Min(End, end);
-            if (data == null || place >= end) break; // not decoded yet: wait in silence
+            if (data == null || place >= end)
+                break; // not decoded yet: wait in silence
             int run = (int)Math.Min(left.Length - i, Math.Ceiling((end - place) / step));
             if (samples.Channels == 1)
                 for (; run > 0; run--, i++, place += step, gainLeft += slideLeft, gainRight += slideRight)
@@ -90,16 +100,20 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     public void Skip(long count, long now)
     {
         long wait = Begin(now, count);
-        if (Stopped) Ended = true;
-        if (Paused || Ended || wait == count) return;
+        if (Stopped)
+            Ended = true;
+        if (Paused || Ended || wait == count)
+            return;
         double place = position + (count - wait) * Step;
-        if (Wrap(ref place)) Volatile.Write(ref position, place);
+        if (Wrap(ref place))
+            Volatile.Write(ref position, place);
     }
 
     /// <summary>Returns how many of the next samples come before the start.</summary>
     long Begin(long now, long count)
     {
-        if (Interlocked.Exchange(ref jump, double.NaN) is var j && !double.IsNaN(j)) Volatile.Write(ref position, j);
+        if (Interlocked.Exchange(ref jump, double.NaN) is var j && !double.IsNaN(j))
+            Volatile.Write(ref position, j);
         return Stopped && !heard ? 0 : Math.Clamp(StartAt - now, 0, count);
     }
 
@@ -107,8 +121,13 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     bool Wrap(ref double place)
     {
         int end = End;
-        if (place < end) return true;
-        if (Loop && end > 0) { place %= end; return true; }
+        if (place < end)
+            return true;
+        if (Loop && end > 0)
+        {
+            place %= end;
+            return true;
+        }
         Ended = true;
         return false;
     }

@@ -7,7 +7,7 @@ namespace Vantor.Engine;
 [AssetHome("fonts")]
 public sealed class Font : DataAsset
 {
-    static readonly Dictionary<(string Name, float Pen), FontFace> s_faces = [];
+    static readonly Dictionary<(string Name, float Pen), FontFace> faces = [];
 
     readonly Dictionary<(int, bool), FontFace> others = [];
     FontFace? plain, bold;
@@ -32,7 +32,8 @@ public sealed class Font : DataAsset
     public float Width(string text, int size, FontStyle style = FontStyle.Normal)
     {
         float width = 0;
-        foreach (var rune in text.EnumerateRunes()) width += FaceFor(rune.Value, style).Advance(rune.Value) * size;
+        foreach (var rune in text.EnumerateRunes())
+            width += FaceFor(rune.Value, style).Advance(rune.Value) * size;
         return width;
     }
 
@@ -41,18 +42,22 @@ public sealed class Font : DataAsset
     {
         bool isBold = (style & FontStyle.Bold) != 0;
         FontFace own = isBold ? bold ??= Open(BoldFace, BoldPen) : plain ??= Open(Face, Pen);
-        if (own.Has(codepoint)) return own;
-        if (others.TryGetValue((codepoint, isBold), out FontFace? other)) return other;
+        if (own.Has(codepoint))
+            return own;
+        if (others.TryGetValue((codepoint, isBold), out FontFace? other))
+            return other;
         return others[(codepoint, isBold)] = SystemFonts.Find(codepoint, isBold) ?? own;
     }
 
     FontFace Open(string name, float pen)
     {
-        if (s_faces.TryGetValue((name, pen), out FontFace? face)) return face;
+        if (faces.TryGetValue((name, pen), out FontFace? face))
+            return face;
         using var stream = typeof(Font).Assembly.GetManifestResourceStream(name + ".ttf");
         SKTypeface? typeface = stream != null ? SKTypeface.FromStream(stream) : SKFontManager.Default.MatchFamily(name);
-        if (typeface != null) return s_faces[(name, pen)] = new(typeface, pen > 0 ? new RoundPen(typeface, pen) : null);
+        if (typeface != null)
+            return faces[(name, pen)] = new(typeface, pen > 0 ? new RoundPen(typeface, pen) : null);
         EngineLog.Error($"The font {ObjectName} names a face that neither the game nor this system has: {name}. The game's own takes its place.", this);
-        return s_faces[(name, pen)] = Open("Inter-Regular", 0);
+        return faces[(name, pen)] = Open("Inter-Regular", 0);
     }
 }

@@ -9,28 +9,28 @@ namespace Vantor.Engine;
 sealed class FontFace
 {
     // Ligatures are off, because a text that is revealed letter by letter must not change its earlier glyphs.
-    static readonly Feature[] s_features = [Off("liga"), Off("clig"), Off("calt")];
+    static readonly Feature[] features = [Off("liga"), Off("clig"), Off("calt")];
 
     // Round letters take the "l" with a tail, which cannot be mistaken for an "I".
-    static readonly Feature[] s_roundFeatures = [.. s_features, On("cv05")];
-    static readonly Buffer s_buffer = new();
+    static readonly Feature[] roundFeatures = [.. features, On("cv05")];
+    static readonly Buffer buffer = new();
 
-    readonly HarfBuzzSharp.Font _shaper;
-    readonly float _unit;
-    readonly RoundPen? _pen;
+    readonly HarfBuzzSharp.Font shaper;
+    readonly float unit;
+    readonly RoundPen? pen;
 
     public FontFace(SKTypeface typeface, RoundPen? pen = null)
     {
-        _pen = pen;
+        this.pen = pen;
         Typeface = typeface;
         Id = GlyphAtlas.AddFace(this);
         // The blob owns the stream, whose memory the shaper reads as long as it lives. On Windows, disposing of the stream frees that memory.
         using var blob = typeface.OpenStream(out int index).ToHarfBuzzBlob();
         var face = new Face(blob, index);
         int units = face.UnitsPerEm;
-        _shaper = new HarfBuzzSharp.Font(face);
-        _shaper.SetScale(units, units);
-        _unit = 1f / units;
+        shaper = new HarfBuzzSharp.Font(face);
+        shaper.SetScale(units, units);
+        unit = 1f / units;
         using var font = new SKFont(typeface, 1);
         SKFontMetrics metrics = font.Metrics;
         Ascent = -metrics.Ascent;
@@ -52,28 +52,31 @@ sealed class FontFace
     public float LineThickness { get; }
     public float LinePosition { get; }
 
-    public bool Has(int codepoint) => _shaper.TryGetNominalGlyph(codepoint, out _);
+    public bool Has(int codepoint) => shaper.TryGetNominalGlyph(codepoint, out _);
 
     public float Advance(int codepoint)
     {
-        _shaper.TryGetNominalGlyph(codepoint, out uint glyph);
-        return Widen(_shaper.GetHorizontalGlyphAdvance(glyph) * _unit);
+        shaper.TryGetNominalGlyph(codepoint, out uint glyph);
+        return Widen(shaper.GetHorizontalGlyphAdvance(glyph) * unit);
     }
 
     /// <summary>Traces the glyphs of some characters on another thread, if that is needed to draw them.</summary>
     public void Prepare(string characters)
     {
-        if (_pen == null) return;
+        if (pen == null)
+            return;
         var glyphs = new List<ushort>();
         foreach (var rune in characters.EnumerateRunes())
-            if (_shaper.TryGetNominalGlyph(rune.Value, out uint glyph)) glyphs.Add((ushort)glyph);
-        Task.Run(() => glyphs.ForEach(glyph => _pen.Prepare(glyph)));
+            if (shaper.TryGetNominalGlyph(rune.Value, out uint glyph))
+                glyphs.Add((ushort)glyph);
+        Task.Run(() => glyphs.ForEach(glyph => pen.Prepare(glyph)));
     }
 
     /// <summary>The outline of a glyph at a size in pixels, with y pointing down. The caller disposes of it.</summary>
     public SKPath? Outline(ushort glyph, float size, float skew)
     {
-        if (_pen != null) return _pen.Outline(glyph, size, skew);
+        if (pen != null)
+            return pen.Outline(glyph, size, skew);
         using var font = new SKFont(Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight, SkewX = skew };
         return font.GetGlyphPath(glyph);
     }
@@ -81,13 +84,13 @@ sealed class FontFace
     /// <summary>Adds the glyphs of a run of characters, in reading order.</summary>
     public void Shape(ReadOnlySpan<char> text, int start, int length, List<ShapedGlyph> glyphs)
     {
-        s_buffer.Reset();
-        s_buffer.AddUtf16(text, start, length);
-        s_buffer.GuessSegmentProperties();
-        _shaper.Shape(s_buffer, _pen != null ? s_roundFeatures : s_features);
-        var infos = s_buffer.GetGlyphInfoSpan();
-        var places = s_buffer.GetGlyphPositionSpan();
-        bool backwards = s_buffer.Direction == Direction.RightToLeft;
+        buffer.Reset();
+        buffer.AddUtf16(text, start, length);
+        buffer.GuessSegmentProperties();
+        shaper.Shape(buffer, pen != null ? roundFeatures : features);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        bool backwards = buffer.Direction == Direction.RightToLeft;
         for (int i = 0; i < infos.Length; i++)
         {
             int at = backwards ? infos.Length - 1 - i : i;
@@ -97,13 +100,13 @@ sealed class FontFace
                 Glyph = (ushort)infos[at].Codepoint,
                 Char = (int)infos[at].Cluster,
                 Backwards = backwards,
-                Advance = Widen(places[at].XAdvance * _unit),
-                Offset = new(places[at].XOffset * _unit, places[at].YOffset * _unit),
+                Advance = Widen(places[at].XAdvance * unit),
+                Offset = new(places[at].XOffset * unit, places[at].YOffset * unit),
             });
         }
     }
 
-    float Widen(float advance) => _pen != null ? _pen.Advance(advance) : advance;
+    float Widen(float advance) => pen != null ? pen.Advance(advance) : advance;
 
     static Feature On(string tag) => new(Tag.Parse(tag), 1, 0, uint.MaxValue);
 

@@ -13,22 +13,22 @@ static class GlyphAtlas
 
     const int SolidSide = 4;
 
-    static readonly Int2 s_firstSize = new(2048, 1024), s_lastSize = new(4096, 4096);
+    static readonly Int2 firstSize = new(2048, 1024), lastSize = new(4096, 4096);
 
     // Glyphs drawn one pixel larger on each side fade out softly when they are scaled.
     const int Margin = 1;
 
-    static readonly Dictionary<GlyphKey, GlyphPicture> s_pictures = [];
-    static readonly List<FontFace> s_faces = [];
-    static readonly SKPaint s_fill = new() { IsAntialias = true, Color = SKColors.White };
-    static readonly SKPaint s_rim = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
-    static GlyphTexture? s_texture;
-    static int s_renewedAt = int.MinValue / 2;
+    static readonly Dictionary<GlyphKey, GlyphPicture> pictures = [];
+    static readonly List<FontFace> faces = [];
+    static readonly SKPaint fillPaint = new() { IsAntialias = true, Color = SKColors.White };
+    static readonly SKPaint rimPaint = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    static GlyphTexture? texture;
+    static int renewedAt = int.MinValue / 2;
 
     // Glyphs stand in rows; the last row is open.
-    static int s_left, s_bottom, s_rowHeight;
+    static int nextLeft, nextBottom, rowHeight;
 
-    public static Texture Texture => s_texture != null ? s_texture : Begin(s_firstSize);
+    public static Texture Texture => texture != null ? texture : Begin(firstSize);
 
     /// <summary>A point of plain white.</summary>
     public static Vector2 Solid => new Vector2(SolidSide / 2f) / new Vector2(Texture.Width, Texture.Height);
@@ -38,8 +38,8 @@ static class GlyphAtlas
 
     public static int AddFace(FontFace face)
     {
-        s_faces.Add(face);
-        return s_faces.Count - 1;
+        faces.Add(face);
+        return faces.Count - 1;
     }
 
     /// <summary>The size in which a glyph is drawn for a size on the screen.</summary>
@@ -58,32 +58,35 @@ static class GlyphAtlas
 
     public static GlyphPicture Get(in GlyphKey key)
     {
-        if (s_pictures.TryGetValue(key, out GlyphPicture picture)) return picture;
+        if (pictures.TryGetValue(key, out GlyphPicture picture))
+            return picture;
         picture = Draw(key);
-        s_pictures[key] = picture;
+        pictures[key] = picture;
         return picture;
     }
 
     static GlyphPicture Draw(in GlyphKey key)
     {
-        using SKPath? path = s_faces[key.Face].Outline(key.Glyph, key.Size / 4f, key.Slanted ? -0.2f : 0);
-        if (path == null || path.IsEmpty) return default;
+        using SKPath? path = faces[key.Face].Outline(key.Glyph, key.Size / 4f, key.Slanted ? -0.2f : 0);
+        if (path == null || path.IsEmpty)
+            return default;
         SKRect bounds = path.TightBounds;
         float shift = key.Shift / 4f, rim = key.Rim / 4f;
         int left = (int)MathF.Floor(bounds.Left + shift - rim) - Margin, right = (int)MathF.Ceiling(bounds.Right + shift + rim) + Margin;
         int top = (int)MathF.Floor(bounds.Top - rim) - Margin, bottom = (int)MathF.Ceiling(bounds.Bottom + rim) + Margin;
         int width = right - left, height = bottom - top;
-        if (!FindRoom(width, height, out int x, out int y)) return default;
+        if (!FindRoom(width, height, out int x, out int y))
+            return default;
 
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();
             canvas.Translate(shift - left, -top);
-            s_rim.StrokeWidth = rim * 2;
-            canvas.DrawPath(path, rim > 0 ? s_rim : s_fill);
+            rimPaint.StrokeWidth = rim * 2;
+            canvas.DrawPath(path, rim > 0 ? rimPaint : fillPaint);
         }
-        s_texture!.Write(new RectInt(x, y, width, height), bitmap.GetPixelSpan(), bitmap.RowBytes);
+        texture!.Write(new RectInt(x, y, width, height), bitmap.GetPixelSpan(), bitmap.RowBytes);
         var size = new Vector2(Texture.Width, Texture.Height);
         return new(left, -bottom, width, height, new Vector2(x, y) / size, new Vector2(x + width, y + height) / size);
     }
@@ -91,22 +94,23 @@ static class GlyphAtlas
     static bool FindRoom(int width, int height, out int x, out int y)
     {
         var size = new Int2(Texture.Width, Texture.Height);
-        if (s_left + width > size.X) (s_left, s_bottom, s_rowHeight) = (0, s_bottom + s_rowHeight, 0);
-        (x, y) = (s_left, s_bottom);
-        if (s_bottom + height > size.Y)
+        if (nextLeft + width > size.X)
+            (nextLeft, nextBottom, rowHeight) = (0, nextBottom + rowHeight, 0);
+        (x, y) = (nextLeft, nextBottom);
+        if (nextBottom + height > size.Y)
         {
-            if (size == s_lastSize && s_renewedAt == FrameTime.Count)
+            if (size == lastSize && renewedAt == FrameTime.Count)
             {
                 EngineLog.Warning("The texts on the screen use more glyphs and sizes than one texture holds: some are left out.");
                 return false;
             }
-            bool isCrowded = size == s_firstSize || FrameTime.Count - s_renewedAt < 600;
-            s_texture = Begin(isCrowded && size != s_lastSize ? Larger(size) : size);
+            bool isCrowded = size == firstSize || FrameTime.Count - renewedAt < 600;
+            texture = Begin(isCrowded && size != lastSize ? Larger(size) : size);
             Text.RenewAll();
             return FindRoom(width, height, out x, out y);
         }
-        s_left += width;
-        s_rowHeight = Math.Max(s_rowHeight, height);
+        nextLeft += width;
+        rowHeight = Math.Max(rowHeight, height);
         return true;
     }
 
@@ -114,15 +118,17 @@ static class GlyphAtlas
 
     static GlyphTexture Begin(Int2 size)
     {
-        s_pictures.Clear();
-        (s_left, s_bottom, s_rowHeight) = (SolidSide, 0, SolidSide);
-        s_renewedAt = FrameTime.Count;
+        pictures.Clear();
+        (nextLeft, nextBottom, rowHeight) = (SolidSide, 0, SolidSide);
+        renewedAt = FrameTime.Count;
         Version++;
-        if (s_texture != null && (s_texture.Width, s_texture.Height) != (size.X, size.Y)) EngineObject.DestroyNow(s_texture);
-        if (s_texture == null) s_texture = new GlyphTexture(size.X, size.Y);
+        if (texture != null && (texture.Width, texture.Height) != (size.X, size.Y))
+            EngineObject.DestroyNow(texture);
+        if (texture == null)
+            texture = new GlyphTexture(size.X, size.Y);
         Span<byte> white = stackalloc byte[SolidSide * SolidSide];
         white.Fill(255);
-        s_texture.Write(new RectInt(0, 0, SolidSide, SolidSide), white, SolidSide);
-        return s_texture;
+        texture.Write(new RectInt(0, 0, SolidSide, SolidSide), white, SolidSide);
+        return texture;
     }
 }

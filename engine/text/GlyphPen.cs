@@ -5,7 +5,7 @@ namespace Vantor.Engine;
 /// <summary>Writes the glyphs of one text into a mesh, on the pixel grid.</summary>
 ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float pixels)
 {
-    static readonly List<(float Left, float Right, float Y, float Height, Color32 Color)> s_bars = [];
+    static readonly List<(float Left, float Right, float Y, float Height, Color32 Color)> bars = [];
 
     readonly ushort pictureSize = GlyphAtlas.SizeFor(size * pixels);
 
@@ -14,7 +14,8 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
 
     public readonly void AddEmpty(float x, float y)
     {
-        for (int i = 0; i < 4; i++) mesh.AddVertex(new(new(x, y, 0), default, default));
+        for (int i = 0; i < 4; i++)
+            mesh.AddVertex(new(new(x, y, 0), default, default));
         quads.Add(default);
     }
 
@@ -39,22 +40,24 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
     {
         float thickness = MathF.Max(1, MathF.Round(face.LineThickness * size / unit));
         float bottom = MathF.Round(y / unit) - MathF.Round(face.LinePosition * size / unit + thickness / 2);
-        if (s_bars.Count > 0 && s_bars[^1] is var last && last.Y == bottom && last.Color == color && MathF.Abs(last.Right - x / unit) < 0.01f)
-            s_bars[^1] = last with { Right = (x + width) / unit };
-        else s_bars.Add((x / unit, (x + width) / unit, bottom, thickness, color));
+        if (bars.Count > 0 && bars[^1] is var last && last.Y == bottom && last.Color == color && MathF.Abs(last.Right - x / unit) < 0.01f)
+            bars[^1] = last with { Right = (x + width) / unit };
+        else
+            bars.Add((x / unit, (x + width) / unit, bottom, thickness, color));
     }
 
     public readonly void AddBars()
     {
-        foreach (var bar in s_bars)
+        foreach (var bar in bars)
         {
-            if (!mesh.HasRoomFor(4)) break;
+            if (!mesh.HasRoomFor(4))
+                break;
             float left = MathF.Round(bar.Left), width = MathF.Max(1, MathF.Round(bar.Right) - left);
             var picture = new GlyphPicture(0, 0, (int)width, (int)bar.Height, GlyphAtlas.Solid, GlyphAtlas.Solid);
             AddQuad(left, bar.Y, width, bar.Height, picture, bar.Color);
             quads.Add(new(default, picture));
         }
-        s_bars.Clear();
+        bars.Clear();
     }
 
     /// <summary>Writes the outline quad of a glyph from the glyph's own corners, which an effect may have moved.</summary>
@@ -66,8 +69,10 @@ ref struct GlyphPen(VertexBuffer mesh, List<TextQuad> quads, float size, float p
             int margin = Math.Max(1, (int)MathF.Round(rimPixels));
             rim = plain with { Left = -margin, Bottom = -margin, Width = plain.Width + 2 * margin, Height = plain.Height + 2 * margin };
         }
-        else rim = GlyphAtlas.Get(quad.Key with { Rim = GlyphAtlas.RimFor(rimPixels, quad.Key) });
-        if (rim.Width == 0) return;
+        else
+            rim = GlyphAtlas.Get(quad.Key with { Rim = GlyphAtlas.RimFor(rimPixels, quad.Key) });
+        if (rim.Width == 0)
+            return;
         Vector3 right = (own[1].Position - own[0].Position) / plain.Width, up = (own[0].Position - own[3].Position) / plain.Height;
         Vector3 corner = own[3].Position + right * (rim.Left - plain.Left) + up * (rim.Bottom - plain.Bottom);
         (right, up) = (right * rim.Width, up * rim.Height);

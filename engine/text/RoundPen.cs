@@ -27,7 +27,8 @@ sealed class RoundPen(SKTypeface typeface, float width)
 
     public SKPath? Outline(ushort glyph, float size, float skew)
     {
-        if (Prepare(glyph) is not { } outline) return null;
+        if (Prepare(glyph) is not { } outline)
+            return null;
         float scale = size / TraceSize;
         var path = new SKPath(outline);
         path.Transform(new SKMatrix(scale, skew * scale, 0, 0, scale, 0, 0, 0, 1));
@@ -41,7 +42,8 @@ sealed class RoundPen(SKTypeface typeface, float width)
     {
         using var font = new SKFont(typeface, TraceSize) { Hinting = SKFontHinting.None };
         using SKPath? hairline = font.GetGlyphPath(glyph);
-        if (hairline == null || hairline.IsEmpty) return null;
+        if (hairline == null || hairline.IsEmpty)
+            return null;
         // A circle on the stretched glyph becomes a flat pen once the glyph is squeezed back.
         float scaleY = (1 - width * Flatness / CapHeight) / Flatness;
         var stretch = new SKMatrix(ScaleX, 0, Spacing / 2 * TraceSize, 0, scaleY, -width / 2 * TraceSize, 0, 0, 1);
@@ -51,11 +53,13 @@ sealed class RoundPen(SKTypeface typeface, float width)
         do
         {
             using SKPath? contour = contours.GetSegment(0, contours.Length, true);
-            if (contour == null) continue;
+            if (contour == null)
+                continue;
             bool isAccent = contour.TightBounds is { Bottom: < -AccentHeight * TraceSize, Height: < 0.2f * TraceSize };
             contour.Transform(stretch);
             using SKPath stroke = Stroke(contour, isAccent, middle);
-            if (outline.Op(stroke, SKPathOp.Union) is not { } joined) continue;
+            if (outline.Op(stroke, SKPathOp.Union) is not { } joined)
+                continue;
             outline.Dispose();
             outline = joined;
         }

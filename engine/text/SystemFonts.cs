@@ -6,10 +6,10 @@ namespace Vantor.Engine;
 static class SystemFonts
 {
     // Plain text fonts come first. Colour emoji fonts cannot be tinted, so they are of no use here.
-    static readonly string[] s_preferred = ["NotoSansCJK", "NotoSans", "DejaVuSans", "Liberation", "Droid", "Sans"];
-    static readonly string[] s_unwanted = ["Emoji", "Color", "Mono", "Serif", "Symbola"];
-    static readonly Dictionary<string, FontFace?> s_opened = [];
-    static string[]? s_files;
+    static readonly string[] preferred = ["NotoSansCJK", "NotoSans", "DejaVuSans", "Liberation", "Droid", "Sans"];
+    static readonly string[] unwanted = ["Emoji", "Color", "Mono", "Serif", "Symbola"];
+    static readonly Dictionary<string, FontFace?> opened = [];
+    static string[]? files;
 
     /// <summary>Returns a system face that has the character, or null.</summary>
     public static FontFace? Find(int codepoint, bool bold)
@@ -19,7 +19,7 @@ static class SystemFonts
         using (var match = SKFontManager.Default.MatchCharacter(null, weight, null, codepoint))
             if (match != null && Open(match.FamilyName + weight.Weight, () => SKFontManager.Default.MatchFamily(match.FamilyName, weight)) is { } known && known.Has(codepoint))
                 return known;
-        foreach (string file in s_files ??= Files())
+        foreach (string file in files ??= Files())
             if (Open(file, () => SKTypeface.FromFile(file)) is { } face && face.Has(codepoint))
                 return face;
         return null;
@@ -27,10 +27,11 @@ static class SystemFonts
 
     static FontFace? Open(string key, Func<SKTypeface?> open)
     {
-        if (s_opened.TryGetValue(key, out FontFace? face)) return face;
+        if (opened.TryGetValue(key, out FontFace? face))
+            return face;
         try { face = open() is { } typeface ? new FontFace(typeface) : null; }
         catch (Exception e) { EngineLog.Warning($"The font {key} cannot be read: {e.Message}"); }
-        return s_opened[key] = face;
+        return opened[key] = face;
     }
 
     static string[] Files()
@@ -40,7 +41,8 @@ static class SystemFonts
         foreach (string folder in (string[])["/usr/share/fonts", "/usr/local/share/fonts", home + "/.local/share/fonts", home + "/.fonts"])
             if (System.IO.Directory.Exists(folder))
                 foreach (string file in System.IO.Directory.EnumerateFiles(folder, "*.?t?", System.IO.SearchOption.AllDirectories))
-                    if (System.IO.Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc") found.Add(file);
+                    if (System.IO.Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc")
+                        found.Add(file);
         found.Sort((a, b) => Rank(a) != Rank(b) ? Rank(a) - Rank(b) : string.CompareOrdinal(a, b));
         return found.ToArray();
     }
@@ -48,9 +50,11 @@ static class SystemFonts
     static int Rank(string file)
     {
         string name = System.IO.Path.GetFileNameWithoutExtension(file);
-        int rank = Array.FindIndex(s_preferred, name.Contains);
-        if (rank < 0) rank = s_preferred.Length;
-        if (Array.Exists(s_unwanted, name.Contains)) rank += 10;
+        int rank = Array.FindIndex(preferred, name.Contains);
+        if (rank < 0)
+            rank = preferred.Length;
+        if (Array.Exists(unwanted, name.Contains))
+            rank += 10;
         // Prefer the regular style to bold and italic.
         return rank * 2 + (name.EndsWith("Regular") || !name.Contains('-') ? 0 : 1);
     }

@@ -19,7 +19,8 @@ public class Text : UiPainter
         set
         {
             value ??= "";
-            if (shown == value) return;
+            if (shown == value)
+                return;
             shown = value;
             MarkVertices();
             Layout.Mark(Transform);
@@ -58,7 +59,8 @@ public class Text : UiPainter
 
     protected internal override float SizeFor(LayoutSize kind, int axis)
     {
-        if (kind != LayoutSize.Preferred) return -1;
+        if (kind != LayoutSize.Preferred)
+            return -1;
         TextLayout layout = TextLayout.Shared;
         layout.Take(shown, Font, Style, RichText);
         float widest = layout.Break(FontSize, axis == 1 && Wraps ? Area.Size.X : float.PositiveInfinity);
@@ -95,7 +97,8 @@ public class Text : UiPainter
 
     protected override void OnPopulateMesh(VertexBuffer mesh)
     {
-        if (shown.Length == 0) return;
+        if (shown.Length == 0)
+            return;
         sharpness.Begin();
         Arrange(out int size).Write(mesh, Area.Rect, Align, size, LineSpacing, OverflowY == OverflowY.Truncate, Color, sharpness.Pixels > 0 ? sharpness.Pixels : 1);
     }

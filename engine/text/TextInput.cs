@@ -14,8 +14,8 @@ public sealed class TextInput : SceneComponent, IPointerClick
     bool isEditing;
 
     /// <summary>True while any text field is being edited, so that keys must not act as shortcuts.</summary>
-    public static bool IsAnyEditing => s_editing > 0;
-    static int s_editing;
+    public static bool IsAnyEditing => editing > 0;
+    static int editing;
 
     [Description("shows what is written; none is the first text on the object or below it")]
     public Text? Label;
@@ -53,7 +53,8 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging) return;
+        if (e.Dragging)
+            return;
         int place = written.Length;
         if (Label != null && Label.Canvas is { } canvas && RectTransform.ScreenToLocal(Label.Area, e.Position, canvas.ViewCamera, out Vector2 point))
             place = Math.Min(Label.CharacterAt(point), place);
@@ -62,18 +63,22 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     void Begin(int place)
     {
-        if (!Interactable || !IsActiveAndEnabled || PointerHub.Current is not { } hub) return;
+        if (!Interactable || !IsActiveAndEnabled || PointerHub.Current is not { } hub)
+            return;
         hub.Selected = SceneObject;
         at = place;
-        if (!isEditing) s_editing++;
+        if (!isEditing)
+            editing++;
         isEditing = true;
         Show();
     }
 
     protected override void WhenEnabled()
     {
-        if (Label == null) Label = SceneObject.GetBelow<Text>(hidden: true);
-        if (Label != null) Label.RichText = false;
+        if (Label == null)
+            Label = SceneObject.GetBelow<Text>(hidden: true);
+        if (Label != null)
+            Label.RichText = false;
         Show();
     }
 
@@ -81,7 +86,8 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     protected override void EveryFrame()
     {
-        if (!isEditing) return;
+        if (!isEditing)
+            return;
         if (PointerHub.Current is not { } hub || hub.Selected != SceneObject || !Interactable)
         {
             End(submit: true);
@@ -93,15 +99,21 @@ public sealed class TextInput : SceneComponent, IPointerClick
         Insert(App.Window.Typed);
         foreach (Key key in App.Window.Pressed)
         {
-            if (!Press(key)) continue;
+            if (!Press(key))
+                continue;
             (hub.Selected, lastKey) = (null, key);
             break;
         }
-        if (written != before || at != placeBefore) Show();
-        if (written != before) Changed.Invoke(written);
-        if (isEditing && hub.Selected != SceneObject) End(submit: true);
-        else if (caret != null) caret.Enabled = (FrameTime.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
-        if (lastKey is { } ending) EndedByKey?.Invoke(ending);
+        if (written != before || at != placeBefore)
+            Show();
+        if (written != before)
+            Changed.Invoke(written);
+        if (isEditing && hub.Selected != SceneObject)
+            End(submit: true);
+        else if (caret != null)
+            caret.Enabled = (FrameTime.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
+        if (lastKey is { } ending)
+            EndedByKey?.Invoke(ending);
     }
 
     /// <summary>Handles a key. Returns true if it ends the editing.</summary>
@@ -136,13 +148,18 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     void Insert(string typed)
     {
-        if (typed.Length == 0) return;
+        if (typed.Length == 0)
+            return;
         var plain = new System.Text.StringBuilder();
         foreach (char c in typed)
-            if (!char.IsControl(c)) plain.Append(c);
-            else if (c is '\n' or '\t') plain.Append(' ');
-        if (MaxLength > 0) plain.Length = Math.Clamp(MaxLength - written.Length, 0, plain.Length);
-        if (plain.Length > 0 && char.IsHighSurrogate(plain[^1])) plain.Length--;
+            if (!char.IsControl(c))
+                plain.Append(c);
+            else if (c is '\n' or '\t')
+                plain.Append(' ');
+        if (MaxLength > 0)
+            plain.Length = Math.Clamp(MaxLength - written.Length, 0, plain.Length);
+        if (plain.Length > 0 && char.IsHighSurrogate(plain[^1]))
+            plain.Length--;
         written = written.Insert(at, plain.ToString());
         at += plain.Length;
     }
@@ -151,23 +168,31 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     void End(bool submit)
     {
-        if (!isEditing) return;
+        if (!isEditing)
+            return;
         isEditing = false;
-        s_editing--;
-        if (PointerHub.Current is { } hub && hub.Selected == SceneObject) hub.Selected = null;
+        editing--;
+        if (PointerHub.Current is { } hub && hub.Selected == SceneObject)
+            hub.Selected = null;
         Show();
-        if (submit) Submitted.Invoke(written);
+        if (submit)
+            Submitted.Invoke(written);
     }
 
     void Show()
     {
-        if (Label == null) return;
+        if (Label == null)
+            return;
         Label.text = written;
-        if (Hint != null) Hint.SetActive(written.Length == 0);
+        if (Hint != null)
+            Hint.SetActive(written.Length == 0);
         blinkFrom = FrameTime.RealNow;
-        if (Label.OverflowX == OverflowX.Overflow) ScrollToCaret(Label);
-        if (caret == null && isEditing) caret = MakeCaret(Label);
-        if (caret == null) return;
+        if (Label.OverflowX == OverflowX.Overflow)
+            ScrollToCaret(Label);
+        if (caret == null && isEditing)
+            caret = MakeCaret(Label);
+        if (caret == null)
+            return;
         caret.SceneObject.SetActive(isEditing);
         Rect place = Label.CaretAt(at);
         // Measured from the side where the text begins, since a window that opens may still stretch the field.

@@ -37,7 +37,8 @@ sealed class TextLayout
     /// <summary>Sets and shapes the text. <see cref="Break"/> then makes the lines.</summary>
     public void Take(string text, Font font, FontStyle style, bool hasTags)
     {
-        if (ReferenceEquals(text, this.text) && ReferenceEquals(font, this.font) && style == this.style && hasTags == this.hasTags) return;
+        if (ReferenceEquals(text, this.text) && ReferenceEquals(font, this.font) && style == this.style && hasTags == this.hasTags)
+            return;
         (this.text, this.font, this.style, this.hasTags) = (text, font, style, hasTags);
         FontFace face = font.FaceFor(' ', style);
         (lineHeight, ascent) = (face.Ascent + face.Descent, face.Ascent);
@@ -65,14 +66,19 @@ sealed class TextLayout
     {
         float widest = Break(size, width);
         int count = lines.Count;
-        if (count == 1 || wasWordCut || lines[^1].Width * size > widest * ShortLine) return widest;
+        if (count == 1 || wasWordCut || lines[^1].Width * size > widest * ShortLine)
+            return widest;
         float tooNarrow = 0, enough = widest;
-        foreach (TextLine line in lines) tooNarrow += line.Width * size / count;
+        foreach (TextLine line in lines)
+            tooNarrow += line.Width * size / count;
         for (int i = 0; i < 6; i++)
         {
             float middle = (tooNarrow + enough) / 2;
             Break(size, middle);
-            if (lines.Count > count || wasWordCut) tooNarrow = middle; else enough = middle;
+            if (lines.Count > count || wasWordCut)
+                tooNarrow = middle;
+            else
+                enough = middle;
         }
         return Break(size, enough);
     }
@@ -88,7 +94,10 @@ sealed class TextLayout
             int size = (least + greatest + 1) / 2;
             bool fits = Break(size, wraps ? area.X : float.PositiveInfinity) <= area.X + Slack * size && !wasWordCut
                 && Height(size, spacing) <= area.Y + Slack * size;
-            if (fits) least = size; else greatest = size - 1;
+            if (fits)
+                least = size;
+            else
+                greatest = size - 1;
         }
         return least;
     }
@@ -118,7 +127,8 @@ sealed class TextLayout
                 bool backwards = glyphs[at].Backwards;
                 int end = at;
                 float run = 0;
-                for (; end < line.End && glyphs[end].Backwards == backwards; end++) run += glyphs[end].Advance * size;
+                for (; end < line.End && glyphs[end].Backwards == backwards; end++)
+                    run += glyphs[end].Advance * size;
                 float place = backwards ? x + run : x;
                 for (; at < end; at++)
                 {
@@ -130,18 +140,25 @@ sealed class TextLayout
                     }
                     ShapedGlyph glyph = glyphs[at];
                     float advance = glyph.Advance * size;
-                    if (backwards) place -= advance;
-                    while (span + 1 < markup.Spans.Count && markup.Spans[span + 1].Start <= glyph.Char) span++;
+                    if (backwards)
+                        place -= advance;
+                    while (span + 1 < markup.Spans.Count && markup.Spans[span + 1].Start <= glyph.Char)
+                        span++;
                     for (int own = markup.Source[glyph.Char]; source < own; source++)
-                        if (text![source] != ' ') pen.AddEmpty(place, y);
+                        if (text![source] != ' ')
+                            pen.AddEmpty(place, y);
                     TextSpan look = markup.Spans[span];
                     Color32 tint = look.Color is { } stated ? new(stated.R, stated.G, stated.B, (byte)(stated.A * color.A / 255)) : color;
                     bool isSpace = source < text!.Length && text[source] == ' ';
-                    if (glyph.Face == null) pen.AddEmpty(place, y);
-                    else if (!isSpace) pen.Add(glyph, place, y, (look.Style & FontStyle.Italic) != 0, tint);
+                    if (glyph.Face == null)
+                        pen.AddEmpty(place, y);
+                    else if (!isSpace)
+                        pen.Add(glyph, place, y, (look.Style & FontStyle.Italic) != 0, tint);
                     source = Math.Max(source, markup.Source[glyph.Char] + 1);
-                    if (look.Underlined) pen.Underline(font!.FaceFor(' ', look.Style), place, advance, y, tint);
-                    if (!backwards) place += advance;
+                    if (look.Underlined)
+                        pen.Underline(font!.FaceFor(' ', look.Style), place, advance, y, tint);
+                    if (!backwards)
+                        place += advance;
                 }
                 x += run;
             }
@@ -153,20 +170,26 @@ sealed class TextLayout
     public void AddRims(VertexBuffer mesh, Color32 color, float width)
     {
         int first = mesh.Count - quads.Count * 4;
-        if (first < 0 || !mesh.HasRoomFor(quads.Count * 4)) return;
+        if (first < 0 || !mesh.HasRoomFor(quads.Count * 4))
+            return;
         above.Clear();
-        for (int i = first; i < mesh.Count; i++) above.Add(mesh.Get(i));
+        for (int i = first; i < mesh.Count; i++)
+            above.Add(mesh.Get(i));
         var corners = CollectionsMarshal.AsSpan(above);
         for (int i = 0; i < quads.Count; i++)
         {
             var own = corners.Slice(i * 4, 4);
-            if (quads[i].Picture.Width > 0) GlyphPen.SetRim(mesh, first + i * 4, own, quads[i], width * pixels, color);
+            if (quads[i].Picture.Width > 0)
+                GlyphPen.SetRim(mesh, first + i * 4, own, quads[i], width * pixels, color);
         }
         for (int i = 0; i < quads.Count; i++)
         {
             var own = corners.Slice(i * 4, 4);
-            if (quads[i].Picture.Width > 0) mesh.AddQuad(own);
-            else foreach (Vertex corner in own) mesh.AddVertex(corner);
+            if (quads[i].Picture.Width > 0)
+                mesh.AddQuad(own);
+            else
+                foreach (Vertex corner in own)
+                    mesh.AddVertex(corner);
         }
     }
 
@@ -174,11 +197,14 @@ sealed class TextLayout
     public Rect Caret(int character, Rect area, Anchor align, float size, float spacing)
     {
         int line = 0;
-        while (line + 1 < lines.Count && (lines[line + 1].Start < glyphs.Count ? glyphs[lines[line + 1].Start].Char : int.MaxValue) <= character) line++;
+        while (line + 1 < lines.Count && (lines[line + 1].Start < glyphs.Count ? glyphs[lines[line + 1].Start].Char : int.MaxValue) <= character)
+            line++;
         // Behind a line break at the very end.
-        if (line + 1 < lines.Count && character >= markup.Plain.Count) line = lines.Count - 1;
+        if (line + 1 < lines.Count && character >= markup.Plain.Count)
+            line = lines.Count - 1;
         (float x, float y) = StartOf(line, lines.Count, area, align, size, spacing);
-        for (int i = lines[line].Start; i < lines[line].End && glyphs[i].Char < character; i++) x += glyphs[i].Advance * size;
+        for (int i = lines[line].Start; i < lines[line].End && glyphs[i].Char < character; i++)
+            x += glyphs[i].Advance * size;
         return new(x, y + (ascent - lineHeight) * size, 1, lineHeight * size);
     }
 
@@ -186,12 +212,14 @@ sealed class TextLayout
     public int CharacterAt(Vector2 point, Rect area, Anchor align, float size, float spacing)
     {
         int line = 0;
-        while (line + 1 < lines.Count && StartOf(line, lines.Count, area, align, size, spacing).Y + (ascent - lineHeight) * size > point.Y) line++;
+        while (line + 1 < lines.Count && StartOf(line, lines.Count, area, align, size, spacing).Y + (ascent - lineHeight) * size > point.Y)
+            line++;
         float x = StartOf(line, lines.Count, area, align, size, spacing).X;
         for (int i = lines[line].Start; i < lines[line].End; i++)
         {
             x += glyphs[i].Advance * size;
-            if (point.X < x - glyphs[i].Advance * size / 2 || (i == lines[line].End - 1 && line + 1 < lines.Count)) return glyphs[i].Char;
+            if (point.X < x - glyphs[i].Advance * size / 2 || (i == lines[line].End - 1 && line + 1 < lines.Count))
+                return glyphs[i].Char;
         }
         return markup.Plain.Count;
     }
@@ -213,12 +241,14 @@ sealed class TextLayout
         int start = 0, span = 0;
         for (int i = 0; i < plain.Length;)
         {
-            while (span + 1 < markup.Spans.Count && markup.Spans[span + 1].Start <= i) span++;
+            while (span + 1 < markup.Spans.Count && markup.Spans[span + 1].Start <= i)
+                span++;
             FontStyle look = markup.Spans[span].Style;
             char c = plain[i];
             if (c is '\n' or '\r' or '\t')
             {
-                if (face != null) face.Shape(plain, start, i - start, glyphs);
+                if (face != null)
+                    face.Shape(plain, start, i - start, glyphs);
                 face = null;
                 glyphs.Add(new() { Char = i++, Advance = c == '\t' ? TabWidth : 0 });
                 start = i;
@@ -230,12 +260,14 @@ sealed class TextLayout
             FontFace wanted = c == ' ' && face != null && face.Has(' ') ? face : font!.FaceFor(codepoint, look);
             if (wanted != face)
             {
-                if (face != null) face.Shape(plain, start, i - start, glyphs);
+                if (face != null)
+                    face.Shape(plain, start, i - start, glyphs);
                 (face, start) = (wanted, i);
             }
             i += isPair ? 2 : 1;
         }
-        if (face != null) face.Shape(plain, start, plain.Length - start, glyphs);
+        if (face != null)
+            face.Shape(plain, start, plain.Length - start, glyphs);
     }
 
     /// <summary>The line that begins at a glyph; <paramref name="next"/> begins the one after it, -1 if there is none.</summary>
@@ -261,8 +293,10 @@ sealed class TextLayout
                 return new(start, next, atWord ? solidAtBreak : solid);
             }
             pen = after;
-            if (!isBlank) solid = pen;
-            if (MayBreakAfter(i)) (breakAt, solidAtBreak) = (i + 1, solid);
+            if (!isBlank)
+                solid = pen;
+            if (MayBreakAfter(i))
+                (breakAt, solidAtBreak) = (i + 1, solid);
         }
         next = -1;
         return new(start, glyphs.Count, solid);
@@ -270,9 +304,11 @@ sealed class TextLayout
 
     bool MayBreakAfter(int glyph)
     {
-        if (glyph + 1 >= glyphs.Count) return false;
+        if (glyph + 1 >= glyphs.Count)
+            return false;
         char c = markup.Plain[glyphs[glyph].Char], after = markup.Plain[glyphs[glyph + 1].Char];
-        if (after is ' ' or '\t') return false;
+        if (after is ' ' or '\t')
+            return false;
         return c is ' ' or '\t' or '\u200b' || (c is '–' or '—' && char.IsLetter(after)) || (c == '-' && JoinsLongHalves(glyphs[glyph].Char))
             || IsIdeograph(c) || IsIdeograph(after);
     }

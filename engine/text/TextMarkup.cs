@@ -48,12 +48,15 @@ sealed class TextMarkup
                 return true;
             case "/b" or "/i" or "/u" or "/color":
                 int last = open.LastIndexOf(tag[1]);
-                if (last < 0) return false;
+                if (last < 0)
+                    return false;
                 open.RemoveAt(last);
-                if (tag[1] == 'c') colors.RemoveAt(colors.Count - 1);
+                if (tag[1] == 'c')
+                    colors.RemoveAt(colors.Count - 1);
                 return true;
         }
-        if (!tag.StartsWith("color=#") || !Color.TryParse(tag[6..], out Color color)) return false;
+        if (!tag.StartsWith("color=#") || !Color.TryParse(tag[6..], out Color color))
+            return false;
         open.Add('c');
         colors.Add(color);
         return true;
@@ -61,9 +64,12 @@ sealed class TextMarkup
 
     void Look(FontStyle style)
     {
-        if (open.Contains('b')) style |= FontStyle.Bold;
-        if (open.Contains('i')) style |= FontStyle.Italic;
-        if (Spans[^1].Start == Plain.Count) Spans.RemoveAt(Spans.Count - 1);
+        if (open.Contains('b'))
+            style |= FontStyle.Bold;
+        if (open.Contains('i'))
+            style |= FontStyle.Italic;
+        if (Spans[^1].Start == Plain.Count)
+            Spans.RemoveAt(Spans.Count - 1);
         Spans.Add(new() { Start = Plain.Count, Style = style, Underlined = open.Contains('u'), Color = colors.Count > 0 ? colors[^1] : null });
     }
 }

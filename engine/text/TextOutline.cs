@@ -12,6 +12,7 @@ public sealed class TextOutline : MeshEffect
 
     public override void ModifyMesh(VertexBuffer mesh)
     {
-        if (Owner is Text && mesh.Count > 0) TextLayout.Shared.AddRims(mesh, Color, Distance);
+        if (Owner is Text && mesh.Count > 0)
+            TextLayout.Shared.AddRims(mesh, Color, Distance);
     }
 }

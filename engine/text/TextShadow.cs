@@ -15,7 +15,8 @@ public sealed class TextShadow : MeshEffect
     public override void ModifyMesh(VertexBuffer mesh)
     {
         int count = mesh.Count, indices = mesh.Triangles.Length;
-        if (!mesh.HasRoomFor(count)) return;
+        if (!mesh.HasRoomFor(count))
+            return;
         var shift = new Vector3(Distance, 0);
         Color32 color = Color;
         for (int i = 0; i < count; i++)

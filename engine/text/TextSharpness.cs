@@ -11,8 +11,8 @@ sealed class TextSharpness(Text text)
     /// <summary>A lower limit for texts in the world, which may start tiny while they pop up.</summary>
     const float LeastPixelsInWorld = 0.6f;
 
-    static readonly List<TextSharpness> s_restless = [], s_inWorld = [];
-    static (uint Place, float Size, int Height) s_view;
+    static readonly List<TextSharpness> restless = [], inWorld = [];
+    static (uint Place, float Size, int Height) view;
 
     float seen, changedAt;
     bool isWaiting;
@@ -23,14 +23,17 @@ sealed class TextSharpness(Text text)
     /// <summary>Called before the text's glyphs are chosen.</summary>
     public void Begin()
     {
-        if (text.Canvas is not { } canvas) return;
+        if (text.Canvas is not { } canvas)
+            return;
         bool isInWorld = canvas.Root.Mode == CanvasMode.World;
-        if (isInWorld && !s_inWorld.Contains(this)) s_inWorld.Add(this);
+        if (isInWorld && !inWorld.Contains(this))
+            inWorld.Add(this);
         // A text that pops up starts tiny, so until it rests it is assumed to end at full size.
-        if (Pixels == 0) Pixels = isInWorld ? Math.Max(Measure(), LeastPixelsInWorld) : canvas.Scale;
+        if (Pixels == 0)
+            Pixels = isInWorld ? Math.Max(Measure(), LeastPixelsInWorld) : canvas.Scale;
     }
 
-    public void End() => s_inWorld.Remove(this);
+    public void End() => inWorld.Remove(this);
 
     /// <summary>Returns the text's world matrix, with its origin aligned to a whole pixel.</summary>
     public Matrix4x4 Place()
@@ -46,7 +49,8 @@ sealed class TextSharpness(Text text)
         (Vector3 right, Vector3 up) = camera != null ? (camera.Transform.Right, camera.Transform.Up) : (Vector3.UnitX, Vector3.UnitY);
         var along = new Vector3(place.M11, place.M12, place.M13);
         bool isUpright = MathF.Abs(Vector3.Dot(along, right)) > 0.9999f * along.Length();
-        if (!isUpright || world <= 0) return place;
+        if (!isUpright || world <= 0)
+            return place;
         Vector3 pixel = camera != null ? camera.WorldToScreen(place.Translation) : place.Translation;
         place.Translation += (right * (MathF.Round(pixel.X) - pixel.X) + up * (MathF.Round(pixel.Y) - pixel.Y)) / world;
         return place;
@@ -58,23 +62,28 @@ sealed class TextSharpness(Text text)
     static void SharpenRested()
     {
         // Texts in the world do not move with the camera, but their size in pixels may change.
-        if (s_inWorld.Count > 0 && Camera.Main is { } camera && (camera.Transform.WorldStamp, camera.Size, camera.PixelHeight) is var view && view != s_view)
+        if (inWorld.Count > 0 && Camera.Main is { } camera && (camera.Transform.WorldStamp, camera.Size, camera.PixelHeight) is var now && now != view)
         {
-            s_view = view;
-            foreach (TextSharpness one in s_inWorld) one.Wait(one.Measure());
+            view = now;
+            foreach (TextSharpness one in inWorld)
+                one.Wait(one.Measure());
         }
-        for (int i = s_restless.Count - 1; i >= 0; i--)
-            if (s_restless[i].IsDone()) s_restless.RemoveAt(i);
+        for (int i = restless.Count - 1; i >= 0; i--)
+            if (restless[i].IsDone())
+                restless.RemoveAt(i);
     }
 
     /// <summary>Rebuilds the text once it is at rest. Returns true when it needs no further checks.</summary>
     bool IsDone()
     {
         float now = text != null && text.IsActiveAndEnabled ? Measure() : 0;
-        if (now > 0 && now != seen) (seen, changedAt) = (now, FrameTime.RealNow);
-        if (now > 0 && FrameTime.RealNow - changedAt < RestTime) return false;
+        if (now > 0 && now != seen)
+            (seen, changedAt) = (now, FrameTime.RealNow);
+        if (now > 0 && FrameTime.RealNow - changedAt < RestTime)
+            return false;
         isWaiting = false;
-        if (now <= 0) return true;
+        if (now <= 0)
+            return true;
         Pixels = now;
         text!.MarkVertices();
         return true;
@@ -83,9 +92,10 @@ sealed class TextSharpness(Text text)
     void Wait(float now)
     {
         (seen, changedAt) = (now, FrameTime.RealNow);
-        if (isWaiting) return;
+        if (isWaiting)
+            return;
         isWaiting = true;
-        s_restless.Add(this);
+        restless.Add(this);
     }
 
     Camera? View => text.Canvas is { } canvas ? canvas.ViewCamera : null;
@@ -100,7 +110,8 @@ sealed class TextSharpness(Text text)
 
     static float PixelsOfWorldUnit(Camera? camera, Vector3 point)
     {
-        if (camera == null) return 1;
+        if (camera == null)
+            return 1;
         float half = camera.Orthographic ? camera.Size
             : MathF.Tan(camera.FieldOfView * MathF.PI / 360) * Vector3.Dot(point - camera.Transform.Position, camera.Transform.Forward);
         return half > 0 ? camera.PixelHeight / (2 * half) : 0;

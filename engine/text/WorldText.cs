@@ -29,7 +29,8 @@ public sealed class WorldText : Painter
     {
         get
         {
-            if (isStale) Measure();
+            if (isStale)
+                Measure();
             return size;
         }
     }
@@ -42,7 +43,8 @@ public sealed class WorldText : Painter
         Vector3 place = Transform.Position, line = list.View.Up * Transform.WorldScale.Y / UnitsPerWorldUnit;
         float exact = Vector2.Distance(list.View.ToPixels(place), list.View.ToPixels(place + line));
         float wanted = MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(exact, 0.01f)) * 3) / 3);
-        if (!isFilled || wanted != pixels || atlas != GlyphAtlas.Version) Fill(wanted);
+        if (!isFilled || wanted != pixels || atlas != GlyphAtlas.Version)
+            Fill(wanted);
         if (list.Use(GlyphAtlas.Texture, SharedMaterial, Block))
             list.Add(mesh, Matrix4x4.CreateScale(1 / UnitsPerWorldUnit) * Transform.LocalToWorld);
     }

@@ -30,7 +30,8 @@ public class NullTestAnalyzerTests
     {
         var references = new List<MetadataReference> { MetadataReference.CreateFromFile(typeof(EngineObject).Assembly.Location) };
         foreach (var path in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")).Split(Path.PathSeparator))
-            if (Path.GetFileName(path).StartsWith("System.")) references.Add(MetadataReference.CreateFromFile(path));
+            if (Path.GetFileName(path).StartsWith("System."))
+                references.Add(MetadataReference.CreateFromFile(path));
         var compilation = CSharpCompilation.Create("test", [CSharpSyntaxTree.ParseText(Code)], references, new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(compilation.GetDiagnostics(), found => found.Severity == DiagnosticSeverity.Error);
 

@@ -63,7 +63,8 @@ public class PictureFolderTests
     {
         var texture = Texture.Create(16, 16);
         var colors = new Color32[256];
-        for (int i = 0; i < colors.Length; i++) colors[i] = new Color32((byte)(i % 16), (byte)(i / 16), 0);
+        for (int i = 0; i < colors.Length; i++)
+            colors[i] = new Color32((byte)(i % 16), (byte)(i / 16), 0);
         texture.SetPixels(colors);
         Directory.CreateDirectory(Path.Combine(folder, "walls"));
         File.WriteAllBytes(Path.Combine(folder, "walls/oak.png"), texture.EncodePng());
@@ -141,7 +142,8 @@ public class PictureFolderTests
         File.WriteAllText(Path.Combine(folder, "figures/figures.atlas"), "Sprites: { hop: { Frames: 2, Pivot: 0.5 0, PixelsPerUnit: 10 } }");
         foreach (bool isPacked in (bool[])[false, true])
         {
-            if (isPacked) PictureCompiler.Compile(folder);
+            if (isPacked)
+                PictureCompiler.Compile(folder);
             AssetStore.Open(folder);
             var frames = AssetStore.Load<Sprite>("figures/hop").Frames;
             Assert.Equal((2, isPacked), (frames.Count, frames[0].IsPacked));

@@ -15,7 +15,8 @@ public class SortingTests
         stage.Add(6, depth: -50, order: -2_000_000);
         var below = stage.Add(7, order: int.MaxValue);
         below.SortLayer = SortLayers.Find("Ground")!.Value;
-        for (int frame = 0; frame < 3; frame++) Assert.Equal([7, 6, 2, 1, 3, 4, 5], stage.Draw());
+        for (int frame = 0; frame < 3; frame++)
+            Assert.Equal([7, 6, 2, 1, 3, 4, 5], stage.Draw());
 
         // Changes of order or position apply at once, and ties are drawn in tree order.
         above.Transform.MoveToFirst();
@@ -30,7 +31,8 @@ public class SortingTests
     {
         var stage = new Stage();
         var expected = new List<int>();
-        for (int i = 0; i < 240; i++) stage.Add(i, depth: i % 3);
+        for (int i = 0; i < 240; i++)
+            stage.Add(i, depth: i % 3);
         for (int depth = 2; depth >= 0; depth--)
             for (int i = depth; i < 240; i += 3)
                 expected.Add(i);
@@ -134,9 +136,11 @@ public class SortingTests
     public void An_idle_scene_allocates_nothing()
     {
         var stage = new Stage();
-        for (int i = 0; i < 1000; i++) stage.Add(i % 256, depth: i);
+        for (int i = 0; i < 1000; i++)
+            stage.Add(i % 256, depth: i);
         var mover = stage.Add(1);
-        for (int i = 0; i < 50; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 50; i++)
+            GameLoop.Frame(0.02f);
         Drawing.Device = null;
         GameLoop.Frame(0.02f);
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -19,7 +19,8 @@ sealed class Stage
     public SpritePainter Add(int number, float depth = 0, int order = 0, SceneObject below = null)
     {
         var thing = new SceneObject("sprite " + number);
-        if (below != null) thing.Transform.SetParent(below.Transform, false);
+        if (below != null)
+            thing.Transform.SetParent(below.Transform, false);
         thing.Transform.Position = new Vector3(0, 0, depth);
         var painter = thing.Add<SpritePainter>();
         painter.Sprite = sprite;

@@ -20,11 +20,16 @@ public class TextureTests
     {
         var stage = new Stage();
         var errors = new List<string>();
-        EngineLog.Written += (text, _, level) => { if (level == LogLevel.Error) errors.Add(text); };
+        EngineLog.Written += (text, _, level) =>
+        {
+            if (level == LogLevel.Error)
+                errors.Add(text);
+        };
         stage.Device.MaxTextureSize = 16;
         stage.Add(1).Sprite = Sprite.Create(Texture.Create(17, 2), new Rect(0, 0, 17, 2), default);
         stage.Add(2);
-        for (int frame = 0; frame < 3; frame++, Drawing.Touch()) Assert.Equal([2], stage.Draw());
+        for (int frame = 0; frame < 3; frame++, Drawing.Touch())
+            Assert.Equal([2], stage.Draw());
         Assert.Single(errors);
 
         // So does a window of one pixel.

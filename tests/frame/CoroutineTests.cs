@@ -69,7 +69,8 @@ public class CoroutineTests
         runner.StartCoroutine(Restart());
         runner.StartCoroutine(Count("old", 9), "old");
         Take();
-        for (int i = 0; i < 3; i++) GameLoop.Frame(0.01f);
+        for (int i = 0; i < 3; i++)
+            GameLoop.Frame(0.01f);
         Assert.Equal("new0, step finished, new ends", Take());
     }
 
@@ -154,7 +155,12 @@ public class CoroutineTests
         EngineLog.Written += (_, _, level) => faults += level == LogLevel.Exception ? 1 : 0;
         var first = Runner();
         var second = Runner();
-        Probe.Do["x frame"] = self => { if (self == first) throw new InvalidOperationException("frame"); log.Add("second"); };
+        Probe.Do["x frame"] = self =>
+        {
+            if (self == first)
+                throw new InvalidOperationException("frame");
+            log.Add("second");
+        };
         static IEnumerator Fail()
         {
             yield return null;
@@ -181,7 +187,11 @@ public class CoroutineTests
     public void An_endless_loop_over_finished_waits_does_not_hang_the_game()
     {
         static IEnumerator Nothing() { yield break; }
-        static IEnumerator Loop() { while (true) yield return Nothing(); }
+        static IEnumerator Loop()
+        {
+            while (true)
+                yield return Nothing();
+        }
         Runner().StartCoroutine(Loop());
         GameLoop.Frame(0.01f);
     }

@@ -14,7 +14,8 @@ public class FrameOrderTests
     [PlayTest]
     public void One_frame_runs_its_steps_in_the_agreed_order()
     {
-        foreach (var phase in Enum.GetValues<FramePhase>()) GameLoop.Add(phase, 0, () => log.Add(phase.ToString()));
+        foreach (var phase in Enum.GetValues<FramePhase>())
+            GameLoop.Add(phase, 0, () => log.Add(phase.ToString()));
         new SceneObject("x", typeof(Late), typeof(Normal), typeof(Early));
         Assert.Equal("", Take());
 

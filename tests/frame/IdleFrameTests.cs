@@ -17,8 +17,10 @@ public class IdleFrameTests
     [PlayTest]
     public void A_frame_in_which_nothing_happens_allocates_nothing()
     {
-        for (int i = 0; i < 10000; i++) new SceneObject("idle", typeof(Idle));
-        for (int i = 0; i < 3; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 10000; i++)
+            new SceneObject("idle", typeof(Idle));
+        for (int i = 0; i < 3; i++)
+            GameLoop.Frame(0.02f);
         long before = GC.GetAllocatedBytesForCurrentThread();
         GameLoop.Frame(0.02f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);

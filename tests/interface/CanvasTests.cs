@@ -201,7 +201,8 @@ public class CanvasTests
         public override void ModifyMesh(VertexBuffer mesh)
         {
             Calls++;
-            for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i].Position.X += 10;
+            for (int i = 0; i < mesh.Count; i++)
+                mesh.Vertices[i].Position.X += 10;
         }
     }
 }

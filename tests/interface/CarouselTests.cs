@@ -34,12 +34,14 @@ public class CarouselTests
         scroller.OnDrag(press);
         Assert.Equal(1.3, scroller.Position, 0.001);
         scroller.OnEndDrag(press);
-        for (int i = 0; i < 50; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 50; i++)
+            GameLoop.Frame(0.02f);
         Assert.Equal(1, scroller.Position);
 
         scroller.Loop = true;
         scroller.ScrollTo(4, 0.35f);
-        for (int i = 0; i < 20; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 20; i++)
+            GameLoop.Frame(0.02f);
         Assert.Equal(-1, scroller.Position);
         Assert.Equal([1, 4], selected);
     }

@@ -5,7 +5,8 @@ public class LayoutTests
     static RectTransform Make(string name, RectTransform parent, float width, float height)
     {
         var rect = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
-        if (parent != null) rect.SetParent(parent, false);
+        if (parent != null)
+            rect.SetParent(parent, false);
         rect.SizeDelta = new(width, height);
         return rect;
     }
@@ -21,7 +22,8 @@ public class LayoutTests
     static string Places(RectTransform parent)
     {
         var places = new List<string>();
-        for (int i = 0; i < parent.ChildCount; i++) places.Add(PlaceOf((RectTransform)parent.Child(i)));
+        for (int i = 0; i < parent.ChildCount; i++)
+            places.Add(PlaceOf((RectTransform)parent.Child(i)));
         return string.Join(", ", places);
     }
 
@@ -62,8 +64,10 @@ public class LayoutTests
         if (kind.EndsWith("row"))
         {
             var row = parent.SceneObject.Add<RowLayout>();
-            if (kind == "row") (row.Spacing, row.Padding, row.ChildAlignment) = (10, new(5, 0, 5, 0), Anchor.BottomRight);
-            else (row.ExpandWidth, row.ControlHeight, row.Padding, row.ChildAlignment) = (true, true, new(0, 0, 50, 0), Anchor.Center);
+            if (kind == "row")
+                (row.Spacing, row.Padding, row.ChildAlignment) = (10, new(5, 0, 5, 0), Anchor.BottomRight);
+            else
+                (row.ExpandWidth, row.ControlHeight, row.Padding, row.ChildAlignment) = (true, true, new(0, 0, 50, 0), Anchor.Center);
         }
         else if (kind == "column")
         {
@@ -74,8 +78,10 @@ public class LayoutTests
         {
             var grid = parent.SceneObject.Add<GridLayout>();
             grid.CellSize = new(50, 40);
-            if (kind == "grid") (grid.Spacing, grid.Columns, grid.StartCorner) = (new(10, 10), 2, Anchor.TopRight);
-            else (grid.Rows, grid.ColumnsFirst, grid.ChildAlignment) = (2, true, Anchor.Center);
+            if (kind == "grid")
+                (grid.Spacing, grid.Columns, grid.StartCorner) = (new(10, 10), 2, Anchor.TopRight);
+            else
+                (grid.Rows, grid.ColumnsFirst, grid.ChildAlignment) = (2, true, Anchor.Center);
         }
         GameLoop.Frame(0.02f);
         Assert.Equal(places, Places(parent));
@@ -92,7 +98,8 @@ public class LayoutTests
             var inner = Make("inner", outer, 200, 0);
             inner.SceneObject.Add<ColumnLayout>();
             inner.SceneObject.Add<SizeFitter>().Height = true;
-            for (int k = 0; k <= i; k++) Make("row", inner, 100, 30);
+            for (int k = 0; k <= i; k++)
+                Make("row", inner, 100, 30);
         }
         GameLoop.Frame(0.02f);
         Assert.Equal((95, "0 65 200 30, 0 0 200 60"), (outer.Size.Y, Places(outer)));

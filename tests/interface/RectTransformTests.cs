@@ -5,7 +5,8 @@ public class RectTransformTests
     static RectTransform Make(string name, RectTransform parent = null, Vector2 size = default)
     {
         var rect = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
-        if (parent != null) rect.SetParent(parent, false);
+        if (parent != null)
+            rect.SetParent(parent, false);
         rect.SizeDelta = size;
         return rect;
     }

@@ -26,8 +26,10 @@ public class ScrollViewTests
         for (int i = 0; i <= frames; i++)
         {
             press.Position = press.PressPosition + way * i / frames;
-            if (i == 1) view.OnBeginDrag(press);
-            if (i > 0) press.DragTarget.Get<ScrollView>().OnDrag(press);
+            if (i == 1)
+                view.OnBeginDrag(press);
+            if (i > 0)
+                press.DragTarget.Get<ScrollView>().OnDrag(press);
             GameLoop.Frame(0.02f);
         }
         press.DragTarget.Get<ScrollView>().OnEndDrag(press);
@@ -55,7 +57,8 @@ public class ScrollViewTests
         var view = Make(canvas.Transform, false, 350);
         Drag(view, new(30, 200), 5);
         Assert.Equal(new Vector2(0, 160), view.Content.AnchoredPosition);
-        for (int i = 0; i < 20; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 20; i++)
+            GameLoop.Frame(0.02f);
         Assert.InRange(view.Content.AnchoredPosition.Y, 250, 650);
         Assert.True(view.Velocity.Y > 0);
         view.Content.AnchoredPosition = new(0, 100);
@@ -66,7 +69,8 @@ public class ScrollViewTests
         Assert.InRange(view.Content.AnchoredPosition.Y, -139, -50);
         // A press while the content springs back must not leave it beyond the end.
         view.OnPotentialDrag(new(default));
-        for (int i = 0; i < 100; i++) GameLoop.Frame(0.02f);
+        for (int i = 0; i < 100; i++)
+            GameLoop.Frame(0.02f);
         Assert.Equal(default, view.Velocity);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001);
 

@@ -46,7 +46,8 @@ public class NumberTests
     {
         Vector3[] points = [new(0, 0, 0), new(1, 0, 5), new(4, 0, 0)];
         var controls = Maths.SplineControls(points);
-        for (int i = 0; i < 3; i++) Assert.True(Maths.Same(points[i], Maths.Spline(controls, i / 2f)));
+        for (int i = 0; i < 3; i++)
+            Assert.True(Maths.Same(points[i], Maths.Spline(controls, i / 2f)));
     }
 
     [Fact]

@@ -48,7 +48,12 @@ public class TimelineTests
     public void A_clip_may_stop_it_and_one_that_fails_does_not()
     {
         var player = Make();
-        Run.Frame = number => { if (number == 1) throw new InvalidOperationException("A clip that fails."); player.Stop(); };
+        Run.Frame = number =>
+        {
+            if (number == 1)
+                throw new InvalidOperationException("A clip that fails.");
+            player.Stop();
+        };
         player.Play();
         Play.Wait(0.6f);
         Assert.Equal("play 1, play 2, pause 1, pause 2, end 1, end 2, stopped", Take());
@@ -103,8 +108,10 @@ public class TimelineTests
         public override void ProcessFrame(in TrackFrame info)
         {
             float sum = 0;
-            foreach (var input in info.Inputs) sum += input.Weight;
-            if (info.Time is < 0.4f or > 1.1f) return;
+            foreach (var input in info.Inputs)
+                sum += input.Weight;
+            if (info.Time is < 0.4f or > 1.1f)
+                return;
             (MostWeight, LeastWeight) = (Math.Max(MostWeight, sum), Math.Min(LeastWeight, sum));
         }
     }

@@ -30,7 +30,11 @@ public class TweenTests
     {
         var tween = TweenBase.Begin<AlphaTween>(new SceneObject("Thing", typeof(SpritePainter)), 0.1f);
         int ends = 0;
-        tween.AddFinished(() => { if (++ends < 3) tween.Toggle(); });
+        tween.AddFinished(() =>
+        {
+            if (++ends < 3)
+                tween.Toggle();
+        });
         Play.Wait(1);
         Assert.Equal((3, false, 1f), (ends, tween.Enabled, tween.Factor));
     }

@@ -18,7 +18,8 @@ public class Probe : SceneComponent
     public static Probe Asleep(string name, Probe parent = null, Type type = null)
     {
         var thing = SceneObject.MakeAsleep(name);
-        if (parent != null) thing.Transform.Parent = parent.Transform;
+        if (parent != null)
+            thing.Transform.Parent = parent.Transform;
         return (Probe)thing.Add(type ?? typeof(Probe));
     }
 
@@ -28,7 +29,8 @@ public class Probe : SceneComponent
     {
         var line = $"{ObjectName} {callback}";
         Log.Add(line);
-        if (Do.TryGetValue(line, out var act)) act(this);
+        if (Do.TryGetValue(line, out var act))
+            act(this);
     }
 
     protected override void WhenCreated() => Note("created");

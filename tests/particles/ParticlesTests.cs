@@ -7,7 +7,8 @@ public class ParticlesTests
     {
         var effect = Make("{ PlayWhenEnabled: false, StartLifetime: 0.5, StartSpeed: 0 }");
         effect.Restart();
-        for (int i = 0; i < 7; i++) effect.Emit(new Vector3(-5, 0, 0), 0.5f + i * 0.05f, applyShape: false);
+        for (int i = 0; i < 7; i++)
+            effect.Emit(new Vector3(-5, 0, 0), 0.5f + i * 0.05f, applyShape: false);
         var (target, live, deaths) = (new Vector3(5, 0, 0), new Particle[8], new List<int>());
         float nearest = 99;
         while (effect.IsAlive())
@@ -20,7 +21,8 @@ public class ParticlesTests
             }
             effect.Write(live, number);
             Play.Frames(1);
-            for (int left = before; left > effect.Count; left--) deaths.Add(left - 1);
+            for (int left = before; left > effect.Count; left--)
+                deaths.Add(left - 1);
         }
         Assert.Equal([6, 5, 4, 3, 2, 1, 0], deaths);
         Assert.InRange(nearest, 0, 0.1f);

@@ -61,10 +61,14 @@ public class Physics2DTests
         Assert.True(box.Body.IsResting);
         Assert.Equal(1, box.Transform.Position.Y, 0.03f);
 
-        if (how == "moved") floor.Transform.Position = new(5, 0, 0);
-        if (how == "hidden") floor.SceneObject.SetActive(false);
-        if (how == "ignored") World2D.Ignore(floor, box);
-        if (how == "layer") World2D.IgnoreLayers(0, 3);
+        if (how == "moved")
+            floor.Transform.Position = new(5, 0, 0);
+        if (how == "hidden")
+            floor.SceneObject.SetActive(false);
+        if (how == "ignored")
+            World2D.Ignore(floor, box);
+        if (how == "layer")
+            World2D.IgnoreLayers(0, 3);
         Play.Wait(1);
         Assert.True(box.Transform.Position.Y < -3);
     }

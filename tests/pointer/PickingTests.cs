@@ -57,7 +57,8 @@ public class PickingTests
     [PlayTest]
     public void A_full_buffer_takes_no_more()
     {
-        for (int i = 0; i < 20; i++) Make<HitBox>(new(0, 0, i));
+        for (int i = 0; i < 20; i++)
+            Make<HitBox>(new(0, 0, i));
         Assert.Equal(16, Picking.Raycast(new(new(0, 0, -10), new(0, 0, 1)), new Hit[16]));
     }
 }

@@ -7,7 +7,8 @@ public class MixerTests
     {
         // The samples form a ramp, so the output shows the mixer's position.
         var line = new short[480];
-        for (int i = 0; i < line.Length; i++) line[i] = (short)(i * 20);
+        for (int i = 0; i < line.Length; i++)
+            line[i] = (short)(i * 20);
         var source = new SceneObject("Source").Add<SoundSource>();
         source.Clip = new SoundClip("line", line, 1, 48000);
         source.Loop = true;
@@ -18,7 +19,8 @@ public class MixerTests
         Assert.Equal(0, heard[2 * 99]);
         float step = heard[2 * 102] - heard[2 * 101];
         Assert.True(step > 0);
-        for (int i = 101; i < 1199; i++) Assert.Equal((i - 100) % 480 * step, heard[2 * i], 4);
+        for (int i = 101; i < 1199; i++)
+            Assert.Equal((i - 100) % 480 * step, heard[2 * i], 4);
 
         source.Stop();
         SoundOutput.Mixer.Read(heard);
@@ -44,7 +46,8 @@ public class MixerTests
         var length = source.Clip.Samples;
         var whole = new short[(length + 1) * 2];
         using (var decoder = source.Clip.Data.OpenDecoder())
-            while (decoder.Position < length) decoder.ReadPiece(whole.AsSpan(decoder.Position * 2));
+            while (decoder.Position < length)
+                decoder.ReadPiece(whole.AsSpan(decoder.Position * 2));
         var voice = new Voice(source.Clip.Data, source.Clip.Frequency) { Left = 1, Right = 1, Loop = true, Position = length - 20000 };
         voice.Open();
         var (left, right) = (new float[1], new float[1]);
@@ -52,8 +55,10 @@ public class MixerTests
         {
             left[0] = 0;
             voice.Mix(left, right, 0);
-            if ((int)voice.Position % length == i % length) System.Threading.Thread.Sleep(1);
-            else Assert.Equal(whole[i++ % length * 2], MathF.Round(left[0] * short.MaxValue));
+            if ((int)voice.Position % length == i % length)
+                System.Threading.Thread.Sleep(1);
+            else
+                Assert.Equal(whole[i++ % length * 2], MathF.Round(left[0] * short.MaxValue));
         }
     }
 
@@ -84,14 +89,16 @@ public class MixerTests
             device.Advance(SoundOutput.Mixer, 1 / 30.0);
         }
         Assert.True(source.IsPlaying);
-        for (int frame = 0; frame < 60; frame++) device.Advance(SoundOutput.Mixer, 1 / 30.0);
+        for (int frame = 0; frame < 60; frame++)
+            device.Advance(SoundOutput.Mixer, 1 / 30.0);
         Assert.False(source.IsPlaying);
     }
 
     [PlayTest]
     public void Thirty_loud_sounds_at_once_stay_below_full_volume()
     {
-        for (int i = 0; i < 30; i++) Start(Vector3.Zero, short.MaxValue);
+        for (int i = 0; i < 30; i++)
+            Start(Vector3.Zero, short.MaxValue);
         var heard = new float[2000];
         SoundOutput.Mixer.Read(heard);
         Assert.All(heard, value => Assert.InRange(value, 0.5f, 1));
@@ -115,8 +122,10 @@ public class MixerTests
         }
         var heard = new float[20];
         SoundOutput.Mixer.Read(heard);
-        if (what == "stop") sound.Primary.Stop();
-        if (what is "pause" or "go on") GameLoop.Pause(true);
+        if (what == "stop")
+            sound.Primary.Stop();
+        if (what is "pause" or "go on")
+            GameLoop.Pause(true);
         if (what == "go on")
         {
             SoundOutput.Mixer.Read(new float[5000]);
@@ -126,9 +135,11 @@ public class MixerTests
         float before = rises ? 0 : heard[^1];
         for (int part = 0; part < 1000; part++)
         {
-            if (what == "fade in" && part % 100 == 0) Play.Frames(1);
+            if (what == "fade in" && part % 100 == 0)
+                Play.Frames(1);
             SoundOutput.Mixer.Read(heard);
-            for (int i = 0; i < heard.Length; before = heard[i], i += 2) Assert.InRange(Math.Abs(heard[i] - before), 0, 0.003f);
+            for (int i = 0; i < heard.Length; before = heard[i], i += 2)
+                Assert.InRange(Math.Abs(heard[i] - before), 0, 0.003f);
         }
         Assert.Equal(rises ? 0.385f : 0, before, 2);
     }

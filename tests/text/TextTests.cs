@@ -20,7 +20,8 @@ public class TextTests
     {
         Play.Frames(1);
         var corners = new List<Vector3>();
-        foreach (var vertex in text.Mesh.Vertices) corners.Add(vertex.Position);
+        foreach (var vertex in text.Mesh.Vertices)
+            corners.Add(vertex.Position);
         return corners;
     }
 
@@ -59,7 +60,8 @@ public class TextTests
     {
         var font = Font.Regular;
         float sum = 0;
-        foreach (char c in "Ёжик 42, Wave!") sum += font.Advance(c, 30, FontStyle.Bold);
+        foreach (char c in "Ёжик 42, Wave!")
+            sum += font.Advance(c, 30, FontStyle.Bold);
         Assert.Equal(sum, font.Width("Ёжик 42, Wave!", 30, FontStyle.Bold), 0.001f);
         Assert.True(font.Width("Ёж", 30) > 0 && font.Advance('i', 30) < font.Advance('W', 30) / 2);
     }
@@ -69,11 +71,14 @@ public class TextTests
     {
         var text = Make("0");
         var numbers = new string[200];
-        for (int i = 0; i < numbers.Length; i++) numbers[i] = $"{i * 7919 % 100000}/{i}";
-        foreach (string number in numbers) Show(number);
+        for (int i = 0; i < numbers.Length; i++)
+            numbers[i] = $"{i * 7919 % 100000}/{i}";
+        foreach (string number in numbers)
+            Show(number);
         var atlas = text.MainTexture;
         long before = GC.GetAllocatedBytesForCurrentThread();
-        foreach (string number in numbers) Show(number);
+        foreach (string number in numbers)
+            Show(number);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Same(atlas, text.MainTexture);
 
@@ -93,7 +98,8 @@ public class TextTests
         text.BestFit = true;
         Play.Frames(1);
         Assert.InRange(text.Mesh.Vertices[0].Position.Y - text.Mesh.Vertices[^1].Position.Y, 20, 60);
-        foreach (var vertex in text.Mesh.Vertices) Assert.InRange(vertex.Position.X, -76, 76);
+        foreach (var vertex in text.Mesh.Vertices)
+            Assert.InRange(vertex.Position.X, -76, 76);
         text.BestFit = false;
         text.OverflowX = OverflowX.Overflow;
         Assert.Equal(1, Rows(text));
@@ -110,7 +116,8 @@ public class TextTests
         var corners = Corners(text);
         int rows = 1;
         for (int i = 4; i < corners.Count; i += 4)
-            if (corners[i].X < corners[i - 4].X - 1 || (corners[i].X == corners[i - 4].X && corners[i].Y < corners[i - 4].Y - 20)) rows++;
+            if (corners[i].X < corners[i - 4].X - 1 || (corners[i].X == corners[i - 4].X && corners[i].Y < corners[i - 4].Y - 20))
+                rows++;
         return rows;
     }
 
@@ -169,7 +176,8 @@ public class TextTests
         {
             other.FontSize = size;
             Play.Frames(1);
-            if (text.MainTexture != atlas) break;
+            if (text.MainTexture != atlas)
+                break;
         }
         Assert.NotSame(atlas, text.MainTexture);
         Assert.Equal(ink, Ink());
@@ -180,7 +188,8 @@ public class TextTests
             var pixels = text.MainTexture.GetPixels();
             Vector2 from = text.Mesh.Get(3).UV * width, to = text.Mesh.Get(1).UV * width;
             for (int y = (int)from.Y; y < (int)to.Y; y++)
-                for (int x = (int)from.X; x < (int)to.X; x++) sum += pixels[y * width + x].A;
+                for (int x = (int)from.X; x < (int)to.X; x++)
+                    sum += pixels[y * width + x].A;
             return sum;
         }
     }

@@ -23,13 +23,17 @@ sealed class AtlasText
         // Hand-written lines above the sprites are kept.
         bool isHead = true;
         foreach (var line in Lines(atlasFile))
-            if (isHead && line != Beginning) head.Add(line);
-            else if (isHead) isHead = false;
-            else sprites[line[..line.IndexOf(':')].Trim()] = line;
+            if (isHead && line != Beginning)
+                head.Add(line);
+            else if (isHead)
+                isHead = false;
+            else
+                sprites[line[..line.IndexOf(':')].Trim()] = line;
         foreach (var line in Lines(originFile))
         {
             var origin = PictureOrigin.Parse(line);
-            if (!origins.TryAdd(origin.Text, origin)) mergedTwice.Add(origin.Text);
+            if (!origins.TryAdd(origin.Text, origin))
+                mergedTwice.Add(origin.Text);
         }
     }
 
@@ -64,7 +68,8 @@ sealed class AtlasText
     /// <summary>Deletes the pictures of a source text that will be redrawn or was removed.</summary>
     public void Remove(string text)
     {
-        if (!origins.Remove(text, out var origin)) return;
+        if (!origins.Remove(text, out var origin))
+            return;
         foreach (var name in origin.Pictures)
         {
             File.Delete(PathOf(name));

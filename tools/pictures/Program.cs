@@ -4,7 +4,8 @@ using Cloverfold.Pictures;
 
 // See README.md.
 var content = Path.GetFullPath("content");
-if (!Directory.Exists(content)) return Fail("Run this in the project's folder.");
+if (!Directory.Exists(content))
+    return Fail("Run this in the project's folder.");
 try
 {
     switch (args)
@@ -12,7 +13,8 @@ try
         case ["draw", .. var names]:
             var clock = Stopwatch.StartNew();
             int count = new Studio(content).Draw(names);
-            if (count > 0) Console.WriteLine($"{count} picture{(count == 1 ? "" : "s")} drawn in {clock.Elapsed.TotalSeconds:0.0} s");
+            if (count > 0)
+                Console.WriteLine($"{count} picture{(count == 1 ? "" : "s")} drawn in {clock.Elapsed.TotalSeconds:0.0} s");
             return 0;
         case ["sheet", var file, var scale, .. var pictures]:
             new Sheet(content).Save(file, float.Parse(scale, CultureInfo.InvariantCulture), pictures);

@@ -22,15 +22,18 @@ sealed class Studio(string content)
             foreach (var text in texts)
             {
                 gone.Remove(text);
-                if (words.Length == 0 ? atlas.IsCurrent(text) : words is not ["--all"] && !Array.Exists(words, text.Contains)) continue;
+                if (words.Length == 0 ? atlas.IsCurrent(text) : words is not ["--all"] && !Array.Exists(words, text.Contains))
+                    continue;
                 Console.WriteLine(text);
                 atlas.Remove(text);
                 // The atlas is saved after each text, so that an interrupted run keeps its finished pictures.
                 atlas.Finish(text, workshop.Draw(text, atlas));
                 count++;
             }
-            foreach (var text in gone) atlas.Remove(text);
-            if (gone.Count > 0) atlas.Save();
+            foreach (var text in gone)
+                atlas.Remove(text);
+            if (gone.Count > 0)
+                atlas.Save();
         }
         return count;
     }

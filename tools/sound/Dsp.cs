@@ -14,8 +14,16 @@ static class Dsp
         Filter h = new(high), l = new(low);
         for (int i = 0; i < y.Length; i++)
         {
-            if (high > 0) { h.Run(y[i]); y[i] = h.High; }
-            if (low > 0) { l.Run(y[i]); y[i] = l.Low; }
+            if (high > 0)
+            {
+                h.Run(y[i]);
+                y[i] = h.High;
+            }
+            if (low > 0)
+            {
+                l.Run(y[i]);
+                y[i] = l.Low;
+            }
         }
     }
 
@@ -59,7 +67,10 @@ static class Dsp
             {
                 delay[i][t % delay[i].Length] = tap[i] - sum * 2 / lines + (i % 2 == 0 ? l : r);
                 double sign = i % 4 < 2 ? .35 : -.35;
-                if (i % 2 == 0) into.Left[t] += sign * tap[i]; else into.Right[t] += sign * tap[i];
+                if (i % 2 == 0)
+                    into.Left[t] += sign * tap[i];
+                else
+                    into.Right[t] += sign * tap[i];
             }
         }
     }

@@ -9,8 +9,10 @@ readonly record struct Glide(double[] At, double[] Value)
     public double Line(double x)
     {
         int i = 1;
-        while (i < At.Length && x >= At[i]) i++;
-        if (i >= At.Length || x <= At[0]) return i >= At.Length ? Value[^1] : Value[0];
+        while (i < At.Length && x >= At[i])
+            i++;
+        if (i >= At.Length || x <= At[0])
+            return i >= At.Length ? Value[^1] : Value[0];
         return Value[i - 1] + (Value[i] - Value[i - 1]) * (x - At[i - 1]) / (At[i] - At[i - 1]);
     }
 

@@ -28,7 +28,8 @@ var effects = Directory.GetFiles(Path.Combine(texts, "effects"), "*.yaml").Selec
 Parallel.ForEach(effects, effect =>
 {
     var (name, map) = ((string)effect.Key, (Dictionary<object, object>)effect.Value);
-    if (!Wanted(name)) return;
+    if (!Wanted(name))
+        return;
     string mark = Mark(Words.Write(map));
     int takes = int.Parse(map.GetValueOrDefault("takes") as string ?? "1");
     for (int take = 0; take < takes; take++)
@@ -38,11 +39,13 @@ Parallel.ForEach(effects, effect =>
 foreach (string path in Directory.GetFiles(Path.Combine(texts, "music"), "*.yaml").Order())
 {
     string name = Path.GetFileNameWithoutExtension(path);
-    if (!Wanted(name)) continue;
+    if (!Wanted(name))
+        continue;
     Render("music/" + name, Mark(File.ReadAllText(path)), () =>
     {
         var (mix, stems, score) = studio.Music(name, Words.File(path));
-        if (stemFolder != null) SaveStems(Path.Combine(stemFolder, name), stems, score);
+        if (stemFolder != null)
+            SaveStems(Path.Combine(stemFolder, name), stems, score);
         return mix;
     });
 }
@@ -57,7 +60,8 @@ string Mark(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.Ge
 void Render(string name, string mark, Func<Sound> make)
 {
     string path = Path.Combine(target, name + ending);
-    if (!all && stemFolder == null && File.Exists(path) && Studio.MarkOf(path) == mark) return;
+    if (!all && stemFolder == null && File.Exists(path) && Studio.MarkOf(path) == mark)
+        return;
     var sound = make();
     Studio.Save(sound, path, mark);
     Interlocked.Increment(ref rendered);
@@ -69,7 +73,8 @@ void Render(string name, string mark, Func<Sound> make)
 static void SaveStems(string folder, Dictionary<string, Sound> stems, Score score)
 {
     Directory.CreateDirectory(folder);
-    foreach (var (key, stem) in stems) Studio.Save(stem, Path.Combine(folder, key + ".wav"));
+    foreach (var (key, stem) in stems)
+        Studio.Save(stem, Path.Combine(folder, key + ".wav"));
     File.WriteAllLines(Path.Combine(folder, "notes.txt"), score.Parts.SelectMany(p => p.Value.Select(n => $"{p.Key} {n.Start:F4} {n.Length:F4} {n.Key} {n.Force:F2}"))
         .Concat(score.Chords.Select(c => $"chord {c.Start:F4} {c.Name}")));
 }

@@ -13,7 +13,8 @@ sealed class Studio(string texts)
     {
         var own = Words.From(map);
         string name = own.Word("voice");
-        if (name == "") return own;
+        if (name == "")
+            return own;
         var voices = (Dictionary<object, object>)kit["voices"];
         return own.Over(Voice(voices.TryGetValue(name, out var v) ? v : throw new FormatException($"no voice is called '{name}'")));
     }
@@ -41,7 +42,8 @@ sealed class Studio(string texts)
                 double force = Math.Clamp(layer.Number("force", .8, chance, i) * (1 + .04 * chance.Bell()), .05, 1);
                 var sound = Voices.Play(layer, new(layer.Number("note", 440, chance, i) * tune, layer.Number("length", .2, chance, i), force, i, 0, chance));
                 int start = (int)(Math.Max(0, at) * Rate);
-                for (int s = 0; s < sound.Length && start + s < line.Length; s++) line[start + s] += sound[s];
+                for (int s = 0; s < sound.Length && start + s < line.Length; s++)
+                    line[start + s] += sound[s];
             }
             // Each layer is normalised by its loudest 50 ms, so that the levels in the text are comparable.
             double gain = Gain(layer.Number("level", 0) - 20 - Loudness(new(line, line), .05).Loudest), room = Gain(layer.Number("room", w.Number("room", -14)));
@@ -55,7 +57,9 @@ sealed class Studio(string texts)
             Complain($"{name}, layer {l + 1}", layer);
         }
         Room(send, dry, w.Number("tail", .45), w.Number("size", .55), w.Number("warm", 4200));
-        if (w.Word("stereo") == "") for (int s = 0; s < dry.Length; s++) dry.Left[s] = dry.Right[s] = (dry.Left[s] + dry.Right[s]) / 2;
+        if (w.Word("stereo") == "")
+            for (int s = 0; s < dry.Length; s++)
+                dry.Left[s] = dry.Right[s] = (dry.Left[s] + dry.Right[s]) / 2;
         Shine(dry, w.Number("shine", 3));
         var done = Trim(dry, w.Number("end", 9));
         Finish(done, w.Number("drive", .7), s => Loudness(s).Loudest, Target(w.Word("for")) + w.Number("trim", 0), -2.5);
@@ -68,13 +72,24 @@ sealed class Studio(string texts)
     {
         double floor = s.Peak * Gain(-54);
         int first = 0, last = s.Length - 1;
-        while (first < last && Math.Abs(s.Left[first]) + Math.Abs(s.Right[first]) < floor / 4) first++;
-        while (last > first && Math.Abs(s.Left[last]) + Math.Abs(s.Right[last]) < floor) last--;
+        while (first < last && Math.Abs(s.Left[first]) + Math.Abs(s.Right[first]) < floor / 4)
+            first++;
+        while (last > first && Math.Abs(s.Left[last]) + Math.Abs(s.Right[last]) < floor)
+            last--;
         last = Math.Min(last + Rate / 100, Math.Min(s.Length, first + (int)(end * Rate)));
         Sound cut = new(s.Left[first..last], s.Right[first..last]);
         int fade = cut.Length / 5;
-        for (int i = 0; i < fade; i++) { double f = Ease((double)i / fade); cut.Left[^(i + 1)] *= f; cut.Right[^(i + 1)] *= f; }
-        for (int i = 0; i < 24; i++) { cut.Left[i] *= i / 24.0; cut.Right[i] *= i / 24.0; }
+        for (int i = 0; i < fade; i++)
+        {
+            double f = Ease((double)i / fade);
+            cut.Left[^(i + 1)] *= f;
+            cut.Right[^(i + 1)] *= f;
+        }
+        for (int i = 0; i < 24; i++)
+        {
+            cut.Left[i] *= i / 24.0;
+            cut.Right[i] *= i / 24.0;
+        }
         return cut;
     }
 
@@ -125,8 +140,13 @@ sealed class Studio(string texts)
                 }).ToArray();
                 var line = new double[whole];
                 foreach (var (from, sound) in notes.AsParallel().AsOrdered().Select(n => (n.From, Voices.Play(player, n.Note))))
-                    for (int s = 0; s < sound.Length && from + s < whole; s++) line[from + s] += sound[s];
-                for (int s = 0; s < whole; s++) { stem.Left[s] += line[s] * left; stem.Right[s] += line[s] * right; }
+                    for (int s = 0; s < sound.Length && from + s < whole; s++)
+                        line[from + s] += sound[s];
+                for (int s = 0; s < whole; s++)
+                {
+                    stem.Left[s] += line[s] * left;
+                    stem.Right[s] += line[s] * right;
+                }
             }
             double gain = part.Count == 0 ? 0 : Gain(player.Number("level", 0) - 20 - Loudness(stem, .1).Loudest);
             stem.Each(x => x * gain);
@@ -156,14 +176,23 @@ sealed class Studio(string texts)
     static Sound RingOut(Sound s, int bars, int rest)
     {
         Sound cut = new(s.Left[..(bars + rest)], s.Right[..(bars + rest)]);
-        for (int i = 0; i < rest; i++) { double f = Ease((double)i / rest); cut.Left[^(i + 1)] *= f; cut.Right[^(i + 1)] *= f; }
+        for (int i = 0; i < rest; i++)
+        {
+            double f = Ease((double)i / rest);
+            cut.Left[^(i + 1)] *= f;
+            cut.Right[^(i + 1)] *= f;
+        }
         return cut;
     }
 
     static Sound Fold(Sound s, int loop)
     {
         Sound folded = new(s.Left[..loop], s.Right[..loop]);
-        for (int i = loop; i < s.Length; i++) { folded.Left[i - loop] += s.Left[i]; folded.Right[i - loop] += s.Right[i]; }
+        for (int i = loop; i < s.Length; i++)
+        {
+            folded.Left[i - loop] += s.Left[i];
+            folded.Right[i - loop] += s.Right[i];
+        }
         return folded;
     }
 
@@ -197,7 +226,8 @@ sealed class Studio(string texts)
 
     static void Complain(string where, Words w)
     {
-        if (w.Unread.ToArray() is { Length: > 0 } odd) Console.Error.WriteLine($"{where}: nothing reads {string.Join(", ", odd)}");
+        if (w.Unread.ToArray() is { Length: > 0 } odd)
+            Console.Error.WriteLine($"{where}: nothing reads {string.Join(", ", odd)}");
     }
 
     /// <summary>Writes a WAV of 32-bit floats; for ".ogg" lets oggenc pack it, with the mark of its text inside.</summary>
@@ -211,15 +241,22 @@ sealed class Studio(string texts)
             file.Write("RIFF"u8); file.Write(36 + bytes); file.Write("WAVEfmt "u8); file.Write(16);
             file.Write((short)3); file.Write((short)channels); file.Write(Rate); file.Write(Rate * 4 * channels); file.Write((short)(4 * channels)); file.Write((short)32);
             file.Write("data"u8); file.Write(bytes);
-            for (int i = 0; i < s.Length; i++) { file.Write((float)s.Left[i]); if (!one) file.Write((float)s.Right[i]); }
+            for (int i = 0; i < s.Length; i++)
+            {
+                file.Write((float)s.Left[i]);
+                if (!one)
+                    file.Write((float)s.Right[i]);
+            }
         }
-        if (!pack) return;
+        if (!pack)
+            return;
         // Music is nearly all of the size, and it plays softly.
         string quality = s.Length > 20 * Rate ? "3" : "5";
         using var run = Process.Start("oggenc", ["-Q", "--serial", "1", "-q", quality, "-c", MarkName + mark, "-o", path, wav]);
         run.WaitForExit();
         File.Delete(wav);
-        if (run.ExitCode != 0) throw new IOException($"oggenc could not pack {path}");
+        if (run.ExitCode != 0)
+            throw new IOException($"oggenc could not pack {path}");
     }
 
     const string MarkName = "TEXT=";

@@ -27,7 +27,8 @@ static partial class Theory
     public static (int[] Tones, int Bass) Chord(string name)
     {
         var m = ChordShape().Match(name);
-        if (!m.Success || !Kinds.TryGetValue(m.Groups[2].Value, out var kind)) throw new FormatException($"no chord is called '{name}'");
+        if (!m.Success || !Kinds.TryGetValue(m.Groups[2].Value, out var kind))
+            throw new FormatException($"no chord is called '{name}'");
         int root = Class(m.Groups[1].Value);
         return ([.. kind.Select(k => (root + k + 12) % 12)], (m.Groups[3].Success ? Class(m.Groups[3].Value) : root) % 12);
     }
@@ -40,18 +41,25 @@ static partial class Theory
         double least = double.MaxValue;
         for (int mask = 0; mask < 1 << keys.Length; mask++)
         {
-            if (int.PopCount(mask) != count) continue;
+            if (int.PopCount(mask) != count)
+                continue;
             var v = keys.Where((_, i) => (mask >> i & 1) == 1).ToArray();
             double cost = Math.Abs(v.Average() - (low + high) / 2.0) * .4;
-            for (int t = 0; t < tones.Length; t++) if (!v.Any(k => k % 12 == tones[t])) cost += t == 1 ? 20 : t == 0 ? tones.Length > 3 ? 1 : 6 : t == 2 && tones.Length > 3 ? 2 : 9;
-            for (int i = 1; i < count; i++) cost += (v[i] - v[i - 1]) switch { 1 => 14, 2 => 3, > 9 => 6, _ => 0 };
+            for (int t = 0; t < tones.Length; t++)
+                if (!v.Any(k => k % 12 == tones[t]))
+                    cost += t == 1 ? 20 : t == 0 ? tones.Length > 3 ? 1 : 6 : t == 2 && tones.Length > 3 ? 2 : 9;
+            for (int i = 1; i < count; i++)
+                cost += (v[i] - v[i - 1]) switch { 1 => 14, 2 => 3, > 9 => 6, _ => 0 };
             if (before is { } b)
                 for (int i = 0; i < count; i++)
                 {
                     cost += Math.Abs(v[i] - b[i]);
-                    for (int j = 0; j < i; j++) if (v[i] != b[i] && v[i] - v[j] == b[i] - b[j] && (v[i] - v[j]) % 12 is 0 or 7) cost += 4;
+                    for (int j = 0; j < i; j++)
+                        if (v[i] != b[i] && v[i] - v[j] == b[i] - b[j] && (v[i] - v[j]) % 12 is 0 or 7)
+                            cost += 4;
                 }
-            if (cost < least) (least, best) = (cost, v);
+            if (cost < least)
+                (least, best) = (cost, v);
         }
         return best;
     }

@@ -20,9 +20,11 @@ static class Voices
         };
         Cut(sound, w.Number("high", 0), w.Number("low", 0, note.Chance, note.Item));
         double gain = Pow(note.Force, 1.4);
-        for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
+        for (int i = 0; i < sound.Length; i++)
+            sound[i] *= gain;
         int fade = Min(sound.Length, Rate / 125);
-        for (int i = 0; i < fade; i++) sound[^(i + 1)] *= (double)i / fade;
+        for (int i = 0; i < fade; i++)
+            sound[^(i + 1)] *= (double)i / fade;
         return sound;
     }
 
@@ -39,7 +41,8 @@ static class Voices
             double f = hz * modes[i] * (1 + (i == 0 ? .1 : 1) * wild * chance.Bell());
             double level = Gain(levels[i % levels.Length] + chance.Bell()) / (1 + f * f / soft / soft), t = decay * decays[i % decays.Length];
             Ring(y, f - beat / 2, level * (beat > 0 ? .6 : 1), t);
-            if (beat > 0) Ring(y, f + beat / 2, level * .4, t);
+            if (beat > 0)
+                Ring(y, f + beat / 2, level * .4, t);
         }
         Soften(y, w.Number("attack", .0012));
         Knock(w, y, note);
@@ -58,18 +61,21 @@ static class Voices
         for (int n = 1; n <= 48; n++)
         {
             double f = n * hz * Sqrt(1 + stiff * n * n);
-            if (f > 9000) break;
+            if (f > 9000)
+                break;
             double colour = .7 + body.Sum(b => .5 / (1 + Pow((f / b - b / f) * 3, 2)));
             double level = Abs(Sin(PI * n * place)) / n / (1 + f * f / bright / bright) * colour * Gain(1.2 * chance.Bell());
             double t = decay / (1 + Pow(f / damp, 1.3));
             Ring(y, f, level * .72, t, chance.NextDouble() * .5);
             Ring(y, f * (1 + .0009 * chance.White()), level * .28, t * 1.7, chance.NextDouble());
         }
-        foreach (double b in body) Ring(y, b * (1 + .02 * chance.Bell()), Gain(w.Number("thump", -20)) * 100 / b, .14);
+        foreach (double b in body)
+            Ring(y, b * (1 + .02 * chance.Bell()), Gain(w.Number("thump", -20)) * 100 / b, .14);
         Soften(y, w.Number("attack", .0022));
         Knock(w, y, note);
         double fall = Pow(.001, 1 / (mute * Rate)), left = 1;
-        for (int i = (int)(note.Seconds * Rate); i < y.Length; i++) y[i] *= left *= fall;
+        for (int i = (int)(note.Seconds * Rate); i < y.Length; i++)
+            y[i] *= left *= fall;
         return y;
     }
 
@@ -137,10 +143,19 @@ static class Voices
         for (int i = 0; i < y.Length; i++)
         {
             double t = (double)i / Rate, x = t / note.Seconds;
-            if (i % 16 == 0) { double hz = Exp(band.Line(x)); one.Tune(hz, q); two.Tune(hz, q); }
+            if (i % 16 == 0)
+            {
+                double hz = Exp(band.Line(x));
+                one.Tune(hz, q);
+                two.Tune(hz, q);
+            }
             double dust = grains.First > 0 ? chance.NextDouble() * Rate < grains.Line(x) ? chance.White() * 12 : 0 : chance.White();
             double level = Ease(t / attack) * shape.Line(x) * (fall > 0 ? Pow(.001, t / fall) : 1);
-            if (teeth.First > 0) { phase += teeth.Line(x) / Rate; level *= 1 - bite * Pow(phase - Floor(phase), .7); }
+            if (teeth.First > 0)
+            {
+                phase += teeth.Line(x) / Rate;
+                level *= 1 - bite * Pow(phase - Floor(phase), .7);
+            }
             y[i] = level * two.Run(one.Run(dust));
         }
         return y;
@@ -163,15 +178,21 @@ static class Voices
             if (i % 16 == 0)
             {
                 shake += .12 * (chance.White() * 2 - shake);
-                for (int m = 0; m < mouth.Length; m++) shapes[m].Tune(Exp(mouth[m].Line(x)), q[m % q.Length]);
+                for (int m = 0; m < mouth.Length; m++)
+                    shapes[m].Tune(Exp(mouth[m].Line(x)), q[m % q.Length]);
             }
             double turn = Exp(pitch.Line(x) + rough * shake) / Rate;
             phase += turn;
-            if (phase >= 1) { phase -= 1; pulse = 1 + 4 * rough * chance.White(); }
+            if (phase >= 1)
+            {
+                phase -= 1;
+                pulse = 1 + 4 * rough * chance.White();
+            }
             // the folds open slowly and shut at once (in 6 samples, or it would alias); what is heard is the change of the flow
             double flow = phase < open ? Sin(PI * phase / open / .62) * Exp(3 * (phase / open - 1)) * Ease((open - phase) / turn / 6) : 0;
             soften.Run(pulse * flow * 2 + breath.Line(x) * chance.White() * (phase < open ? 1 : .35));
-            for (int m = 0; m < shapes.Length; m++) y[i] += level * levels[m % levels.Length] * shapes[m].Run(soften.Low);
+            for (int m = 0; m < shapes.Length; m++)
+                y[i] += level * levels[m % levels.Length] * shapes[m].Run(soften.Low);
         }
         return y;
     }
@@ -179,7 +200,8 @@ static class Voices
     /// <summary>Adds a fading sine, made by recursion.</summary>
     static void Ring(double[] into, double hertz, double level, double seconds, double phase = 0)
     {
-        if (hertz > 18000 || seconds <= 0) return;
+        if (hertz > 18000 || seconds <= 0)
+            return;
         double turn = 2 * PI * hertz / Rate, fade = Pow(.001, 1 / (seconds * Rate)), c = 2 * fade * Cos(turn), d = fade * fade;
         double now = level * Sin(phase), before = level * Sin(phase - turn) / fade;
         int n = Min(into.Length, (int)(seconds * 1.4 * Rate));
@@ -192,7 +214,8 @@ static class Voices
 
     static void Soften(double[] y, double seconds)
     {
-        for (int i = 0; i < Min(y.Length, seconds * Rate); i++) y[i] *= Ease(i / (seconds * Rate));
+        for (int i = 0; i < Min(y.Length, seconds * Rate); i++)
+            y[i] *= Ease(i / (seconds * Rate));
     }
 
     /// <summary>The touch of the mallet or finger: a few milliseconds of noise in a band.</summary>
@@ -200,6 +223,7 @@ static class Voices
     {
         double level = Gain(w.Number("knock", -90)) * 3, fall = w.Number("touch", .004) * Rate;
         Filter band = new(w.Number("knockat", 1200) * (1 + .1 * note.Chance.Bell()), 1.4);
-        for (int i = 0; i < Min(y.Length, fall * 8); i++) y[i] += level * band.Run(note.Chance.White()) * Exp(-i / fall) * Min(1, i / 20.0);
+        for (int i = 0; i < Min(y.Length, fall * 8); i++)
+            y[i] += level * band.Run(note.Chance.White()) * Exp(-i / fall) * Min(1, i / 20.0);
     }
 }

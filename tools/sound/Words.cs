@@ -37,7 +37,8 @@ sealed class Words(Dictionary<string, string> own, Words? under = null)
     static double Chance(string text, Random? chance)
     {
         int dots = text.IndexOf("..", StringComparison.Ordinal);
-        if (dots < 0) return Plain(text);
+        if (dots < 0)
+            return Plain(text);
         double a = Plain(text[..dots]), b = Plain(text[(dots + 2)..]);
         return a + (b - a) * (chance?.NextDouble() ?? .5);
     }

@@ -33,8 +33,10 @@ sealed class AreaSet(int mostAreas, int areaCost)
     public void Limit(PixelBox screen)
     {
         int cost = 0;
-        foreach (var area in areas) cost += area.Area + areaCost;
-        if (cost < screen.Area) return;
+        foreach (var area in areas)
+            cost += area.Area + areaCost;
+        if (cost < screen.Area)
+            return;
         areas.Clear();
         areas.Add(screen);
     }

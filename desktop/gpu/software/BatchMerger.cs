@@ -31,7 +31,8 @@ sealed class BatchMerger
         Merge(list, pieces, area, shift);
         for (var rest = CollectionsMarshal.AsSpan(batches); rest.Length > 0; rest = rest[Math.Min(rest.Length, MostBatches)..])
         {
-            if (rest.Length < batches.Count) driver.Flush();
+            if (rest.Length < batches.Count)
+                driver.Flush();
             driver.Draw(list.List, list.ToClip, rest[..Math.Min(rest.Length, MostBatches)], indices.AsSpan(0, indexCount));
         }
     }
@@ -43,8 +44,10 @@ sealed class BatchMerger
         {
             var box = piece.Box.Within(area);
             int start = indexCount;
-            if (!box.IsEmpty) KeepTrianglesIn(box, list, piece);
-            if (indexCount == start) continue;
+            if (!box.IsEmpty)
+                KeepTrianglesIn(box, list, piece);
+            if (indexCount == start)
+                continue;
             int number = FindBatch(list, piece, box.InCells(CellShift), area, shift);
             CollectionsMarshal.AsSpan(batches)[number].IndexCount += indexCount - start;
             runs.Add((number, start, indexCount - start));
@@ -52,7 +55,8 @@ sealed class BatchMerger
 
         var merged = CollectionsMarshal.AsSpan(batches);
         int next = 0;
-        foreach (ref var batch in merged) (batch.FirstIndex, next, batch.IndexCount) = (next, next + batch.IndexCount, 0);
+        foreach (ref var batch in merged)
+            (batch.FirstIndex, next, batch.IndexCount) = (next, next + batch.IndexCount, 0);
         foreach (var (number, start, count) in runs)
         {
             Array.Copy(visible, start, indices, merged[number].FirstIndex + merged[number].IndexCount, count);
@@ -66,9 +70,12 @@ sealed class BatchMerger
         states.Clear();
         runs.Clear();
         (columns, indexCount) = (grid.Right, 0);
-        if (indices.Length < mostIndices) (visible, indices) = (new ushort[mostIndices * 3 / 2], new ushort[mostIndices * 3 / 2]);
-        if (cells.Length < columns * grid.Top) cells = new ushort[columns * grid.Top];
-        for (int y = grid.Bottom; y < grid.Top; y++) Row(grid, y).Clear();
+        if (indices.Length < mostIndices)
+            (visible, indices) = (new ushort[mostIndices * 3 / 2], new ushort[mostIndices * 3 / 2]);
+        if (cells.Length < columns * grid.Top)
+            cells = new ushort[columns * grid.Top];
+        for (int y = grid.Bottom; y < grid.Top; y++)
+            Row(grid, y).Clear();
     }
 
     void KeepTrianglesIn(PixelBox box, ScreenList list, in ScreenList.Piece piece)
@@ -78,7 +85,8 @@ sealed class BatchMerger
         for (int i = 0; i < source.Length; i += 3)
         {
             ushort a = source[i], b = source[i + 1], c = source[i + 2];
-            if (!points.IsEmpty && PixelBox.Around(points[a], points[b], points[c]).Within(box).IsEmpty) continue;
+            if (!points.IsEmpty && PixelBox.Around(points[a], points[b], points[c]).Within(box).IsEmpty)
+                continue;
             (visible[indexCount], visible[indexCount + 1], visible[indexCount + 2]) = (a, b, c);
             indexCount += 3;
         }
@@ -100,7 +108,8 @@ sealed class BatchMerger
             batches.Add(batch with { Texture = piece.Texture, IndexCount = 0, Clip = clipped.Moved(shift.X, shift.Y).Rect });
             states.Add(piece.State);
         }
-        for (int y = box.Bottom; y < box.Top; y++) Row(box, y).Fill((ushort)number);
+        for (int y = box.Bottom; y < box.Top; y++)
+            Row(box, y).Fill((ushort)number);
         return number;
     }
 

@@ -24,7 +24,8 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
         (formerGrid, tiles, former, formerlySeen) = (wholeScreen == screen ? grid : default, former, tiles, seen);
         (screen, origin, seen) = (wholeScreen, scrolledTo, wholeScreen.Moved(-scrolledTo.X, -scrolledTo.Y));
         grid = TilesOf(screen);
-        if (tiles.Length < grid.Area) tiles = new int[grid.Area * 5 / 4];
+        if (tiles.Length < grid.Area)
+            tiles = new int[grid.Area * 5 / 4];
         tiles.AsSpan(0, grid.Area).Fill(background.GetHashCode());
     }
 
@@ -32,7 +33,8 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
     public void Mark(PixelBox box, uint checksum)
     {
         var cells = TilesOf(box).Within(grid);
-        if (cells.IsEmpty) return;
+        if (cells.IsEmpty)
+            return;
         for (int y = cells.Bottom; y < cells.Top; y++)
             foreach (ref int tile in tiles.AsSpan(IndexOf(grid, cells.Left, y), cells.Right - cells.Left))
                 tile = int.RotateLeft(tile, 7) * 16777619 + (int)checksum;
@@ -45,9 +47,11 @@ sealed class ChangedAreas(int mostAreas, int tilesPerArea)
         for (int y = grid.Bottom; y < grid.Top; y++)
             for (int x = grid.Left; x < grid.Right; x++)
             {
-                if (!HasChanged(x, y)) continue;
+                if (!HasChanged(x, y))
+                    continue;
                 var run = PixelsOf(x, y);
-                while (x + 1 < grid.Right && HasChanged(x + 1, y)) x++;
+                while (x + 1 < grid.Right && HasChanged(x + 1, y))
+                    x++;
                 areas.Add(run.With(PixelsOf(x, y)));
             }
         areas.Limit(screen);

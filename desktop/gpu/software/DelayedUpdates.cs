@@ -21,7 +21,8 @@ sealed class DelayedUpdates(GpuDevice driver)
             driver.UpdateTexture(texture, area, levels, added);
             return;
         }
-        if (length + added.Length > pixels.Length) Array.Resize(ref pixels, MostBytes);
+        if (length + added.Length > pixels.Length)
+            Array.Resize(ref pixels, MostBytes);
         added.CopyTo(pixels.AsSpan(length));
         waiting.Add((texture, area, levels, length..(length += added.Length)));
     }
@@ -29,7 +30,8 @@ sealed class DelayedUpdates(GpuDevice driver)
     /// <summary>Call this before anything is drawn, read or freed.</summary>
     public void Apply()
     {
-        foreach (var (texture, area, levels, range) in waiting) driver.UpdateTexture(texture, area, levels, pixels.AsSpan(range));
+        foreach (var (texture, area, levels, range) in waiting)
+            driver.UpdateTexture(texture, area, levels, pixels.AsSpan(range));
         waiting.Clear();
         length = 0;
     }

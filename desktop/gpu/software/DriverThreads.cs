@@ -27,9 +27,11 @@ static unsafe class DriverThreads
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(program, "setenv", out var setVariable)
             || !NativeLibrary.TryGetExport(program, "setpriority", out var priority))
             return;
-        if (Environment.ProcessorCount >= LeastProcessors) LeaveOneProcessor((delegate* unmanaged<byte*, byte*, int, int>)setVariable);
+        if (Environment.ProcessorCount >= LeastProcessors)
+            LeaveOneProcessor((delegate* unmanaged<byte*, byte*, int, int>)setVariable);
         setPriority = (delegate* unmanaged<int, int, int, int>)priority;
-        if (check != null) return;
+        if (check != null)
+            return;
         check = new Timer(_ => PutCompilerLast());
         check.Change(CheckMilliseconds, Timeout.Infinite);
     }
@@ -38,7 +40,8 @@ static unsafe class DriverThreads
     static void LeaveOneProcessor(delegate* unmanaged<byte*, byte*, int, int> setVariable)
     {
         // The runtime's own method does not change what the driver sees.
-        fixed (byte* name = "LP_NUM_THREADS\0"u8, value = Encoding.ASCII.GetBytes($"{Environment.ProcessorCount - 1}\0")) setVariable(name, value, 0);
+        fixed (byte* name = "LP_NUM_THREADS\0"u8, value = Encoding.ASCII.GetBytes($"{Environment.ProcessorCount - 1}\0"))
+            setVariable(name, value, 0);
     }
 
     /// <summary>

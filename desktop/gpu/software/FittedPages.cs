@@ -32,12 +32,14 @@ sealed class FittedPages(GpuDevice driver)
     /// <summary>Call this when an area of a texture has changed.</summary>
     public void Change(int texture, PixelBox area)
     {
-        if (pages.TryGetValue(texture, out var page) && page.Copy != 0) page.Missing = page.Missing.IsEmpty ? area : page.Missing.With(area);
+        if (pages.TryGetValue(texture, out var page) && page.Copy != 0)
+            page.Missing = page.Missing.IsEmpty ? area : page.Missing.With(area);
     }
 
     public void Remove(int texture)
     {
-        if (pages.Remove(texture, out var page) && page.Copy != 0) driver.Free(page.Copy);
+        if (pages.Remove(texture, out var page) && page.Copy != 0)
+            driver.Free(page.Copy);
     }
 
     /// <summary>Returns the copy in which a sprite has its size on the screen, or 0.</summary>
@@ -45,25 +47,30 @@ sealed class FittedPages(GpuDevice driver)
     /// <param name="area">The pixels that the sprite covers.</param>
     public int CopyFor(int texture, Vector2 size, int area)
     {
-        if (!pages.TryGetValue(texture, out var page)) return 0;
+        if (!pages.TryGetValue(texture, out var page))
+            return 0;
         var rounded = new Int2(Maths.ToInt(size.X), Maths.ToInt(size.Y));
         // The size that most pixels have keeps some votes.
-        if (rounded == page.WantedSize) page.Votes += area;
-        else if ((page.Votes -= area) < 0) (page.WantedSize, page.Votes) = (rounded, -page.Votes);
+        if (rounded == page.WantedSize)
+            page.Votes += area;
+        else if ((page.Votes -= area) < 0)
+            (page.WantedSize, page.Votes) = (rounded, -page.Votes);
         return page.IsPainted && rounded == page.CopySize ? page.Copy : 0;
     }
 
     /// <summary>Brings the copies up to date. A new one is used from the next frame on, because the driver must finish it first.</summary>
     public void Update(PixelBox screen, bool mayBegin)
     {
-        if (framesToWait > 0) framesToWait--;
+        if (framesToWait > 0)
+            framesToWait--;
         foreach (var (texture, page) in pages)
         {
             if (mayBegin && framesToWait == 0 && next.Memory == null && page.WantedSize != page.CopySize && page.Votes > screen.Area / LeastShown
                 && (long)page.WantedSize.X * page.WantedSize.Y <= screen.Area)
                 next = (page, page.WantedSize, NativeHeap.WarmUp(BytesOf(page.WantedSize)));
             page.Votes = 0;
-            if (page.Missing.IsEmpty) continue;
+            if (page.Missing.IsEmpty)
+                continue;
             Paint(texture, page);
             (page.Missing, page.IsPainted) = (default, true);
         }
@@ -74,14 +81,17 @@ sealed class FittedPages(GpuDevice driver)
     /// </summary>
     public int Begin()
     {
-        if (next.Memory is not { IsCompleted: true }) return 0;
+        if (next.Memory is not { IsCompleted: true })
+            return 0;
         var (page, size, _) = next;
         next = default;
         framesToWait = FramesBetween;
         NativeHeap.GiveWarm(BytesOf(size));
-        if (!pages.ContainsValue(page)) return 0;
+        if (!pages.ContainsValue(page))
+            return 0;
         int former = page.Copy;
-        if (former != 0) driver.Free(former);
+        if (former != 0)
+            driver.Free(former);
         page.IsPainted = false;
         (page.Copy, page.CopySize) = (driver.CreateTarget(size.X, size.Y, 1, TextureFilter.Point), size);
         page.Missing = page.Copy != 0 ? new(0, 0, page.Size.X, page.Size.Y) : default;

@@ -45,14 +45,16 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     /// <summary>Call this when a texture has changed.</summary>
     public void Forget(int changed)
     {
-        if (shownTextures.Contains(changed)) Forget();
+        if (shownTextures.Contains(changed))
+            Forget();
     }
 
     /// <summary>Takes the ground of a list. Returns false if all of it must be drawn directly.</summary>
     public bool Update(ScreenList shown, PixelBox wholeScreen, Color clear)
     {
         // The last frame was not shown, so what was missing then still is.
-        if (!wasShown) Forget();
+        if (!wasShown)
+            Forget();
         wasShown = false;
         if (wholeScreen != screen)
         {
@@ -63,10 +65,12 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             // The first frame is drawn directly. So the driver compiles all looks for the window at once, and not only when the player zooms.
             return false;
         }
-        if (picture.Texture == 0 || next.Texture == 0) return false;
+        if (picture.Texture == 0 || next.Texture == 0)
+            return false;
         (list, background) = (shown, clear);
         // The next picture shows the ground as it was some frames ago.
-        if (nextParts == Parts) shownTextures.Clear();
+        if (nextParts == Parts)
+            shownTextures.Clear();
         foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
         {
             ref readonly var batch = ref list.List.Batches[piece.Batch];
@@ -74,10 +78,13 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
             shownTextures.Add(batch.SecondTexture);
         }
         missing.Clear();
-        if (!list.IsZooming && picture.HasSizeOf(list)) return UpdateInPlace();
-        if (nextParts == Parts || !list.IsZooming && !next.HasSizeOf(list)) BeginNext();
+        if (!list.IsZooming && picture.HasSizeOf(list))
+            return UpdateInPlace();
+        if (nextParts == Parts || !list.IsZooming && !next.HasSizeOf(list))
+            BeginNext();
         bool fits = Stretch();
-        if (fits || list.IsZooming) return fits;
+        if (fits || list.IsZooming)
+            return fits;
         Forget();
         return UpdateInPlace();
     }
@@ -97,7 +104,8 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         else if (nextParts < Parts)
         {
             Paint(next, nextList, [new(0, screen.Top * nextParts / Parts, screen.Right, screen.Top * ++nextParts / Parts)]);
-            if (nextParts < Parts) return false;
+            if (nextParts < Parts)
+                return false;
             (picture, next) = (next, picture);
             return picture.HasSizeOf(list);
         }
@@ -108,7 +116,8 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     public void Draw(PixelBox area)
     {
         driver.Clear(Color.Black, area == screen ? null : area.Rect);
-        if (!picture.IsForZoom) merger.Draw(driver, list, list.Flow, area);
+        if (!picture.IsForZoom)
+            merger.Draw(driver, list, list.Flow, area);
         picture.Draw(area, place.Scale, place.Corner);
         foreach (var part in missing)
             if (part.Within(area) is { IsEmpty: false } shown)
@@ -124,9 +133,11 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         var areas = picture.Take(list, background);
         missing.AddRange(areas);
         int missingPixels = 0;
-        foreach (var area in missing) missingPixels += area.Area;
+        foreach (var area in missing)
+            missingPixels += area.Area;
         isBehind = missingPixels >= screen.Area / MostMissing;
-        if (!isBehind) picture.PutOff(areas);
+        if (!isBehind)
+            picture.PutOff(areas);
         return missingPixels < screen.Area / 2;
     }
 
@@ -142,25 +153,31 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
     {
         place = picture.FitTo(list);
         var (scale, corner) = place;
-        if (!(scale is > 1 / MostStretched and < MostStretched) || !ShowsSameScene()) return false;
+        if (!(scale is > 1 / MostStretched and < MostStretched) || !ShowsSameScene())
+            return false;
         // The filter mixes the outermost pixels with those of the opposite edge.
         Vector2 low = Vector2.One * scale + corner, high = new Vector2(screen.Right - 1, screen.Top - 1) * scale + corner;
         var covered = screen.Within(new((int)MathF.Ceiling(low.X), (int)MathF.Ceiling(low.Y), (int)high.X, (int)high.Y));
-        if (covered.IsEmpty || covered.Area < screen.Area / 2) return false;
+        if (covered.IsEmpty || covered.Area < screen.Area / 2)
+            return false;
         AddMissing(new(0, 0, screen.Right, covered.Bottom));
         AddMissing(new(0, covered.Top, screen.Right, screen.Top));
         AddMissing(new(0, covered.Bottom, covered.Left, covered.Top));
         AddMissing(new(covered.Right, covered.Bottom, screen.Right, covered.Top));
         list.SetAside(picture.Pieces.Keys, covered);
         changed.Clear();
-        foreach (var area in picture.Missing) AddChanged(Place(area), 0);
+        foreach (var area in picture.Missing)
+            AddChanged(Place(area), 0);
         // A sprite that has moved to another page, or has left, must not be seen below what is drawn now. That would make shadows darker.
         foreach (var (checksum, box) in picture.Pieces)
-            if (!list.Shows(checksum)) AddChanged(Place(box), LeastSeen);
+            if (!list.Shows(checksum))
+                AddChanged(Place(box), LeastSeen);
         foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
-            if (!picture.Pieces.ContainsKey(piece.Checksum)) AddChanged(piece.Box, LeastSeen);
+            if (!picture.Pieces.ContainsKey(piece.Checksum))
+                AddChanged(piece.Box, LeastSeen);
         changed.Limit(screen);
-        if (changed.Areas.Contains(screen)) return false;
+        if (changed.Areas.Contains(screen))
+            return false;
         missing.AddRange(changed.Areas);
         return true;
 
@@ -173,18 +190,21 @@ sealed class GroundCache(GpuDevice driver, BatchMerger merger)
         void AddChanged(PixelBox area, int least)
         {
             var shown = area.Within(covered);
-            if (shown.Right - shown.Left > least && shown.Top - shown.Bottom > least) changed.Add(shown);
+            if (shown.Right - shown.Left > least && shown.Top - shown.Bottom > least)
+                changed.Add(shown);
         }
 
         void AddMissing(PixelBox area)
         {
-            if (!area.IsEmpty) missing.Add(area);
+            if (!area.IsEmpty)
+                missing.Add(area);
         }
 
         bool ShowsSameScene()
         {
             foreach (ref readonly var piece in list.Pieces[..list.GroundCount])
-                if (picture.Pieces.ContainsKey(piece.Checksum)) return true;
+                if (picture.Pieces.ContainsKey(piece.Checksum))
+                    return true;
             return false;
         }
     }

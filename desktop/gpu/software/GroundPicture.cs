@@ -26,7 +26,8 @@ sealed class GroundPicture(GpuDevice driver)
 
     public void Resize(PixelBox wholeScreen)
     {
-        if (Texture != 0) driver.Free(Texture);
+        if (Texture != 0)
+            driver.Free(Texture);
         (screen, Texture, isFiltered) = (wholeScreen, driver.CreateTarget(wholeScreen.Right, wholeScreen.Top, 1, TextureFilter.Point), false);
         Forget();
     }
@@ -70,7 +71,8 @@ sealed class GroundPicture(GpuDevice driver)
     /// <summary>How much larger a list shows the ground than this picture, and where the picture's corner then lies.</summary>
     public (float Scale, Vector2 Corner) FitTo(ScreenList list)
     {
-        if (!isKnown) return default;
+        if (!isKnown)
+            return default;
         var now = list.ToClip;
         float scale = new Vector3(now.M12, now.M22, now.M32).Length() / new Vector3(view.M12, view.M22, view.M32).Length();
         var corner = new Vector2(now.M41, now.M42) + Vector2.One - (new Vector2(view.M41, view.M42) + Vector2.One) * scale;

@@ -38,9 +38,11 @@ sealed class ScreenList
         get
         {
             int start = 0;
-            while (start < GroundCount && !Flows(start)) start++;
+            while (start < GroundCount && !Flows(start))
+                start++;
             int end = start;
-            while (end < GroundCount && Flows(end)) end++;
+            while (end < GroundCount && Flows(end))
+                end++;
             return start..end;
 
             bool Flows(int piece) => List.Batches[pieces[piece].Batch].Look.HasSteadyAlpha;
@@ -67,23 +69,31 @@ sealed class ScreenList
     {
         bool isFrozen = ReferenceEquals(List, frozen);
         bool isSameView = ReferenceEquals(list, source.List) && toClip == view && wholeScreen == screen;
-        if (isSameView && !IsZooming && isFrozen == list.MayStandStill && (isFrozen || list.Version == source.Version)) return;
+        if (isSameView && !IsZooming && isFrozen == list.MayStandStill && (isFrozen || list.Version == source.Version))
+            return;
         IsZooming = toClip with { Translation = default } != view with { Translation = default };
         (source, view, ToClip, screen) = ((list, list.Version), toClip, toClip, wholeScreen);
-        if (list.MayStandStill) frozen.CopyFrom(list);
+        if (list.MayStandStill)
+            frozen.CopyFrom(list);
         List = list.MayStandStill ? frozen : list;
         int groundIndices = HasPerspective ? 0 : list.GroundIndexCount;
-        if (groundIndices > 0 && !IsZooming) SnapToPixels();
+        if (groundIndices > 0 && !IsZooming)
+            SnapToPixels();
         Project();
         pieces.Clear();
         states.Clear();
-        for (int batch = 0; batch < List.Batches.Length; batch++) Cut(batch);
-        for (GroundCount = 0; GroundCount < pieces.Count && pieces[GroundCount].FirstIndex < groundIndices;) GroundCount++;
+        for (int batch = 0; batch < List.Batches.Length; batch++)
+            Cut(batch);
+        for (GroundCount = 0; GroundCount < pieces.Count && pieces[GroundCount].FirstIndex < groundIndices;)
+            GroundCount++;
         (seen, formerlySeen) = (formerlySeen, seen);
         seen.Clear();
-        if (GroundCount == 0) return;
-        foreach (ref readonly var piece in Pieces) seen.Add(piece.Checksum);
-        if (!IsZooming) UseCopies(pages);
+        if (GroundCount == 0)
+            return;
+        foreach (ref readonly var piece in Pieces)
+            seen.Add(piece.Checksum);
+        if (!IsZooming)
+            UseCopies(pages);
         SetAside(formerlySeen, screen);
     }
 
@@ -92,7 +102,8 @@ sealed class ScreenList
     {
         frozen.CopyFrom(other.List);
         (List, ToClip, screen, GroundCount) = (frozen, other.ToClip, other.screen, other.GroundCount);
-        if (points.Length < List.Vertices.Length) points = new Vector2[other.points.Length];
+        if (points.Length < List.Vertices.Length)
+            points = new Vector2[other.points.Length];
         other.points.AsSpan(0, List.Vertices.Length).CopyTo(points);
         pieces.Clear();
         pieces.AddRange(other.Pieces[..GroundCount]);
@@ -109,9 +120,11 @@ sealed class ScreenList
     {
         foreach (ref var piece in CollectionsMarshal.AsSpan(pieces)[GroundCount..])
         {
-            if (!formerlySeen.Contains(piece.Checksum) || !ReferenceEquals(List.Batches[piece.Batch].Look.Body, Look.Sprite.Body)) continue;
+            if (!formerlySeen.Contains(piece.Checksum) || !ReferenceEquals(List.Batches[piece.Batch].Look.Body, Look.Sprite.Body))
+                continue;
             int copy = SizeOfPage(piece) is { } size ? pages.CopyFor(piece.Texture, size, piece.Box.Area) : 0;
-            if (copy != 0) piece = piece with { State = ~piece.State, Texture = copy, Checksum = BitOperations.Crc32C(piece.Checksum, (uint)copy) };
+            if (copy != 0)
+                piece = piece with { State = ~piece.State, Texture = copy, Checksum = BitOperations.Crc32C(piece.Checksum, (uint)copy) };
         }
     }
 
@@ -127,14 +140,17 @@ sealed class ScreenList
         foreach (int i in indices)
         {
             var across = vertices[i].UV - vertices[first].UV;
-            if (Math.Abs(across.X * across.Y) > largest) (largest, opposite) = (Math.Abs(across.X * across.Y), i);
+            if (Math.Abs(across.X * across.Y) > largest)
+                (largest, opposite) = (Math.Abs(across.X * across.Y), i);
         }
-        if (opposite == first) return null;
+        if (opposite == first)
+            return null;
         var size = (points[opposite] - points[first]) / (vertices[opposite].UV - vertices[first].UV);
         foreach (int i in indices)
         {
             var off = Vector2.Abs(points[first] + (vertices[i].UV - vertices[first].UV) * size - points[i]);
-            if (off.X > MostOff || off.Y > MostOff) return null;
+            if (off.X > MostOff || off.Y > MostOff)
+                return null;
         }
         return Vector2.Abs(size);
     }
@@ -151,18 +167,21 @@ sealed class ScreenList
         for (int i = GroundCount - 1; i >= 0; i--)
         {
             var piece = pieces[i];
-            if (known.Contains(piece.Checksum) || piece.Box.Within(area).IsEmpty || IsCovered(i)) continue;
+            if (known.Contains(piece.Checksum) || piece.Box.Within(area).IsEmpty || IsCovered(i))
+                continue;
             moving.Add(piece);
             pieces.RemoveAt(i);
             GroundCount--;
         }
-        for (int i = moving.Count - 1; i >= 0; i--) pieces.Insert(GroundCount + moving.Count - 1 - i, moving[i]);
+        for (int i = moving.Count - 1; i >= 0; i--)
+            pieces.Insert(GroundCount + moving.Count - 1 - i, moving[i]);
     }
 
     bool IsCovered(int number)
     {
         for (int i = number + 1; i < GroundCount; i++)
-            if (!pieces[i].Box.Within(pieces[number].Box).IsEmpty) return true;
+            if (!pieces[i].Box.Within(pieces[number].Box).IsEmpty)
+                return true;
         return false;
     }
 
@@ -176,9 +195,11 @@ sealed class ScreenList
     void Project()
     {
         var vertices = List.Vertices;
-        if (points.Length < vertices.Length) points = new Vector2[vertices.Length * 3 / 2];
+        if (points.Length < vertices.Length)
+            points = new Vector2[vertices.Length * 3 / 2];
         var toPixels = ToClip * Matrix4x4.CreateTranslation(1, 1, 0) * Matrix4x4.CreateScale(screen.Right / 2f, screen.Top / 2f, 1);
-        for (int i = 0; i < vertices.Length; i++) points[i] = System.Numerics.Vector.AsVector2(Vector4.Transform(vertices[i].Position, toPixels));
+        for (int i = 0; i < vertices.Length; i++)
+            points[i] = System.Numerics.Vector.AsVector2(Vector4.Transform(vertices[i].Position, toPixels));
     }
 
     void Cut(int number)
@@ -196,13 +217,15 @@ sealed class ScreenList
             for (; at < end; at += 3)
             {
                 int a = indices[at], b = indices[at + 1], c = indices[at + 2], least = Math.Min(a, Math.Min(b, c));
-                if (at > first && least > highest) break;
+                if (at > first && least > highest)
+                    break;
                 (lowest, highest) = (Math.Min(lowest, least), Math.Max(highest, Math.Max(a, Math.Max(b, c))));
                 sum = BitOperations.Crc32C(sum, (ulong)(a - lowest) << 32 | (ulong)(uint)(b - lowest) << 16 | (uint)(c - lowest));
             }
             int start = batch.BaseVertex + lowest, count = highest - lowest + 1;
             var box = HasPerspective ? visible : visible.Within(BoxAround(points.AsSpan(start, count)));
-            if (box.IsEmpty) continue;
+            if (box.IsEmpty)
+                continue;
             pieces.Add(new(number, state, batch.Texture, first, at - first, box, Add(sum, List.Vertices.Slice(start, count)), values));
         }
     }
@@ -210,7 +233,8 @@ sealed class ScreenList
     static PixelBox BoxAround(ReadOnlySpan<Vector2> corners)
     {
         Vector2 low = corners[0], high = low;
-        foreach (var corner in corners) (low, high) = (Vector2.MinNative(low, corner), Vector2.MaxNative(high, corner));
+        foreach (var corner in corners)
+            (low, high) = (Vector2.MinNative(low, corner), Vector2.MaxNative(high, corner));
         return PixelBox.Around(low, high);
     }
 
@@ -225,7 +249,8 @@ sealed class ScreenList
 
     static uint Add<T>(uint sum, ReadOnlySpan<T> values) where T : struct
     {
-        foreach (ulong word in MemoryMarshal.Cast<T, ulong>(values)) sum = BitOperations.Crc32C(sum, word);
+        foreach (ulong word in MemoryMarshal.Cast<T, ulong>(values))
+            sum = BitOperations.Crc32C(sum, word);
         return sum;
     }
 }

@@ -41,7 +41,8 @@ sealed class SoftwareDevice : IDrawDevice
         NativeHeap.GiveWarm(BytesOf(width, height, levels));
         int texture = driver.CreateTexture(width, height, levels, wrap, filter, pixels);
         // Only pages of sprites have mipmaps and come without pixels.
-        if (levels > 1 && pixels.IsEmpty) Pages.Add(texture, width, height);
+        if (levels > 1 && pixels.IsEmpty)
+            Pages.Add(texture, width, height);
         return texture;
     }
 
@@ -54,7 +55,8 @@ sealed class SoftwareDevice : IDrawDevice
     public static int BytesOf(int width, int height, int levels)
     {
         int bytes = 0;
-        for (int level = 0; level < levels; level++) bytes += ((width >> level) + 15 & -16) * ((height >> level) + 3 & -4) * 4;
+        for (int level = 0; level < levels; level++)
+            bytes += ((width >> level) + 15 & -16) * ((height >> level) + 3 & -4) * 4;
         return bytes;
     }
 
@@ -68,9 +70,11 @@ sealed class SoftwareDevice : IDrawDevice
     {
         changes.Forget();
         // A page of sprites that is used again is filled from its corner.
-        if (area is { X: 0, Y: 0 }) ForgetAll(texture);
+        if (area is { X: 0, Y: 0 })
+            ForgetAll(texture);
         // Otherwise only pages of sprites are updated with levels, and only where they were empty.
-        if (levels == 1) ground.Forget(texture);
+        if (levels == 1)
+            ground.Forget(texture);
         updates.Add(texture, area, levels, pixels);
         Pages.Change(texture, new(area));
     }
@@ -81,7 +85,8 @@ sealed class SoftwareDevice : IDrawDevice
     {
         changes.Forget();
         // A texture of glyphs that is used again is filled from its corner.
-        if (area is { X: 0, Y: 0 }) ForgetAll(texture);
+        if (area is { X: 0, Y: 0 })
+            ForgetAll(texture);
         ground.Forget(texture);
         driver.UpdateAlpha(texture, area, alphas);
     }
@@ -109,7 +114,8 @@ sealed class SoftwareDevice : IDrawDevice
         else if (clear is { } color)
         {
             // The lists are read only now, so none of them goes on showing the former copy.
-            if (ViewMoved && Pages.Begin() is > 0 and var former) ForgetAll(former);
+            if (ViewMoved && Pages.Begin() is > 0 and var former)
+                ForgetAll(former);
             (screen, background, listCount, ViewMoved) = (new(0, 0, width, height), color, 0, false);
         }
     }
@@ -123,7 +129,8 @@ sealed class SoftwareDevice : IDrawDevice
             driver.Flush();
             return;
         }
-        if (listCount == lists.Count) lists.Add(new());
+        if (listCount == lists.Count)
+            lists.Add(new());
         var shown = lists[listCount++];
         var before = shown.ToClip;
         shown.Read(list, toClip, screen, Pages);
@@ -137,9 +144,11 @@ sealed class SoftwareDevice : IDrawDevice
         var shown = CollectionsMarshal.AsSpan(lists)[..listCount];
         Pages.Update(screen, mayBegin: ViewMoved);
         var areas = FindChanges(shown);
-        if (areas.IsEmpty) return;
+        if (areas.IsEmpty)
+            return;
         bool hasGround = shown is [{ GroundCount: > 0 }, ..];
-        if (!hasGround) ground.Forget();
+        if (!hasGround)
+            ground.Forget();
         hasGround = hasGround && ground.Update(shown[0], screen, background);
         driver.SetTarget(0, screen.Right, screen.Top, null);
         foreach (var area in areas)
@@ -148,12 +157,16 @@ sealed class SoftwareDevice : IDrawDevice
             {
                 ground.Draw(area);
                 // The driver's threads begin with the ground, while this one prepares the rest.
-                if (area == screen) driver.Flush();
+                if (area == screen)
+                    driver.Flush();
             }
-            else driver.Clear(background, area == screen ? null : area.Rect);
-            for (int i = 0; i < shown.Length; i++) merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
+            else
+                driver.Clear(background, area == screen ? null : area.Rect);
+            for (int i = 0; i < shown.Length; i++)
+                merger.Draw(driver, shown[i], (hasGround && i == 0 ? shown[i].GroundCount : 0).., area);
         }
-        if (hasFreed) LetGoOfFreed();
+        if (hasFreed)
+            LetGoOfFreed();
         // The frame may be shown later, but its threads begin now.
         driver.Flush();
     }
@@ -166,7 +179,8 @@ sealed class SoftwareDevice : IDrawDevice
     {
         hasFreed = false;
         framesUntilReturn = 3;
-        if (spot == 0) spot = driver.CreateTarget(1, 1, 1);
+        if (spot == 0)
+            spot = driver.CreateTarget(1, 1, 1);
         for (int i = 0; i < DriverScenes; i++)
         {
             driver.SetTarget(spot, 1, 1, i % 2 == 0 ? Color.Black : Color.White);
@@ -178,9 +192,11 @@ sealed class SoftwareDevice : IDrawDevice
     /// <summary>Call this after the frame is shown. It does what that need not wait for.</summary>
     public void AfterShow()
     {
-        if (ground.CatchUp()) changes.Forget();
+        if (ground.CatchUp())
+            changes.Forget();
         // It takes some milliseconds, which a moving view cannot spare.
-        if (framesUntilReturn > 0 && !ViewMoved && --framesUntilReturn == 0) NativeHeap.ReturnLargeParts();
+        if (framesUntilReturn > 0 && !ViewMoved && --framesUntilReturn == 0)
+            NativeHeap.ReturnLargeParts();
     }
 
     public void Read(int target, int width, int height, Span<byte> pixels)
@@ -205,7 +221,8 @@ sealed class SoftwareDevice : IDrawDevice
 
     void ForgetAll(int texture)
     {
-        foreach (var list in lists) list.Forget();
+        foreach (var list in lists)
+            list.Forget();
         changes.Forget();
         ground.Forget(texture);
     }

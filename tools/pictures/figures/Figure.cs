@@ -23,7 +23,8 @@ sealed class Figure(DataNode node, Kits kits)
         var moveText = new PartText(move);
         float tall = text.Number("tall", 1), gait = name == "walk" ? text.Number("gait", 1) : 1;
         var pose = new Dictionary<string, Matrix4x4>();
-        if (text.Find("pose") is { } stance) AddJoints(pose, stance, 0, 1, 0);
+        if (text.Find("pose") is { } stance)
+            AddJoints(pose, stance, 0, 1, 0);
         AddJoints(pose, move, time, gait, moveText.Number("delay", 0.5f));
         TurnHead(pose, degrees);
 
@@ -38,7 +39,8 @@ sealed class Figure(DataNode node, Kits kits)
     Dictionary<string, string> Wear()
     {
         var wear = new Dictionary<string, string>();
-        foreach (var entry in text.Find("wear")?.Entries ?? []) wear[entry.Key!] = entry.Value.Text;
+        foreach (var entry in text.Find("wear")?.Entries ?? [])
+            wear[entry.Key!] = entry.Value.Text;
         return wear;
     }
 
@@ -48,10 +50,12 @@ sealed class Figure(DataNode node, Kits kits)
         foreach (var entry in move.Entries)
         {
             var joint = entry.Key!;
-            if (own.Contains(joint)) continue;
+            if (own.Contains(joint))
+                continue;
             var jointMove = new JointMove(entry.Value);
             Add(joint, time);
-            if (joint.EndsWith('L') && move.Find(joint[..^1] + "R") == null) Add(joint[..^1] + "R", time + delay);
+            if (joint.EndsWith('L') && move.Find(joint[..^1] + "R") == null)
+                Add(joint[..^1] + "R", time + delay);
 
             void Add(string name, float at) => pose[name] = jointMove.At(at, strength) * pose.GetValueOrDefault(name, Matrix4x4.Identity);
         }
@@ -69,8 +73,10 @@ sealed class Figure(DataNode node, Kits kits)
     static void Ground(Mesh mesh, float hop)
     {
         float lowest = float.MaxValue;
-        foreach (var triangle in mesh.Triangles) lowest = MathF.Min(lowest, MathF.Min(triangle.A.Y, MathF.Min(triangle.B.Y, triangle.C.Y)));
+        foreach (var triangle in mesh.Triangles)
+            lowest = MathF.Min(lowest, MathF.Min(triangle.A.Y, MathF.Min(triangle.B.Y, triangle.C.Y)));
         var lift = new Vector3(0, hop - lowest, 0);
-        foreach (ref var triangle in CollectionsMarshal.AsSpan(mesh.Triangles)) (triangle.A, triangle.B, triangle.C) = (triangle.A + lift, triangle.B + lift, triangle.C + lift);
+        foreach (ref var triangle in CollectionsMarshal.AsSpan(mesh.Triangles))
+            (triangle.A, triangle.B, triangle.C) = (triangle.A + lift, triangle.B + lift, triangle.C + lift);
     }
 }

@@ -22,11 +22,14 @@ sealed class FigureWorkshop(string content) : IWorkshop
         foreach (var (strip, frames) in strips)
         {
             var drawn = new Drawn[frames.Length];
-            for (int i = 0; i < frames.Length; i++) drawn[i] = new ModelPainter(frames[i], ModelWorkshop.Cell, volume).Paint();
+            for (int i = 0; i < frames.Length; i++)
+                drawn[i] = new ModelPainter(frames[i], ModelWorkshop.Cell, volume).Paint();
             atlas.Add(strip, Strip.Join(drawn), ModelWorkshop.PixelsPerUnit(ModelWorkshop.Cell), frames.Length);
         }
-        if (figure.Wants("shadow")) AddShadow("", 0);
-        if (figure.Wants("shadow-turned")) AddShadow("-turned", 90);
+        if (figure.Wants("shadow"))
+            AddShadow("", 0);
+        if (figure.Wants("shadow-turned"))
+            AddShadow("-turned", 90);
         return kits.TakeNotes();
 
         // Shadows do not move. They are never mirrored: the sun stays where it is.

@@ -9,7 +9,8 @@ sealed class JointMove
     public JointMove(DataNode node)
     {
         text = new PartText(node);
-        if (node.Kind == DataKind.Text) swing = new Curve(Array.ConvertAll(node.Text.Split(' '), word => float.Parse(word, System.Globalization.CultureInfo.InvariantCulture)));
+        if (node.Kind == DataKind.Text)
+            swing = new Curve(Array.ConvertAll(node.Text.Split(' '), word => float.Parse(word, System.Globalization.CultureInfo.InvariantCulture)));
     }
 
     /// <summary>

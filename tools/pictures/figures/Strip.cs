@@ -16,13 +16,15 @@ static class Strip
             var (picture, pivot) = frames[i];
             var pixels = picture.GetPixelSpan();
             int row = picture.Width * 4, at = (i * (left + right) + left - pivot.X) * 4;
-            for (int y = 0; y < picture.Height; y++) pixels.Slice(y * row, row).CopyTo(Writable(target)[((top - pivot.Y + y) * strip.RowBytes + at)..]);
+            for (int y = 0; y < picture.Height; y++)
+                pixels.Slice(y * row, row).CopyTo(Writable(target)[((top - pivot.Y + y) * strip.RowBytes + at)..]);
         }
         return new Drawn(strip, new Int2(left, top));
     }
 
     static unsafe Span<byte> Writable(ReadOnlySpan<byte> pixels)
     {
-        fixed (byte* start = pixels) return new Span<byte>(start, pixels.Length);
+        fixed (byte* start = pixels)
+            return new Span<byte>(start, pixels.Length);
     }
 }

@@ -27,7 +27,8 @@ sealed class GroundPainter(GroundText text)
         });
         sheet.Scatter(text.Number("tufts"), (canvas, place) =>
         {
-            if (Hills(place, 9) < sheet.Between(0.25f, 0.7f)) return;
+            if (Hills(place, 9) < sheet.Between(0.25f, 0.7f))
+                return;
             float size = sheet.Between(9, 19);
             Oval(canvas, 2, 1, size * 0.7f, size * 0.2f, ToColor(dark, 0.16f));
             for (int i = 0, count = (int)sheet.Between(3, 7); i < count; i++)
@@ -38,13 +39,15 @@ sealed class GroundPainter(GroundText text)
         });
         sheet.Scatter(text.Number("clover"), (canvas, place) =>
         {
-            if (Hills(place + new Vector2(0.5f), 10) < 0.7f) return;
+            if (Hills(place + new Vector2(0.5f), 10) < 0.7f)
+                return;
             Petals(canvas, 1.5f, 3, 3.6f, ToColor(dark, 0.35f));
             Petals(canvas, 0, 3, 3.3f, ToColor(text.Color("leaves"), 0.7f));
         });
         sheet.Scatter(text.Number("flowers"), (canvas, place) =>
         {
-            if (Hills(place + new Vector2(0.25f), 8) < 0.66f) return;
+            if (Hills(place + new Vector2(0.25f), 8) < 0.66f)
+                return;
             Oval(canvas, 1, 3, 5, 2.5f, ToColor(dark, 0.3f));
             Petals(canvas, 0, 5, 2.5f, ToColor(text.Color("petals")));
             Oval(canvas, 0, 0, 1.9f, 1.5f, ToColor(text.Color("middle")));
@@ -62,7 +65,8 @@ sealed class GroundPainter(GroundText text)
         sheet.Scatter(30, (canvas, _) => Oval(canvas, 0, 0, sheet.Between(1.5f, 7), sheet.Between(0.8f, 1.8f), ToColor(shade, sheet.Between(0.08f, 0.25f))));
         sheet.Scatter(text.Number("pebbles"), (canvas, place) =>
         {
-            if (Hills(place, 11) < 0.45f) return;
+            if (Hills(place, 11) < 0.45f)
+                return;
             float size = 2.2f + 6 * MathF.Pow(sheet.Between(0, 1), 3);
             Oval(canvas, 1.2f, 1.6f, size * 1.1f, size * 0.7f, ToColor(shade, 0.75f));
             Oval(canvas, 0, 0, size, size * 0.68f, ToColor(text.Color("stone") * sheet.Between(0.88f, 1)));
@@ -71,7 +75,8 @@ sealed class GroundPainter(GroundText text)
         edge.Fill(place => ToColor(new Vector3(0.35f + Hills(place, 13) * 0.4f + Hills(place, 40) * 0.25f)));
         edge.Scatter(75, (canvas, _) =>
         {
-            for (int i = -1; i <= 1; i++) Blade(canvas, i * 4, i * 5 + edge.Between(-2, 2), edge.Between(9, 16), ToColor(Vector3.Zero, 0.42f), 2.8f);
+            for (int i = -1; i <= 1; i++)
+                Blade(canvas, i * 4, i * 5 + edge.Between(-2, 2), edge.Between(9, 16), ToColor(Vector3.Zero, 0.42f), 2.8f);
         });
         return sheet.WithEdge(edge);
     }
@@ -89,7 +94,8 @@ sealed class GroundPainter(GroundText text)
                 var place = new Vector2(column + row % 2 * 0.5f + sheet.Between(-0.09f, 0.09f), row + sheet.Between(-0.08f, 0.08f)) / Across;
                 float wide = sheet.Between(17, 21), high = sheet.Between(8.2f, 10);
                 var color = Vector3.Lerp(text.Color("dark"), text.Color("light"), sheet.Between(0, 1));
-                if (sheet.Between(0, 1) < 0.15f) color = text.Color("stone");
+                if (sheet.Between(0, 1) < 0.15f)
+                    color = text.Color("stone");
                 sheet.Stamp(place, canvas =>
                 {
                     Stone(canvas, 1.5f, wide, high, ToColor(color * new Vector3(0.82f, 0.77f, 0.72f)));

@@ -35,7 +35,8 @@ sealed class GroundSheet(int diamonds)
         draw(recorder.BeginRecording(SKRect.Create(-200, -200, 400, 400)));
         using var picture = recorder.EndRecording();
         using var canvas = new SKCanvas(Bitmap);
-        for (int i = 0; i < 9; i++) canvas.DrawPicture(picture, (place.X + i % 3 - 1) * Width, (place.Y + i / 3 - 1) * Height);
+        for (int i = 0; i < 9; i++)
+            canvas.DrawPicture(picture, (place.X + i % 3 - 1) * Width, (place.Y + i / 3 - 1) * Height);
     }
 
     /// <summary>Stamps so many things for each cell, at random places.</summary>

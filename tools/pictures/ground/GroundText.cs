@@ -16,7 +16,8 @@ sealed class GroundText
         foreach (var entry in node.Entries)
             if (entry.Value.Text is { Length: 6 } text && int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int color))
                 colors[entry.Key!] = new Vector3(color >> 16, color >> 8 & 255, color & 255) / 255;
-            else if (float.TryParse(entry.Value.Text, CultureInfo.InvariantCulture, out float number)) numbers[entry.Key!] = number;
+            else if (float.TryParse(entry.Value.Text, CultureInfo.InvariantCulture, out float number))
+                numbers[entry.Key!] = number;
     }
 
     public string? Kind => node.Find("kind")?.Text;

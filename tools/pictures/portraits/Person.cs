@@ -17,7 +17,8 @@ sealed class Person
         this.moment = moment;
         (this.text, this.parts, this.moodName) = (text, parts, moodName);
         mood = parts.Moods.Find(moodName)!;
-        if (text.Find("moods")?.Find(moodName) is { } own) mood = mood.MergedWith(own);
+        if (text.Find("moods")?.Find(moodName) is { } own)
+            mood = mood.MergedWith(own);
     }
 
     public string Face => "face-" + Get("face");
@@ -50,8 +51,10 @@ sealed class Person
     public Dictionary<string, string> Colors()
     {
         var colors = new Dictionary<string, string> { ["lash"] = "4A281C", ["lip"] = "B84A3C" };
-        foreach (var entry in text.Find("colors")!.Entries) colors[entry.Key!] = entry.Value.Text;
-        if (!colors.ContainsKey("brow") && colors.TryGetValue("hair", out var hair)) colors["brow"] = parts.Color(hair)![2][1..];
+        foreach (var entry in text.Find("colors")!.Entries)
+            colors[entry.Key!] = entry.Value.Text;
+        if (!colors.ContainsKey("brow") && colors.TryGetValue("hair", out var hair))
+            colors["brow"] = parts.Color(hair)![2][1..];
         return colors;
     }
 
@@ -59,7 +62,8 @@ sealed class Person
     {
         var words = drawing.Split(' ');
         var content = parts.Get(words[0]);
-        if (words.Length == 1) return content;
+        if (words.Length == 1)
+            return content;
         var scale = Word(4, "1");
         return $"<g transform=\"translate({Word(1, "0")} {Word(2, "0")}) rotate({Word(3, "0")}) scale({scale} {Word(5, scale)})\">{content}</g>";
 

@@ -45,7 +45,8 @@ sealed partial class PortraitBuilder
 
     void AddFace()
     {
-        if (person.Find("ear") is { } ear && (ear.Contains(' ') ? ear : parts.Attribute(person.Face, "ear")) is { } place) Add("ear", Numbers(place), 1, 1);
+        if (person.Find("ear") is { } ear && (ear.Contains(' ') ? ear : parts.Attribute(person.Face, "ear")) is { } place)
+            Add("ear", Numbers(place), 1, 1);
         var outline = parts.Attribute(person.Face, "d")!;
         svg.Append($"<g filter=\"url(#{person.Find("face-filter") ?? "k"})\"><path d=\"{outline}\" fill=\"url(#skinR)\"/></g>");
         svg.Append($"<clipPath id=\"within-face\"><path d=\"{outline}\"/></clipPath><g clip-path=\"url(#within-face)\">{person.Layer("shade")}");
@@ -60,7 +61,8 @@ sealed partial class PortraitBuilder
         Add(person.Kind("mouth-" + person.Mood("mouth"), "mouth-kind"), mouth, mouth[2], mouth[2]);
         AddEye(isFar: false);
         AddEye(isFar: true);
-        if (person.Find("nose") is { } nose) svg.Append(parts.Get("nose-" + nose));
+        if (person.Find("nose") is { } nose)
+            svg.Append(parts.Get("nose-" + nose));
         svg.Append(person.Layer("mid"));
         AddBrow(isFar: false);
         AddBrow(isFar: true);
@@ -74,9 +76,11 @@ sealed partial class PortraitBuilder
         var mood = person.Mood("eyes");
         float width = isFar ? size.X : -size.X;
         Add(person.Kind("eye-" + mood, "eye-kind"), place, width, size.Y, isFar ? gaze : -gaze);
-        if (person.Find("lashes") != null && parts.Has("lash-" + mood)) Add("lash-" + mood, place, width, size.Y);
+        if (person.Find("lashes") != null && parts.Has("lash-" + mood))
+            Add("lash-" + mood, place, width, size.Y);
         var glint = person.Kind("glint-" + mood, "eye-kind");
-        if (parts.Has(glint)) Add(glint, [place[0] + gaze * size.Y, place[1]], size.X, size.Y);
+        if (parts.Has(glint))
+            Add(glint, [place[0] + gaze * size.Y, place[1]], size.X, size.Y);
     }
 
     void AddBrow(bool isFar)
@@ -106,7 +110,8 @@ sealed partial class PortraitBuilder
         var colors = person.Colors();
         var gradients = new Dictionary<string, string>();
         foreach (var (name, color) in colors)
-            if (parts.Color(color) is { } ramp) (gradients[name + "L"], gradients[name + "R"]) = ramp.Gradients(name);
+            if (parts.Color(color) is { } ramp)
+                (gradients[name + "L"], gradients[name + "R"]) = ramp.Gradients(name);
         var body = Fill(svg.ToString());
         var used = new StringBuilder();
         var known = new HashSet<string>();
@@ -115,7 +120,8 @@ sealed partial class PortraitBuilder
 
         string Fill(string drawing) => ColorMark().Replace(TipMark().Replace(drawing, mark => Text($"{(mark.Value[0] == '-' ? -tips : tips)}")), mark =>
         {
-            if (!colors.TryGetValue(mark.Groups[1].Value, out var color)) throw new InvalidDataException($"{person.Face}: the colour '{mark.Groups[1]}' is not chosen");
+            if (!colors.TryGetValue(mark.Groups[1].Value, out var color))
+                throw new InvalidDataException($"{person.Face}: the colour '{mark.Groups[1]}' is not chosen");
             return parts.Color(color) is { } ramp ? ramp[mark.Groups[2].Length == 0 ? 1 : mark.Groups[2].ValueSpan[0] - '0'] : "#" + color;
         });
         void AddUsed(string drawing)
@@ -123,7 +129,8 @@ sealed partial class PortraitBuilder
             foreach (Match match in Reference().Matches(drawing))
             {
                 var id = match.Groups[1].Value;
-                if (body.Contains($"id=\"{id}\"") || !known.Add(id)) continue;
+                if (body.Contains($"id=\"{id}\"") || !known.Add(id))
+                    continue;
                 var found = Fill(gradients.GetValueOrDefault(id) ?? parts.Get(id));
                 used.Append(found);
                 AddUsed(found);

@@ -24,7 +24,8 @@ sealed class PortraitParts
         {
             Files.Add($"{folder}/{Path.GetFileName(path)}");
             foreach (var drawing in XElement.Parse($"<parts>{File.ReadAllText(path)}</parts>").Descendants())
-                if (drawing.Attribute("id") != null) Add(drawing, path);
+                if (drawing.Attribute("id") != null)
+                    Add(drawing, path);
         }
     }
 

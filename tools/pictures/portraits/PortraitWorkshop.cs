@@ -26,7 +26,8 @@ sealed class PortraitWorkshop(string content) : IWorkshop
                 var portrait = PaintPortrait(svg);
                 atlas.Add($"{name}-{mood.Key}", portrait, 100 * Scale);
                 var own = new Person(node, parts, mood.Key!);
-                if (own.Mood("eyes") != "joy") AddMoment("blink", ("eyes", "blink"));
+                if (own.Mood("eyes") != "joy")
+                    AddMoment("blink", ("eyes", "blink"));
                 // A moustache hides the mouth, so it moves too.
                 AddMoment("speech", ("mouth", own.Mood("speech")), ("tips", $"{own.MoodNumber("tips") + own.Numbers("speech-tips", "0")[0]}"));
 
@@ -36,7 +37,8 @@ sealed class PortraitWorkshop(string content) : IWorkshop
                     atlas.Add($"{name}-{mood.Key}-{moment}", KeepChanges(portrait.Picture, changed), 100 * Scale);
                 }
             }
-            if (mood.Key == "happy") atlas.Add(name, PaintAvatar(svg, center, radius), 150);
+            if (mood.Key == "happy")
+                atlas.Add(name, PaintAvatar(svg, center, radius), 150);
         }
         return [.. parts.Files];
     }
@@ -51,7 +53,8 @@ sealed class PortraitWorkshop(string content) : IWorkshop
         var kept = new SKColor[old.Length];
         for (int i = 0; i < old.Length; i++)
         {
-            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6) continue;
+            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6)
+                continue;
             for (int y = Math.Max(0, i / width - Around); y <= Math.Min(height - 1, i / width + Around); y++)
                 for (int x = Math.Max(0, i % width - Around); x <= Math.Min(width - 1, i % width + Around); x++)
                     kept[y * width + x] = changed[y * width + x];

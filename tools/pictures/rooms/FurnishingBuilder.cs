@@ -6,22 +6,33 @@ sealed class FurnishingBuilder(Mesh mesh, PartText part, Matrix4x4 place, int su
     /// <summary>Returns false if the part names none of these solids.</summary>
     public bool TryAdd()
     {
-        if (FlatOutline() is { } outline) AddBoardOrFrame(outline);
-        else if (part.Text("pipe") is { } pipe) AddPipe(pipe);
-        else if (part.Text("turn") is { } profile) AddTurned(profile);
-        else if (part.Pairs("drape") is [var drape]) AddDrape(drape);
-        else if (part.Has("cloth")) AddCloth(part.Vector("cloth"));
-        else if (part.Has("pillow")) AddPillow(part.Vector("pillow"));
-        else if (part.Has("halo")) AddShine([Vector3.Zero], part.Number("halo", 0));
-        else if (part.Has("sunshine")) AddShine(part.Points("sunshine"), part.Number("blur", 0.03f));
-        else return false;
+        if (FlatOutline() is { } outline)
+            AddBoardOrFrame(outline);
+        else if (part.Text("pipe") is { } pipe)
+            AddPipe(pipe);
+        else if (part.Text("turn") is { } profile)
+            AddTurned(profile);
+        else if (part.Pairs("drape") is [var drape])
+            AddDrape(drape);
+        else if (part.Has("cloth"))
+            AddCloth(part.Vector("cloth"));
+        else if (part.Has("pillow"))
+            AddPillow(part.Vector("pillow"));
+        else if (part.Has("halo"))
+            AddShine([Vector3.Zero], part.Number("halo", 0));
+        else if (part.Has("sunshine"))
+            AddShine(part.Points("sunshine"), part.Number("blur", 0.03f));
+        else
+            return false;
         return true;
     }
 
     string? FlatOutline()
     {
-        if (part.Pairs("card") is [var size]) return Outline.Rectangle(size);
-        if (part.Numbers("disc") is { Length: > 0 } radius) return Outline.Oval(new Vector2(radius[0], radius[^1]));
+        if (part.Pairs("card") is [var size])
+            return Outline.Rectangle(size);
+        if (part.Numbers("disc") is { Length: > 0 } radius)
+            return Outline.Oval(new Vector2(radius[0], radius[^1]));
         return part.Numbers("star") is [var points, var outer, var inner] ? Outline.Star((int)points, outer, inner) : part.Text("plate");
     }
 
@@ -111,12 +122,15 @@ sealed class FurnishingBuilder(Mesh mesh, PartText part, Matrix4x4 place, int su
             var inner = Vector2.Clamp(flat, -straight, straight);
             float beyond = (flat - inner).Length() - corner;
             float swell = lumps * Noise.Soft(flat.X * 2.6f + 5, flat.Y * 2.6f + 9);
-            if (puff > 0) swell += 0.028f * MathF.Sqrt(MathF.Abs(MathF.Sin(flat.X * MathF.PI / puff) * MathF.Sin(flat.Y * MathF.PI / puff)));
-            if (beyond <= 0) return (new Vector3(flat.X, swell, flat.Y), flat);
+            if (puff > 0)
+                swell += 0.028f * MathF.Sqrt(MathF.Abs(MathF.Sin(flat.X * MathF.PI / puff) * MathF.Sin(flat.Y * MathF.PI / puff)));
+            if (beyond <= 0)
+                return (new Vector3(flat.X, swell, flat.Y), flat);
             var outward = Vector2.Normalize(flat - inner);
             var edge = inner + outward * corner;
             // The corners hang only a little lower than the sides.
-            if (beyond > drop) beyond = drop + (beyond - drop) * 0.3f;
+            if (beyond > drop)
+                beyond = drop + (beyond - drop) * 0.3f;
             var (sin, cos) = MathF.SinCos(MathF.Min(beyond / Bend, MathF.PI / 2));
             float hanging = MathF.Max(0, beyond - Bend * MathF.PI / 2), along = MathF.Atan2(flat.Y, flat.X) * 7 + MathF.Atan2(edge.Y, edge.X) * 11;
             edge += outward * (sin * (Bend + (puff > 0 ? swell : 0)) + hanging / drop * waves * (1.2f + MathF.Sin(along + MathF.Sin(along / 3))));

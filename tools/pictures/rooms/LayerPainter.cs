@@ -28,7 +28,8 @@ sealed class LayerPainter
             (corners[3 * i], corners[3 * i + 1], corners[3 * i + 2]) = (camera.Project(triangle.A), camera.Project(triangle.B), camera.Project(triangle.C));
             (faces[i], parts[i]) = (Vector3.Normalize(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A)), triangle.Part);
         }
-        foreach (var corner in corners) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+        foreach (var corner in corners)
+            (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
         area = SKRectI.Intersect(new SKRectI((int)low.X - 1, (int)low.Y - 1, (int)high.X + 2, (int)high.Y + 2), new SKRectI(0, 0, camera.Size.X, camera.Size.Y));
     }
 
@@ -48,7 +49,8 @@ sealed class LayerPainter
     {
         var origin = new Vector2(area.Left - Margin, area.Top + top - Margin);
         var depths = new DepthMap((area.Width + Block + 2 * Margin) * Fineness, (Band + 1 + 2 * Margin) * Fineness, hasTriangles: true);
-        for (int i = 0; i < triangles.Length; i++) depths.Draw(InBand(corners[3 * i]), InBand(corners[3 * i + 1]), InBand(corners[3 * i + 2]), i);
+        for (int i = 0; i < triangles.Length; i++)
+            depths.Draw(InBand(corners[3 * i]), InBand(corners[3 * i + 1]), InBand(corners[3 * i + 2]), i);
         var shown = depths.Triangle!;
 
         int columns = (area.Width + Block - 1) / Block + 1;
@@ -56,7 +58,8 @@ sealed class LayerPainter
         for (int i = 0; i < grid.Length; i++)
         {
             int x = i % columns * Block, y = i / columns * Block;
-            if (shown[MiddleOf(x, y)] is not (>= 0 and var index)) continue;
+            if (shown[MiddleOf(x, y)] is not (>= 0 and var index))
+                continue;
             var (point, normal, _) = Find(index, PlaceOf(MiddleOf(x, y)));
             grid[i] = (parts[index], normal, Lighting.SeenFrom(point, normal));
         }
@@ -66,7 +69,8 @@ sealed class LayerPainter
             {
                 int middle = MiddleOf(x, y);
                 var color = IsPlain(middle) ? shown[middle] < 0 ? default : PlainPixel(x, y, middle) : EdgePixel(middle);
-                if (color.W == 0) continue;
+                if (color.W == 0)
+                    continue;
                 int at = ((top + y) * area.Width + x) * 4;
                 float scale = 255 / color.W;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(color.X * scale), (byte)(color.Y * scale), (byte)(color.Z * scale), (byte)(color.W * 255 + 0.5f));
@@ -83,7 +87,8 @@ sealed class LayerPainter
             foreach (var (x, y) in around)
             {
                 int other = shown[middle + y * depths.Width + x];
-                if (other != index && (other < 0 || index < 0 || parts[other] != parts[index] || Vector3.Dot(faces[other], faces[index]) < 0.7f)) return false;
+                if (other != index && (other < 0 || index < 0 || parts[other] != parts[index] || Vector3.Dot(faces[other], faces[index]) < 0.7f))
+                    return false;
             }
             return PartAt(middle - depths.Width - 1) == PartAt(middle) && PartAt(middle + depths.Width + 1) == PartAt(middle);
         }
@@ -92,13 +97,15 @@ sealed class LayerPainter
         {
             int index = shown[middle], cell = y / Block * columns + x / Block;
             var (point, normal, flat) = Find(index, PlaceOf(middle));
-            if (!camera.IsInside(point)) return default;
+            if (!camera.IsInside(point))
+                return default;
             Vector2 seen = default, share = new Vector2(x % Block, y % Block) / Block;
             float weights = 0;
             for (int i = 0; i < 4; i++)
             {
                 var corner = grid[cell + i % 2 + i / 2 * columns];
-                if (corner.Part != parts[index] || Vector3.Dot(corner.Normal, normal) < 0.85f) continue;
+                if (corner.Part != parts[index] || Vector3.Dot(corner.Normal, normal) < 0.85f)
+                    continue;
                 float weight = (i % 2 == 0 ? 1 - share.X : share.X) * (i < 2 ? 1 - share.Y : share.Y);
                 (seen, weights) = (seen + corner.Seen * weight, weights + weight);
             }
@@ -117,9 +124,11 @@ sealed class LayerPainter
             for (int i = 0; i < Fineness * Fineness; i++)
             {
                 int at = middle + (i / Fineness - 1) * depths.Width + i % Fineness - 1, index = shown[at];
-                if (index < 0) continue;
+                if (index < 0)
+                    continue;
                 var (point, normal, flat) = Find(index, PlaceOf(at));
-                if (!camera.IsInside(point)) continue;
+                if (!camera.IsInside(point))
+                    continue;
                 sum += Lighting.Reflect(surfaces[triangles[index].Surface], ColorOf(index, point, normal, flat), point, normal, Lighting.SeenFrom(point, normal, i));
                 (count, line) = (count + 1, line + LineAt(at));
             }
@@ -133,8 +142,10 @@ sealed class LayerPainter
             foreach (var (x, y) in around)
             {
                 int other = at + y * depths.Width + x;
-                if (shown[other] < 0) line = 0.55f;
-                else if (PartAt(other) != PartAt(at) && (near - depths.Depth[other]) * metres is > 0.002f and var ahead) line = MathF.Max(line, MathF.Min(0.48f, 0.2f + ahead * 3));
+                if (shown[other] < 0)
+                    line = 0.55f;
+                else if (PartAt(other) != PartAt(at) && (near - depths.Depth[other]) * metres is > 0.002f and var ahead)
+                    line = MathF.Max(line, MathF.Min(0.48f, 0.2f + ahead * 3));
             }
             return line * surfaces[triangles[shown[at]].Surface].Line;
         }
@@ -156,7 +167,8 @@ sealed class LayerPainter
         var surface = surfaces[triangle.Surface];
         var pattern = surface.Pattern.Length == 0 ? new Pattern(0, 1, 0) : Pattern.At(surface.Pattern, flat, triangle.Seed, surface.PatternScale);
         var color = Vector3.Lerp(surface.Color, surface.SecondColor, pattern.Mix);
-        if (surface.Print != null) color = surface.Print.Over(color, flat / surface.PatternScale);
+        if (surface.Print != null)
+            color = surface.Print.Over(color, flat / surface.PatternScale);
         color *= triangle.Tint * pattern.Value;
         return age > 0 ? Dusty(color, point, normal) : color;
     }

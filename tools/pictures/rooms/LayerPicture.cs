@@ -25,10 +25,13 @@ sealed class LayerPicture : IDisposable
     {
         using var whole = NewBitmap(camera.Size.X, camera.Size.Y);
         using var canvas = new SKCanvas(whole);
-        foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length > 1)) DrawSunshine(canvas, shine);
-        if (shadow > 0) DrawShadow(canvas, shadow);
+        foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length > 1))
+            DrawSunshine(canvas, shine);
+        if (shadow > 0)
+            DrawShadow(canvas, shadow);
         canvas.DrawImage(solids, painter.Area.Left, painter.Area.Top, SKSamplingOptions.Default);
-        foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length == 1)) DrawHalo(canvas, shine);
+        foreach (var shine in mesh.Shines.Where(shine => shine.Points.Length == 1))
+            DrawHalo(canvas, shine);
         var shown = Visible(whole);
         using var cut = new SKBitmap();
         whole.ExtractSubset(cut, shown);
@@ -40,7 +43,8 @@ sealed class LayerPicture : IDisposable
     {
         var icon = NewBitmap(IconSize, IconSize);
         using var canvas = new SKCanvas(icon);
-        if (sample != null) canvas.ClipRoundRect(new SKRoundRect(new SKRect(6, 6, IconSize - 6, IconSize - 6), 22), antialias: true);
+        if (sample != null)
+            canvas.ClipRoundRect(new SKRoundRect(new SKRect(6, 6, IconSize - 6, IconSize - 6), 22), antialias: true);
         using var pixels = SKBitmap.FromImage(solids);
         SKRect own = Visible(pixels);
         own.Offset(painter.Area.Left, painter.Area.Top);

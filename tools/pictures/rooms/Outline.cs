@@ -26,8 +26,10 @@ static class Outline
         for (SKPathVerb verb; (verb = walk.Next(given)) != SKPathVerb.Done;)
         {
             Vector2 a = new(given[0].X, given[0].Y), b = new(given[1].X, given[1].Y), c = new(given[2].X, given[2].Y), d = new(given[3].X, given[3].Y);
-            if (verb == SKPathVerb.Move) strokes.Add([a]);
-            else if (verb == SKPathVerb.Line) Add(b);
+            if (verb == SKPathVerb.Move)
+                strokes.Add([a]);
+            else if (verb == SKPathVerb.Line)
+                Add(b);
             else if (verb != SKPathVerb.Close)
                 for (int i = 1, steps = Math.Clamp((int)(22 * MathF.Sqrt(Vector2.Distance(a, b) + Vector2.Distance(b, c))), 4, 20); i <= steps; i++)
                 {
@@ -39,7 +41,8 @@ static class Outline
 
         void Add(Vector2 point)
         {
-            if (Vector2.Distance(point, strokes[^1][^1]) > 0.0005f) strokes[^1].Add(point);
+            if (Vector2.Distance(point, strokes[^1][^1]) > 0.0005f)
+                strokes[^1].Add(point);
         }
     }
 
@@ -56,7 +59,8 @@ static class Outline
             int a = left[(at + left.Count - 1) % left.Count], b = left[at], c = left[(at + 1) % left.Count];
             bool isFree = IsLeft(a, b, c) && !left.Exists(other => IsLeft(a, b, other) && IsLeft(b, c, other) && IsLeft(c, a, other));
             // A polygon that crosses itself has no free corner in the end.
-            if (!isFree && misses++ < left.Count) continue;
+            if (!isFree && misses++ < left.Count)
+                continue;
             triangles.AddRange([a, b, c]);
             left.RemoveAt(at);
             misses = 0;

@@ -78,16 +78,20 @@ sealed class PrintPainter(Kits kits)
         }
         using var path = SKPath.ParseSvgPathData(PathOf(shape)) ?? throw shape.Problem("has a path that cannot be read");
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = shape.Number("w", 0.01f) };
-        if (shape.Has("blur")) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shape.Number("blur", 0));
+        if (shape.Has("blur"))
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shape.Number("blur", 0));
         float tone = 1 + Chance(shape.Number("tone", 0)), alpha = shape.Number("alpha", 1);
         if (shape.Text("fill") is { } fill)
         {
             var colors = Array.ConvertAll(fill.Split(' '), Ink);
-            if (colors.Length == 1) paint.Color = colors[0];
-            else paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, path.Bounds.Bottom), new SKPoint(0, path.Bounds.Top), colors, SKShaderTileMode.Clamp);
+            if (colors.Length == 1)
+                paint.Color = colors[0];
+            else
+                paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, path.Bounds.Bottom), new SKPoint(0, path.Bounds.Top), colors, SKShaderTileMode.Clamp);
             canvas.DrawPath(path, paint);
         }
-        if (shape.Text("line") is not { } line) return;
+        if (shape.Text("line") is not { } line)
+            return;
         (paint.Shader, paint.Style, paint.Color) = (null, SKPaintStyle.Stroke, Ink(line));
         canvas.DrawPath(path, paint);
 
@@ -101,9 +105,12 @@ sealed class PrintPainter(Kits kits)
 
     static string PathOf(PartText shape)
     {
-        if (shape.Has("rect")) return Outline.Rectangle(Pair(shape, "rect", 0));
-        if (shape.Has("oval")) return Outline.Oval(Pair(shape, "oval", 0));
-        if (shape.Numbers("star") is [var points, var outer, var inner]) return Outline.Star((int)points, outer, inner);
+        if (shape.Has("rect"))
+            return Outline.Rectangle(Pair(shape, "rect", 0));
+        if (shape.Has("oval"))
+            return Outline.Oval(Pair(shape, "oval", 0));
+        if (shape.Numbers("star") is [var points, var outer, var inner])
+            return Outline.Star((int)points, outer, inner);
         return shape.Text("path") ?? throw shape.Problem("names no shape: rect, oval, star or path");
     }
 

@@ -30,8 +30,10 @@ sealed record RoomCamera(Int2 Size, float Scale, float Horizon, Vector3 Eye, flo
     {
         var ray = new Vector3((x - Size.X / 2f) / Scale, (Horizon - y) / Scale, -Eye.Z);
         var (reach, normal) = (1f, -Vector3.UnitZ);
-        if (Eye.Y + ray.Y < 0) (reach, normal) = (-Eye.Y / ray.Y, Vector3.UnitY);
-        if (MathF.Abs(Eye.X + ray.X * reach) > HalfWidth) (reach, normal) = ((MathF.Sign(ray.X) * HalfWidth - Eye.X) / ray.X, Vector3.UnitX * -MathF.Sign(ray.X));
+        if (Eye.Y + ray.Y < 0)
+            (reach, normal) = (-Eye.Y / ray.Y, Vector3.UnitY);
+        if (MathF.Abs(Eye.X + ray.X * reach) > HalfWidth)
+            (reach, normal) = ((MathF.Sign(ray.X) * HalfWidth - Eye.X) / ray.X, Vector3.UnitX * -MathF.Sign(ray.X));
         return (Eye + ray * reach, normal);
     }
 

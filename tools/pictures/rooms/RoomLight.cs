@@ -18,7 +18,8 @@ sealed class RoomLight
     public RoomLight(Triangle[] casters, RoomCamera camera)
     {
         this.camera = camera;
-        if (casters.Length == 0) return;
+        if (casters.Length == 0)
+            return;
         var volume = Volume.Around(casters);
         int size = Math.Clamp((int)(volume.Radius * 170), 64, 720);
         (keys, fills, lift) = (new LightMap[KeyCount], new LightMap[FillCount], 3.2f * volume.Radius / size);
@@ -43,11 +44,13 @@ sealed class RoomLight
     /// <summary>How much of the lamp (x) and of the daylight (y) reaches a point. A group asks a ninth of the lights; no group asks all.</summary>
     public Vector2 SeenFrom(Vector3 point, Vector3 normal, int? group = null)
     {
-        if (keys.Length == 0) return Vector2.One;
+        if (keys.Length == 0)
+            return Vector2.One;
         int first = group ?? 0, step = group == null ? 1 : Groups;
         float lamp = 0, day = 0.001f * Groups / step, all = day;
         Vector3 near = point + normal * lift * 0.7f, far = point + normal * lift * 1.3f;
-        for (int i = first; i < KeyCount; i += step) lamp += keys[i].Lights(near, lift * 0.5f);
+        for (int i = first; i < KeyCount; i += step)
+            lamp += keys[i].Lights(near, lift * 0.5f);
         for (int i = first; i < FillCount; i += step)
             if (Vector3.Dot(normal, fills[i].Direction) is > 0 and var facing)
                 (day, all) = (day + facing * fills[i].Lights(far, lift), all + facing);
@@ -62,7 +65,8 @@ sealed class RoomLight
         float reach = isFloor ? 1.25f : 0.5f, lamp = 0, day = 0, all = 0.001f;
         point += normal * 0.002f;
         if (Vector3.Dot(normal, key) > 0)
-            foreach (var light in keys) lamp += Hidden(light) / KeyCount;
+            foreach (var light in keys)
+                lamp += Hidden(light) / KeyCount;
         foreach (var light in fills)
             if (Vector3.Dot(normal, light.Direction) is > 0 and var facing)
                 (day, all) = (day + facing * Hidden(light), all + facing);
@@ -90,7 +94,8 @@ sealed class RoomLight
     public Vector3 Reflect(Surface surface, Vector3 color, Vector3 point, Vector3 normal, Vector2 seen)
     {
         // Full shadows look like stains on a plain wall.
-        if (!surface.CastsShadow) seen = Vector2.Lerp(seen, Vector2.One, 0.35f);
+        if (!surface.CastsShadow)
+            seen = Vector2.Lerp(seen, Vector2.One, 0.35f);
         float lamp = MathF.Sqrt(MathF.Max(0, Vector3.Dot(normal, key))) * seen.X;
         float open = Beside(point.Y, normal.Y) * Beside(-point.Z, -normal.Z) * Beside(camera.HalfWidth - MathF.Abs(point.X), point.X > 0 ? -normal.X : normal.X);
         var light = keyColor * lamp + Vector3.Lerp(floorColor, skyColor, 0.5f + 0.5f * normal.Y) * (0.32f + 0.78f * seen.Y);
@@ -111,7 +116,8 @@ sealed class RoomLight
         var shaded = color * Vector3.Lerp(Vector3.One, color / brightest, 0.16f * (1 - lamp)) * light;
         var result = Vector3.Lerp(shaded, color * 1.3f, surface.Glow);
         float gloss = surface.IsMetal ? 0.7f : surface.Gloss;
-        if (gloss > 0) result += keyColor * (1.3f * gloss * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(key + toEye))), 40) * (0.3f + 0.7f * seen.X));
+        if (gloss > 0)
+            result += keyColor * (1.3f * gloss * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(key + toEye))), 40) * (0.3f + 0.7f * seen.X));
         return result;
     }
 

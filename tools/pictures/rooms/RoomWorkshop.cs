@@ -26,7 +26,8 @@ sealed class RoomWorkshop(string content, string room) : IWorkshop
         foreach (var layer in (interior.Find("layers") ?? throw interior.Problem("has no layers")).Entries)
         {
             var layerText = new PartText(layer.Value);
-            foreach (var look in (layerText.Find("looks") ?? throw layerText.Problem("has no looks")).Entries) looks.Add((layer.Key!, look.Key!, layerText, look.Value));
+            foreach (var look in (layerText.Find("looks") ?? throw layerText.Problem("has no looks")).Entries)
+                looks.Add((layer.Key!, look.Key!, layerText, look.Value));
         }
         using (var shell = new LayerPicture(Build(interior.Find("shell") ?? throw interior.Problem("has no shell"), 0), RoomCamera.Read(interior, ShellPixelsPerUnit)))
             atlas.Add("shell", shell.Paint(shadow: 0), ShellPixelsPerUnit);
@@ -38,7 +39,8 @@ sealed class RoomWorkshop(string content, string room) : IWorkshop
             {
                 using var picture = new LayerPicture(Build(look.Look, look.Name == Worn ? 0.8f : 0), camera);
                 atlas.Add($"{look.Layer}-{look.Name}", picture.Paint(look.Text.Number("shadow", 1)), PixelsPerUnit);
-                if (look.Text.Text("icon") != "none" && look.Name != Worn) atlas.Add($"icon-{look.Layer}-{look.Name}", picture.PaintIcon(SampleOf(look.Text, camera)), 1);
+                if (look.Text.Text("icon") != "none" && look.Name != Worn)
+                    atlas.Add($"icon-{look.Layer}-{look.Name}", picture.PaintIcon(SampleOf(look.Text, camera)), 1);
                 look.Text.ExpectAllRead();
             });
         }
@@ -62,7 +64,8 @@ sealed class RoomWorkshop(string content, string room) : IWorkshop
     /// <summary>The square around a point of the room that the icons of a layer show.</summary>
     static SKRect? SampleOf(PartText layer, RoomCamera camera)
     {
-        if (layer.Numbers("icon") is not [var x, var y, var z, var metres]) return null;
+        if (layer.Numbers("icon") is not [var x, var y, var z, var metres])
+            return null;
         var middle = camera.Project(new Vector3(x, y, z));
         float side = metres * middle.Z;
         return SKRect.Create(middle.X - side / 2, middle.Y - side / 2, side, side);

@@ -10,7 +10,8 @@ sealed class DepthMap
         (Width, Height) = (width, height);
         Depth = new float[width * height];
         Array.Fill(Depth, Nothing);
-        if (!hasTriangles) return;
+        if (!hasTriangles)
+            return;
         Triangle = new int[Depth.Length];
         Array.Fill(Triangle, -1);
     }
@@ -25,7 +26,8 @@ sealed class DepthMap
     /// <summary>Each corner holds its position in the picture, and its nearness as z.</summary>
     public void Draw(ReadOnlySpan<Vector3> corners)
     {
-        for (int i = 0; i + 2 < corners.Length; i += 3) Draw(corners[i], corners[i + 1], corners[i + 2], i / 3);
+        for (int i = 0; i + 2 < corners.Length; i += 3)
+            Draw(corners[i], corners[i + 1], corners[i + 2], i / 3);
     }
 
     public void Draw(Vector3 a, Vector3 b, Vector3 c, int index)
@@ -34,7 +36,8 @@ sealed class DepthMap
         int left = Math.Max(0, (int)MathF.Ceiling(low.X - 0.5f)), right = Math.Min(Width - 1, (int)MathF.Floor(high.X - 0.5f));
         int top = Math.Max(0, (int)MathF.Ceiling(low.Y - 0.5f)), bottom = Math.Min(Height - 1, (int)MathF.Floor(high.Y - 0.5f));
         float area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
-        if (left > right || top > bottom || MathF.Abs(area) < 1e-6f) return;
+        if (left > right || top > bottom || MathF.Abs(area) < 1e-6f)
+            return;
         // The barycentric weights of b and c, and their change per pixel to the right and downwards.
         float uRight = (c.Y - a.Y) / area, uDown = -(c.X - a.X) / area, vRight = -(b.Y - a.Y) / area, vDown = (b.X - a.X) / area;
         float depthU = b.Z - a.Z, depthV = c.Z - a.Z;
@@ -44,11 +47,14 @@ sealed class DepthMap
             int at = y * Width + left;
             for (int x = left; x <= right; x++, at++, u += uRight, v += vRight)
             {
-                if (u < -1e-4f || v < -1e-4f || u + v > 1.0002f) continue;
+                if (u < -1e-4f || v < -1e-4f || u + v > 1.0002f)
+                    continue;
                 float depth = a.Z + u * depthU + v * depthV;
-                if (depth <= Depth[at]) continue;
+                if (depth <= Depth[at])
+                    continue;
                 Depth[at] = depth;
-                if (Triangle != null) Triangle[at] = index;
+                if (Triangle != null)
+                    Triangle[at] = index;
             }
         }
     }

@@ -14,7 +14,8 @@ static class Facets
             int x = (int)place.X + i % 3 - 1, y = (int)place.Y + i / 3 % 3 - 1, z = (int)place.Z + i / 9 - 1;
             var chance = new Vector3(Noise.At(x + 131 * y, z), Noise.At(x + 131 * y, z + 300), Noise.At(x + 131 * y, z + 600));
             float distance = Vector3.Distance(place, new Vector3(x, y, z) + chance);
-            if (distance < nearest) own = chance - new Vector3(0.5f);
+            if (distance < nearest)
+                own = chance - new Vector3(0.5f);
             (nearest, second) = (MathF.Min(nearest, distance), MathF.Min(second, MathF.Max(nearest, distance)));
         }
         float crack = Noise.Step(0.06f, 0, second - nearest) * Noise.Step(0.35f, 0.65f, Noise.Soft(place.X + place.Y, place.Z - place.Y));

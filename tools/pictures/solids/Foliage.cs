@@ -20,7 +20,8 @@ static class Foliage
             var outward = Vector3.Normalize(isCone ? new Vector3(sin * radius.Y, radius.X, cos * radius.Y) : onUnit / radius);
             var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, outward) + new Vector3(0.001f, 0, 0));
             var down = Vector3.Cross(side, outward);
-            if (down.Y > 0) down = -down;
+            if (down.Y > 0)
+                down = -down;
 
             var (lean, straight) = MathF.SinCos(mesh.Between(-0.7f, 0.7f));
             float length = leaf * mesh.Between(0.75f, 1.25f);
@@ -28,7 +29,8 @@ static class Foliage
             var half = Vector3.Normalize(Vector3.Cross(along, outward)) * length * 0.4f;
             var middle = onUnit * radius + along * length * 0.1f + outward * length * 0.12f;
             var corners = new List<Vector3>();
-            for (int k = 0; k < rim.Length; k++) corners.AddRange([middle, RimAt(k), RimAt((k + 1) % rim.Length)]);
+            for (int k = 0; k < rim.Length; k++)
+                corners.AddRange([middle, RimAt(k), RimAt((k + 1) % rim.Length)]);
             var light = Vector3.Normalize(outward + new Vector3(0, 0.15f, 0));
             mesh.Add(corners, place, surface, 80, 1 + mesh.Between(-tone, tone) + 0.1f * height, 0, _ => light);
 

@@ -22,7 +22,8 @@ readonly struct Frame
         void Grow(Vector3 point, in Frame frame)
         {
             Include(frame.FromPivot(point));
-            if (hasShadow) Include(frame.FromPivot(point - Light.Sun * (point.Y / Light.Sun.Y)));
+            if (hasShadow)
+                Include(frame.FromPivot(point - Light.Sun * (point.Y / Light.Sun.Y)));
         }
         void Include(Vector2 place) => (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
     }

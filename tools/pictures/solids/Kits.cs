@@ -33,17 +33,20 @@ sealed class Kits
     public string[] TakeNotes()
     {
         var notes = new List<string>();
-        foreach (var (file, names) in taken) notes.Add($"{file}#{string.Join(',', names)}");
+        foreach (var (file, names) in taken)
+            notes.Add($"{file}#{string.Join(',', names)}");
         taken.Clear();
         return [.. notes];
     }
 
     DataNode? Find(string kind, string name)
     {
-        if (!entries.TryGetValue((kind, name), out var found)) return null;
+        if (!entries.TryGetValue((kind, name), out var found))
+            return null;
         lock (taken)
         {
-            if (!taken.TryGetValue(found.File, out var names)) taken[found.File] = names = new SortedSet<string>(StringComparer.Ordinal);
+            if (!taken.TryGetValue(found.File, out var names))
+                taken[found.File] = names = new SortedSet<string>(StringComparer.Ordinal);
             names.Add(name);
         }
         return found.Node;

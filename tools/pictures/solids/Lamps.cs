@@ -42,7 +42,8 @@ sealed class Lamps
         for (int i = group % Groups; i < sky.Length; i += Groups, count++)
         {
             float facing = Vector3.Dot(normal, sky[i].Direction);
-            if (facing > 0) light += 2 * facing * sky[i].Lights(point, 0.006f);
+            if (facing > 0)
+                light += 2 * facing * sky[i].Lights(point, 0.006f);
         }
         return (sun[group % SunCount].Lights(point, 0.008f), light / count);
     }
@@ -51,8 +52,10 @@ sealed class Lamps
     public float ShadowAt(Vector3 ground)
     {
         float seen = 0, all = 0, sunSeen = 0;
-        foreach (var lamp in sky) (seen, all) = (seen + lamp.Direction.Y * lamp.Lights(ground, 0.004f), all + lamp.Direction.Y);
-        foreach (var lamp in sun) sunSeen += lamp.Lights(ground, 0.004f) / SunCount;
+        foreach (var lamp in sky)
+            (seen, all) = (seen + lamp.Direction.Y * lamp.Lights(ground, 0.004f), all + lamp.Direction.Y);
+        foreach (var lamp in sun)
+            sunSeen += lamp.Lights(ground, 0.004f) / SunCount;
         return 1 - (0.52f * sunSeen + 0.48f * MathF.Pow(seen / all, 1.3f));
     }
 }

@@ -46,8 +46,10 @@ static class Light
         var color = Vector3.Lerp(new Vector3(Bend(light.X), Bend(light.Y), Bend(light.Z)), light * (Bend(brightest) / brightest), 0.65f);
         color = Saturate(new Vector3(Gamma(color.X), Gamma(color.Y), Gamma(color.Z)), 1.05f);
         color = Vector3.Lerp(color, color * color * (new Vector3(3) - 2 * color), 0.26f) * new Vector3(1.015f, 1, 0.975f);
-        if (line > 0) color = Vector3.Lerp(color, Saturate(color, 1.35f) * new Vector3(0.46f, 0.38f, 0.42f), line);
-        if (line < 0) color = Vector3.Lerp(color, new Vector3(1, 0.97f, 0.86f), -line);
+        if (line > 0)
+            color = Vector3.Lerp(color, Saturate(color, 1.35f) * new Vector3(0.46f, 0.38f, 0.42f), line);
+        if (line < 0)
+            color = Vector3.Lerp(color, new Vector3(1, 0.97f, 0.86f), -line);
         return Vector3.Clamp(color, Vector3.Zero, Vector3.One);
 
         static float Bend(float x) => x < 0.6f ? MathF.Max(0, x) : 0.6f + 0.4f * (1 - MathF.Exp((0.6f - x) / 0.4f));

@@ -15,7 +15,8 @@ sealed class LightMap
         right = Vector3.Normalize(Vector3.Cross(MathF.Abs(direction.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, direction));
         up = Vector3.Cross(direction, right);
         map = new DepthMap(size, size, hasTriangles: false);
-        if (corners == null || corners.Length < triangles.Length * 3) corners = new Vector3[triangles.Length * 3];
+        if (corners == null || corners.Length < triangles.Length * 3)
+            corners = new Vector3[triangles.Length * 3];
         for (int i = 0; i < triangles.Length; i++)
             (corners[3 * i], corners[3 * i + 1], corners[3 * i + 2]) = (Project(triangles[i].A), Project(triangles[i].B), Project(triangles[i].C));
         map.Draw(corners.AsSpan(0, triangles.Length * 3));

@@ -41,12 +41,14 @@ sealed class Mesh
         List<Vector2>? unfolded = null)
     {
         var points = new Vector3[corners.Count];
-        for (int i = 0; i < points.Length; i++) points[i] = Vector3.Transform(corners[i], place);
+        for (int i = 0; i < points.Length; i++)
+            points[i] = Vector3.Transform(corners[i], place);
         var smooth = normal == null ? new SmoothNormals(points, crease) : null;
         float seed = Random.NextSingle() * 50;
         for (int at = 0; at < points.Length; at += 3)
         {
-            if (Vector3.Cross(points[at + 1] - points[at], points[at + 2] - points[at]).LengthSquared() < 1e-18f) continue;
+            if (Vector3.Cross(points[at + 1] - points[at], points[at + 2] - points[at]).LengthSquared() < 1e-18f)
+                continue;
             var triangle = new Triangle
             {
                 A = points[at], B = points[at + 1], C = points[at + 2],
@@ -54,7 +56,8 @@ sealed class Mesh
                 Surface = surface, Part = part, Tint = tint, Seed = seed,
             };
             LayPattern(ref triangle, corners[at], corners[at + 1], corners[at + 2], radius);
-            if (unfolded != null) (triangle.PatternA, triangle.PatternB, triangle.PatternC) = (unfolded[at], unfolded[at + 1], unfolded[at + 2]);
+            if (unfolded != null)
+                (triangle.PatternA, triangle.PatternB, triangle.PatternC) = (unfolded[at], unfolded[at + 1], unfolded[at + 2]);
             Triangles.Add(triangle);
         }
 
@@ -101,7 +104,8 @@ sealed class Mesh
         }
         Vector2 ab = triangle.PatternB - triangle.PatternA, ac = triangle.PatternC - triangle.PatternA;
         float area = ab.X * ac.Y - ab.Y * ac.X;
-        if (MathF.Abs(area) < 1e-10f) return;
+        if (MathF.Abs(area) < 1e-10f)
+            return;
         triangle.Along = ((triangle.B - triangle.A) * ac.Y - (triangle.C - triangle.A) * ab.Y) / area;
         triangle.Across = ((triangle.C - triangle.A) * ab.X - (triangle.B - triangle.A) * ac.X) / area;
     }

@@ -29,7 +29,8 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
                 isMirrored = false;
             }
             // Random skipping may have left out every copy.
-            if (count > before) part.ExpectAllRead();
+            if (count > before)
+                part.ExpectAllRead();
         }
     }
 
@@ -48,7 +49,8 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
                 for (int z = 0; z < copies.Z; z++)
                     for (int i = 0; i < ring; i++)
                     {
-                        if (skip > 0 && mesh.Random.NextSingle() < skip) continue;
+                        if (skip > 0 && mesh.Random.NextSingle() < skip)
+                            continue;
                         // Rows and grids lie around their place, stacks stand on it.
                         var shift = isRow ? step * (x - (copies.X - 1) / 2) : step * new Vector3(x - (copies.X - 1) / 2, y, z - (copies.Z - 1) / 2);
                         shift += new Vector3(mesh.Between(-jitter, jitter), i * rise, mesh.Between(-jitter, jitter));
@@ -80,15 +82,19 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
         }
         if (SideOf(part.Text("joint")) is { } joint)
         {
-            if (Pose.TryGetValue(joint, out var turn)) place = turn * place;
+            if (Pose.TryGetValue(joint, out var turn))
+                place = turn * place;
             mesh.Joints[joint] = place.Translation;
         }
         if (SideOf(part.Text("slot")) is { } slot)
             foreach (var worn in Wear.GetValueOrDefault(slot, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 Add(kits.Part(worn, part), place, palette, tone);
-        else if (part.Text("use") is { } shared) Add(kits.Part(shared, part), place, palette.With(part.Find("set")), tone);
-        else if (part.Find("group") is { } group) Add(group, place, palette.With(part.Find("set")), tone);
-        else new SolidBuilder(mesh, part, place, palette, tone).Add();
+        else if (part.Text("use") is { } shared)
+            Add(kits.Part(shared, part), place, palette.With(part.Find("set")), tone);
+        else if (part.Find("group") is { } group)
+            Add(group, place, palette.With(part.Find("set")), tone);
+        else
+            new SolidBuilder(mesh, part, place, palette, tone).Add();
     }
 
     /// <summary>The mirrored copy of a pair has right joints for the left ones.</summary>

@@ -67,8 +67,10 @@ sealed class ModelPainter
         var (a, b, c) = SharesAt(corners, index, place);
         Vector3 point = triangle.A * a + triangle.B * b + triangle.C * c, normal = Vector3.Normalize(triangle.NormalA * a + triangle.NormalB * b + triangle.NormalC * c);
         var face = Vector3.Normalize(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A));
-        if (Vector3.Dot(face, Light.View) < 0) (face, normal) = (-face, -normal);
-        if (Vector3.Dot(normal, face) < 0) normal = face;
+        if (Vector3.Dot(face, Light.View) < 0)
+            (face, normal) = (-face, -normal);
+        if (Vector3.Dot(normal, face) < 0)
+            normal = face;
 
         var color = ColorOf(triangle, surface, (a, b, c), point, ref normal);
         // As if painted: richer at the foot.
@@ -82,17 +84,21 @@ sealed class ModelPainter
     public static Vector3 ColorOf(in Triangle triangle, Surface surface, (float A, float B, float C) shares, Vector3 point, ref Vector3 normal)
     {
         var color = surface.Color * triangle.Tint;
-        if (surface.Pattern.Length == 0) color *= 0.97f + 0.06f * Noise.Soft(point.Z * 3 + point.Y * 2, point.X * 3 - point.Y * 3);
+        if (surface.Pattern.Length == 0)
+            color *= 0.97f + 0.06f * Noise.Soft(point.Z * 3 + point.Y * 2, point.X * 3 - point.Y * 3);
         else
         {
             var inPattern = triangle.PatternA * shares.A + triangle.PatternB * shares.B + triangle.PatternC * shares.C;
             var pattern = Pattern.At(surface.Pattern, inPattern, triangle.Seed, surface.PatternScale);
             color = Vector3.Lerp(surface.Color, surface.SecondColor, pattern.Mix) * triangle.Tint * pattern.Value;
-            if (triangle.Along != default && !Pattern.IsFlat(surface.Pattern)) normal = Tilt(normal, triangle, surface, inPattern, pattern.Relief);
+            if (triangle.Along != default && !Pattern.IsFlat(surface.Pattern))
+                normal = Tilt(normal, triangle, surface, inPattern, pattern.Relief);
         }
         var smooth = normal;
-        if (surface.Slabs != default) (color, normal) = Facets.Break(color, normal, point, surface.Slabs);
-        if (surface.Coat is { } coat) color = coat.Over(color, point, Vector3.Lerp(smooth, normal, 0.3f));
+        if (surface.Slabs != default)
+            (color, normal) = Facets.Break(color, normal, point, surface.Slabs);
+        if (surface.Coat is { } coat)
+            color = coat.Over(color, point, Vector3.Lerp(smooth, normal, 0.3f));
         return color;
     }
 
@@ -127,11 +133,13 @@ sealed class ModelPainter
                 for (int i = 0; i < Fineness * Fineness; i++)
                 {
                     int pointX = x * Fineness + i % Fineness, pointY = y * Fineness + i / Fineness, at = pointY * depths.Width + pointX;
-                    if (depths.Triangle![at] < 0) continue;
+                    if (depths.Triangle![at] < 0)
+                        continue;
                     sum += Light.ToScreen(colors[at], LineAt(pointX, pointY, at));
                     count++;
                 }
-                if (count == 0) continue;
+                if (count == 0)
+                    continue;
                 sum = sum / count * 255 + new Vector3(0.5f);
                 int pixel = (y * width + x) * 4;
                 (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z);
@@ -152,7 +160,8 @@ sealed class ModelPainter
         foreach (var (offsetX, offsetY) in around)
         {
             int otherX = x + offsetX, otherY = y + offsetY;
-            if ((uint)otherX >= (uint)depths.Width || (uint)otherY >= (uint)depths.Height) continue;
+            if ((uint)otherX >= (uint)depths.Width || (uint)otherY >= (uint)depths.Height)
+                continue;
             int other = otherY * depths.Width + otherX;
             if (depths.Triangle[other] < 0)
             {
@@ -160,12 +169,14 @@ sealed class ModelPainter
                 continue;
             }
             float inFront = depths.Depth[at] - depths.Depth[other];
-            if (inFront > 0.07f) line = MathF.Max(line, strength * MathF.Min(0.5f, 0.2f + inFront * 1.2f));
+            if (inFront > 0.07f)
+                line = MathF.Max(line, strength * MathF.Min(0.5f, 0.2f + inFront * 1.2f));
             else if (triangles[depths.Triangle[other]].Part != triangle.Part && inFront > -0.02f && Vector3.Dot(normals[at], normals[other]) < 0.75f)
                 line = MathF.Max(line, strength * 0.22f);
         }
         int litX = x - Fineness * 2, litY = y - Fineness;
-        if (line > 0 || strength <= 0.5f || litX < 0 || litY < 0) return line;
+        if (line > 0 || strength <= 0.5f || litX < 0 || litY < 0)
+            return line;
         int lit = litY * depths.Width + litX;
         return depths.Triangle[lit] < 0 || depths.Depth[at] - depths.Depth[lit] > 0.09f ? -0.16f : 0;
     }

@@ -34,7 +34,8 @@ sealed class ModelWorkshop : IWorkshop
 
         var (painter, name) = (new ModelPainter(mesh, cell), Path.GetFileNameWithoutExtension(text));
         atlas.Add(name, painter.Paint(), PixelsPerUnit(cell));
-        if (hasShadow) atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
+        if (hasShadow)
+            atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
         return [.. others, .. kits.TakeNotes()];
     }
 

@@ -10,10 +10,13 @@ sealed class Palette(Kits kits)
 
     public Palette With(DataNode? names)
     {
-        if (names == null) return this;
+        if (names == null)
+            return this;
         var palette = new Palette(kits);
-        foreach (var (name, color) in own) palette.own[name] = color;
-        foreach (var entry in names.Entries) palette.own[entry.Key!] = Find(entry.Value.Text) ?? entry.Value.Text;
+        foreach (var (name, color) in own)
+            palette.own[name] = color;
+        foreach (var entry in names.Entries)
+            palette.own[entry.Key!] = Find(entry.Value.Text) ?? entry.Value.Text;
         return palette;
     }
 
@@ -31,15 +34,24 @@ sealed class Palette(Kits kits)
         var words = WordsOf(part.Text(key) ?? "white", mesh.Random);
         surface.Color = surface.SecondColor = ColorOf(words[0], part);
         foreach (var word in words.AsSpan(1))
-            if (Pattern.Names.Contains(word)) surface.Pattern = word;
-            else if (word == "polished") surface.IsMetal = true;
-            else if (word[0] == '+') surface.Print = PrintOf(word[1..], part);
-            else if (word.Length < 6 && Find(word) == null && float.TryParse(word, CultureInfo.InvariantCulture, out float scale)) surface.PatternScale = scale;
-            else surface.SecondColor = ColorOf(word, part);
-        if (part.Has("rock")) surface.Slabs = part.Vector("slabs", new Vector3(0.5f, 0.3f, 0.5f) * MathF.Sqrt(part.Vector("rock").X));
-        if (part.Text("grass") is { } grass) surface.Coat = new Coat(ColorOf(grass, part), null);
-        if (part.Has("snow")) surface.Coat = new Coat(ColorOf("F4F8FF", part), part.Number("snow", 0));
-        if (mesh.Age > 0) (surface.Color, surface.SecondColor) = (Faded(surface.Color, mesh.Age), Faded(surface.SecondColor, mesh.Age));
+            if (Pattern.Names.Contains(word))
+                surface.Pattern = word;
+            else if (word == "polished")
+                surface.IsMetal = true;
+            else if (word[0] == '+')
+                surface.Print = PrintOf(word[1..], part);
+            else if (word.Length < 6 && Find(word) == null && float.TryParse(word, CultureInfo.InvariantCulture, out float scale))
+                surface.PatternScale = scale;
+            else
+                surface.SecondColor = ColorOf(word, part);
+        if (part.Has("rock"))
+            surface.Slabs = part.Vector("slabs", new Vector3(0.5f, 0.3f, 0.5f) * MathF.Sqrt(part.Vector("rock").X));
+        if (part.Text("grass") is { } grass)
+            surface.Coat = new Coat(ColorOf(grass, part), null);
+        if (part.Has("snow"))
+            surface.Coat = new Coat(ColorOf("F4F8FF", part), part.Number("snow", 0));
+        if (mesh.Age > 0)
+            (surface.Color, surface.SecondColor) = (Faded(surface.Color, mesh.Age), Faded(surface.SecondColor, mesh.Age));
         mesh.Surfaces.Add(surface);
         return mesh.Surfaces.Count - 1;
     }
@@ -60,15 +72,18 @@ sealed class Palette(Kits kits)
             var choices = written.Split('|');
             var word = choices.Length > 1 ? choices[random.Next(choices.Length)] : written;
             bool isPattern = words.Count > 0 && Pattern.Names.Contains(word);
-            if (!isPattern && Find(word) is { } meant && meant.AsSpan().ContainsAny(' ', '|')) words.AddRange(WordsOf(meant, random));
-            else words.Add(word);
+            if (!isPattern && Find(word) is { } meant && meant.AsSpan().ContainsAny(' ', '|'))
+                words.AddRange(WordsOf(meant, random));
+            else
+                words.Add(word);
         }
         return [.. words];
     }
 
     Print PrintOf(string name, PartText part)
     {
-        if (!prints.TryGetValue(name, out var print)) prints[name] = print = new PrintPainter(kits).Paint(new PartText(kits.Print(name, part)), this);
+        if (!prints.TryGetValue(name, out var print))
+            prints[name] = print = new PrintPainter(kits).Paint(new PartText(kits.Print(name, part)), this);
         return print;
     }
 

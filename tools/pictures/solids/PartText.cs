@@ -34,7 +34,8 @@ sealed class PartText(DataNode node)
     {
         var numbers = Numbers(key);
         var pairs = new Vector2[numbers.Length / 2];
-        for (int i = 0; i < pairs.Length; i++) pairs[i] = new Vector2(numbers[2 * i], numbers[2 * i + 1]);
+        for (int i = 0; i < pairs.Length; i++)
+            pairs[i] = new Vector2(numbers[2 * i], numbers[2 * i + 1]);
         return pairs;
     }
 
@@ -42,13 +43,15 @@ sealed class PartText(DataNode node)
     {
         var numbers = Numbers(key);
         var points = new Vector3[numbers.Length / 3];
-        for (int i = 0; i < points.Length; i++) points[i] = new Vector3(numbers[3 * i], numbers[3 * i + 1], numbers[3 * i + 2]);
+        for (int i = 0; i < points.Length; i++)
+            points[i] = new Vector3(numbers[3 * i], numbers[3 * i + 1], numbers[3 * i + 2]);
         return points;
     }
 
     public float[] Numbers(string key)
     {
-        if (Text(key) is not { } text) return [];
+        if (Text(key) is not { } text)
+            return [];
         try
         {
             return Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), word => float.Parse(word, CultureInfo.InvariantCulture));

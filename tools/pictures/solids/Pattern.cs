@@ -66,8 +66,10 @@ readonly record struct Pattern(float Relief, float Value, float Mix)
             for (int j = (int)y - 1; j <= (int)y + 1; j++)
             {
                 float distance = new Vector2(i + 0.2f + 0.6f * Noise.At(i, j) - x, j + 0.2f + 0.6f * Noise.At(j, i + 99) - y).Length();
-                if (distance < nearest) (second, nearest, stone) = (nearest, distance, i * 31 + j);
-                else if (distance < second) second = distance;
+                if (distance < nearest)
+                    (second, nearest, stone) = (nearest, distance, i * 31 + j);
+                else if (distance < second)
+                    second = distance;
             }
         float joint = Math.Clamp((second - nearest) / 0.16f, 0, 1);
         joint *= 2 - joint;

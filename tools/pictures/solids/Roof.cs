@@ -14,7 +14,8 @@ sealed class Roof
     public Roof(Mesh mesh, PartText part, Matrix4x4 place, Palette palette, int surface)
     {
         (this.mesh, this.part, this.place, this.surface) = (mesh, part, place, surface);
-        if (part.Numbers("size") is not [var x, var z]) throw part.Problem("a roof needs its size along x and z");
+        if (part.Numbers("size") is not [var x, var z])
+            throw part.Problem("a roof needs its size along x and z");
         (across, along) = (x / 2, z / 2);
         (height, flare, sag) = (part.Number("h", 1), part.Number("flare", 0.05f), part.Number("sag", 0.04f));
         var kind = part.Text("cover") ?? "tiles";
@@ -38,7 +39,8 @@ sealed class Roof
     static Vector2[] Arch()
     {
         var arch = new Vector2[6];
-        for (int i = 0; i < arch.Length; i++) arch[i] = new Vector2(MathF.Sin(i * MathF.PI / 10), MathF.Cos(i * MathF.PI / 10));
+        for (int i = 0; i < arch.Length; i++)
+            arch[i] = new Vector2(MathF.Sin(i * MathF.PI / 10), MathF.Cos(i * MathF.PI / 10));
         return arch;
     }
 
@@ -58,7 +60,8 @@ sealed class Roof
         {
             Vector3 a = Eave(i), b = Eave(i + 1);
             cover.Add(top + a * 0.02f, top + b * 0.02f, a, b, flare, 0);
-            if (capSurface != surface) AddRidge(top, a, ridgeRadius * 0.6f, isSlope: true);
+            if (capSurface != surface)
+                AddRidge(top, a, ridgeRadius * 0.6f, isSlope: true);
         }
 
         Vector3 Eave(int i)
@@ -77,14 +80,17 @@ sealed class Roof
         cover.Add(b, a, eaves[2], eaves[3], flare, 0);
         cover.Add(b, b - new Vector3(0.01f, 0, 0), eaves[1], eaves[2], flare, 0);
         cover.Add(a, a + new Vector3(0.01f, 0, 0), eaves[3], eaves[0], flare, 0);
-        if (half > 0.05f) AddRidge(a, b, ridgeRadius);
-        for (int i = 0; i < 4; i++) AddRidge(i is 0 or 3 ? a : b, eaves[i], ridgeRadius, isSlope: true);
+        if (half > 0.05f)
+            AddRidge(a, b, ridgeRadius);
+        for (int i = 0; i < 4; i++)
+            AddRidge(i is 0 or 3 ? a : b, eaves[i], ridgeRadius, isSlope: true);
     }
 
     /// <summary>Two slopes with walls below their ends; the profile runs from the ridge to the eave.</summary>
     void AddSaddle(Vector2[] profile, Palette palette)
     {
-        if (profile.Length > 2) flare = 0;
+        if (profile.Length > 2)
+            flare = 0;
         foreach (int side in (int[])[-1, 1])
         {
             // From here only the edges of the far slope are seen: with an overhang they stick out like wings.
@@ -92,7 +98,8 @@ sealed class Roof
             for (int i = 0; i + 1 < profile.Length; i++)
             {
                 var (upper, lower) = (profile[i], profile[i + 1]);
-                if (isFar && i + 2 == profile.Length) lower = Vector2.Lerp(upper, lower, part.Number("far", 0.88f));
+                if (isFar && i + 2 == profile.Length)
+                    lower = Vector2.Lerp(upper, lower, part.Number("far", 0.88f));
                 Vector3 a = At(upper, -1), b = At(upper, 1), c = At(lower, -1), d = At(lower, 1);
                 cover.Add(a, b, c, d, flare, i == 0 ? sag : 0);
                 AddTrim(a, c);
@@ -101,7 +108,8 @@ sealed class Roof
             Vector3 At(Vector2 point, int end) => new(side * across * point.X, height * point.Y, end * along);
         }
         AddRidge(new Vector3(0, height, -along - 0.02f), new Vector3(0, height, along + 0.02f), ridgeRadius);
-        if (part.Has("gable")) AddGables(profile, palette.AddSurface(mesh, part, "gable"));
+        if (part.Has("gable"))
+            AddGables(profile, palette.AddSurface(mesh, part, "gable"));
     }
 
     void AddGables(Vector2[] profile, int gableSurface)
@@ -109,7 +117,8 @@ sealed class Roof
         float inset = part.Number("inset", 0.16f), share = part.Number("gableh", 0.93f);
         var half = new List<Vector2>();
         if (profile.Length > 2)
-            foreach (var point in profile) half.Add(new Vector2(point.X * across * 0.9f, point.Y * height * share));
+            foreach (var point in profile)
+                half.Add(new Vector2(point.X * across * 0.9f, point.Y * height * share));
         else
             for (int i = 0; i < 5; i++)
             {
@@ -117,7 +126,8 @@ sealed class Roof
                 half.Add(new Vector2(point.X * 0.9f, point.Y * share));
             }
         var outline = new List<Vector2>(half);
-        for (int i = half.Count - 1; i > 0; i--) outline.Add(half[i] with { X = -half[i].X });
+        for (int i = half.Count - 1; i > 0; i--)
+            outline.Add(half[i] with { X = -half[i].X });
         mesh.BeginPart();
         float length = 2 * (along - inset);
         // Pulled up from the ground as an outline of (-y, -x), then laid along the ridge.
@@ -135,9 +145,11 @@ sealed class Roof
     /// <summary>A board along the edge of a slope.</summary>
     void AddTrim(Vector3 top, Vector3 bottom)
     {
-        if (trimSurface < 0) return;
+        if (trimSurface < 0)
+            return;
         var points = new Vector3[7];
-        for (int i = 0; i < points.Length; i++) points[i] = OnSlope(top, bottom, i / 6f) + new Vector3(0, trimWidth * 0.3f, 0);
+        for (int i = 0; i < points.Length; i++)
+            points[i] = OnSlope(top, bottom, i / 6f) + new Vector3(0, trimWidth * 0.3f, 0);
         mesh.BeginPart();
         mesh.Add(Shapes.Tube(points, trimWidth * 1.25f, trimWidth * 1.25f, 4, 0.75f), place, trimSurface, 30);
     }

@@ -68,7 +68,8 @@ sealed class RoofCover(Mesh mesh, Matrix4x4 place, int surface, string kind, flo
 
         void AddPiece(float left, float right, float top, int rows)
         {
-            if (mesh.Age > 0 && mesh.Random.NextSingle() < mesh.Age * 0.12f) return;
+            if (mesh.Age > 0 && mesh.Random.NextSingle() < mesh.Age * 0.12f)
+                return;
             float center = (left + right) / 2, half = (right - left) / 2 * 0.97f, length = piece.Lap / rows;
             float drop = kind switch { "shingles" => mesh.Between(-0.06f, 0.08f), "thatch" => mesh.Between(-0.13f, 0.13f), _ => mesh.Between(-0.02f, 0.02f) };
             float lift = mesh.Between(0, 0.25f) * piece.Thickness;

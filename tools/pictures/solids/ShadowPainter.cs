@@ -20,7 +20,8 @@ sealed class ShadowPainter(Lamps lamps, Frame frame, float cell, Vector2 earth)
             }
         });
         // Twice each way, or the sixteen suns show as steps.
-        for (int i = 0; i < 2; i++) strength = Blur(Blur(strength, width, height, 1, width), height, width, width, 1);
+        for (int i = 0; i < 2; i++)
+            strength = Blur(Blur(strength, width, height, 1, width), height, width, width, 1);
         var pixels = new byte[width * height * 4];
         for (int i = 0; i < strength.Length; i++)
         {
@@ -35,7 +36,8 @@ sealed class ShadowPainter(Lamps lamps, Frame frame, float cell, Vector2 earth)
     /// <summary>How bare the ground is: the grass thins out towards the walls, in bays and single blades.</summary>
     float EarthAt(Vector3 ground, int x, int y)
     {
-        if (earth == default) return 0;
+        if (earth == default)
+            return 0;
         const float Round = 0.7f;
         var beyond = Vector2.Abs(new(ground.X, ground.Z)) - earth / 2 + new Vector2(Round);
         float inside = Round - Vector2.Max(beyond, default).Length() - MathF.Min(0, MathF.Max(beyond.X, beyond.Y));
@@ -52,7 +54,8 @@ sealed class ShadowPainter(Lamps lamps, Frame frame, float cell, Vector2 earth)
             for (int i = 0; i < length; i++)
             {
                 float sum = 0;
-                for (int j = Math.Max(0, i - reach); j <= Math.Min(length - 1, i + reach); j++) sum += from[line * lineStep + j * pixelStep];
+                for (int j = Math.Max(0, i - reach); j <= Math.Min(length - 1, i + reach); j++)
+                    sum += from[line * lineStep + j * pixelStep];
                 blurred[line * lineStep + i * pixelStep] = sum / (2 * reach + 1);
             }
         return blurred;

@@ -15,15 +15,19 @@ static class Shapes
                 Vector3[] lower = rings[ring], upper = rings[ring + 1];
                 skin.AddRange([lower[i], lower[next], upper[next], lower[i], upper[next], upper[i]]);
             }
-        if (hasBottom) Close(rings[0]);
-        if (hasTop) Close(rings[^1]);
+        if (hasBottom)
+            Close(rings[0]);
+        if (hasTop)
+            Close(rings[^1]);
         return skin;
 
         void Close(Vector3[] ring)
         {
             var middle = Vector3.Zero;
-            foreach (var point in ring) middle += point / count;
-            for (int i = 0; i < count; i++) skin.AddRange([middle, ring[i], ring[(i + 1) % count]]);
+            foreach (var point in ring)
+                middle += point / count;
+            for (int i = 0; i < count; i++)
+                skin.AddRange([middle, ring[i], ring[(i + 1) % count]]);
         }
     }
 
@@ -94,7 +98,8 @@ static class Shapes
         for (int i = 0; i < rings.Length; i++)
         {
             var ahead = Vector3.Normalize(points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)]);
-            if (side == Vector3.Zero) side = MathF.Abs(ahead.Y) > 0.95f ? Vector3.UnitZ : Vector3.Cross(Vector3.UnitY, ahead);
+            if (side == Vector3.Zero)
+                side = MathF.Abs(ahead.Y) > 0.95f ? Vector3.UnitZ : Vector3.Cross(Vector3.UnitY, ahead);
             side = Vector3.Normalize(side - ahead * Vector3.Dot(side, ahead));
             var up = Vector3.Cross(ahead, side);
             float radius = firstRadius + (lastRadius - firstRadius) * i / (points.Count - 1f);

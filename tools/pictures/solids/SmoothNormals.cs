@@ -14,10 +14,12 @@ sealed class SmoothNormals
     {
         (this.corners, crease) = (corners, MathF.Cos(degrees * MathF.PI / 180));
         faces = new Vector3[corners.Length / 3];
-        for (int i = 0; i < faces.Length; i++) faces[i] = Vector3.Cross(corners[3 * i + 1] - corners[3 * i], corners[3 * i + 2] - corners[3 * i]);
+        for (int i = 0; i < faces.Length; i++)
+            faces[i] = Vector3.Cross(corners[3 * i + 1] - corners[3 * i], corners[3 * i + 2] - corners[3 * i]);
         for (int i = 0; i < corners.Length; i++)
         {
-            if (!touching.TryGetValue(KeyOf(corners[i]), out var list)) touching[KeyOf(corners[i])] = list = [];
+            if (!touching.TryGetValue(KeyOf(corners[i]), out var list))
+                touching[KeyOf(corners[i])] = list = [];
             list.Add(i / 3);
         }
     }

@@ -10,19 +10,30 @@ sealed class SolidBuilder(Mesh mesh, PartText part, Matrix4x4 place, Palette pal
     {
         mesh.BeginPart();
         surface = palette.AddSurface(mesh, part, "mat");
-        if (part.Has("box")) AddBox();
-        else if (part.Has("slab")) AddPulled(part.Pairs("slab"), place);
-        else if (part.Has("wall")) AddWall();
-        else if (part.Has("cyl")) AddCylinder();
-        else if (part.Has("lathe")) Turn(Shapes.Turned(part.Pairs("lathe"), Sides(mesh.IsFine ? 26 : 22), part.Number("wobble", 0)), part.Number("crease", 65), 0.2f);
-        else if (part.Has("ball")) AddBall();
-        else if (part.Has("tube")) AddTube();
+        if (part.Has("box"))
+            AddBox();
+        else if (part.Has("slab"))
+            AddPulled(part.Pairs("slab"), place);
+        else if (part.Has("wall"))
+            AddWall();
+        else if (part.Has("cyl"))
+            AddCylinder();
+        else if (part.Has("lathe"))
+            Turn(Shapes.Turned(part.Pairs("lathe"), Sides(mesh.IsFine ? 26 : 22), part.Number("wobble", 0)), part.Number("crease", 65), 0.2f);
+        else if (part.Has("ball"))
+            AddBall();
+        else if (part.Has("tube"))
+            AddTube();
         else if (part.Has("leaves"))
             Foliage.Add(mesh, part.Vector("leaves"), part.Text("shape") == "cone", (int)part.Number("count", 400), part.Number("leaf", 0.14f), place, surface, part.Number("mix", 0.12f));
-        else if (part.Has("roof")) _ = new Roof(mesh, part, place, palette, surface);
-        else if (part.Has("rock")) Rock.Add(mesh, part.Vector("rock"), Sides(7), part.Number("taper", 0.15f), place, surface, tone);
-        else if (part.Pairs("earth") is [var earth]) mesh.Earth = earth;
-        else if (!new FurnishingBuilder(mesh, part, place, surface, tone).TryAdd()) throw part.Problem("names none of the solids in tools/pictures/README.md");
+        else if (part.Has("roof"))
+            _ = new Roof(mesh, part, place, palette, surface);
+        else if (part.Has("rock"))
+            Rock.Add(mesh, part.Vector("rock"), Sides(7), part.Number("taper", 0.15f), place, surface, tone);
+        else if (part.Pairs("earth") is [var earth])
+            mesh.Earth = earth;
+        else if (!new FurnishingBuilder(mesh, part, place, surface, tone).TryAdd())
+            throw part.Problem("names none of the solids in tools/pictures/README.md");
     }
 
     int Sides(int otherwise) => (int)part.Number("sides", otherwise);
@@ -58,14 +69,16 @@ sealed class SolidBuilder(Mesh mesh, PartText part, Matrix4x4 place, Palette pal
     {
         var radius = part.Vector("ball");
         int sides = mesh.IsFine ? Math.Clamp((int)(4 + 60 * MathF.Max(radius.X, radius.Z)) * 2, 8, 32) : 18;
-        if (mesh.IsIndoors && MathF.Max(radius.X, radius.Z) < 0.05f) sides = 8;
+        if (mesh.IsIndoors && MathF.Max(radius.X, radius.Z) < 0.05f)
+            sides = 8;
         mesh.Add(Shapes.Ball(radius, Sides(sides)), place, surface, 80, tone);
     }
 
     void AddTube()
     {
         var radius = part.Numbers("r");
-        if (radius.Length == 0) radius = [0.03f];
+        if (radius.Length == 0)
+            radius = [0.03f];
         int sides = Sides(10);
         mesh.Add(Shapes.Tube(part.Points("tube"), radius[0], radius[^1], sides, part.Number("flat", 1)), place, surface, sides < 6 ? 30 : 70, tone);
     }

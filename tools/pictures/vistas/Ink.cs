@@ -17,7 +17,8 @@ static class Ink
 
     static Vector3 Of(PartText text, string word)
     {
-        if (!SKColor.TryParse(word, out var color)) throw text.Problem($"there is no colour '{word}'");
+        if (!SKColor.TryParse(word, out var color))
+            throw text.Problem($"there is no colour '{word}'");
         return new Vector3(Linear(color.Red), Linear(color.Green), Linear(color.Blue));
     }
 

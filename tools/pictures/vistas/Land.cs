@@ -15,7 +15,8 @@ sealed class Land
     {
         var numbers = text.Numbers("hills");
         hills = new Vector4[numbers.Length / 4];
-        for (int i = 0; i < hills.Length; i++) hills[i] = new Vector4(numbers[4 * i], numbers[4 * i + 1], numbers[4 * i + 2], numbers[4 * i + 3]);
+        for (int i = 0; i < hills.Length; i++)
+            hills[i] = new Vector4(numbers[4 * i], numbers[4 * i + 1], numbers[4 * i + 2], numbers[4 * i + 3]);
         (river, path) = (text.Pairs("river"), text.Pairs("path"));
         (riverWidth, pathWidth, Water, rough) = (text.Number("width", 3), text.Number("wide", 0.8f), text.Number("water", -0.3f), text.Number("rough", 0.12f));
         (grass, darkGrass) = (Ink.Of(text, "grass", "7CBB48"), Ink.Of(text, "shade", "4A9440"));
@@ -39,9 +40,11 @@ sealed class Land
         foreach (var hill in hills)
         {
             float reach = ((x - hill.X) * (x - hill.X) + (z - hill.Y) * (z - hill.Y)) / (hill.Z * hill.Z);
-            if (reach < 8) height += hill.W * MathF.Exp(-reach);
+            if (reach < 8)
+                height += hill.W * MathF.Exp(-reach);
         }
-        if (river.Length == 0) return height;
+        if (river.Length == 0)
+            return height;
         float inside = riverWidth / 2 - Distance(river, new Vector2(x, z)) + 0.5f * (Noise.Soft(x * 0.9f, z * 0.9f) - 0.5f);
         return float.Lerp(height, Water - 0.35f, Noise.Step(-Bank, 0.35f, inside));
     }
@@ -67,7 +70,8 @@ sealed class Land
         float cloud = Noise.Soft(x * 0.24f + 9, z * 0.24f) * 0.55f + Noise.Soft(x * 0.9f, z * 0.9f) * 0.3f + Noise.Soft(x * 4, z * 4) * 0.15f;
         var color = Vector3.Lerp(darkGrass, grass, Noise.Step(0.25f, 0.7f, cloud)) * (0.93f + 0.14f * Noise.Soft(x * 17, z * 17));
         float bare = BareAt(x, z);
-        if (bare == 0) return color;
+        if (bare == 0)
+            return color;
         bool isBank = HasWater && HeightAt(x, z) - Water < 0.2f;
         return Vector3.Lerp(color, (isBank ? sand : earth) * (0.84f + 0.2f * Noise.Soft(x * 5, z * 5) + 0.1f * Noise.Soft(x * 31, z * 31)), bare);
     }
@@ -87,7 +91,8 @@ sealed class Land
                 corners.AddRange([a, c, b, a, d, c]);
             }
         mesh.Add(corners, Matrix4x4.Identity, ground, normal: static _ => Vector3.UnitY);
-        if (Blade > 0) AddGrass();
+        if (Blade > 0)
+            AddGrass();
 
         float DistanceOf(float row) => First * MathF.Pow(Last / First, row / Rows);
         Vector3 Direction(float column) => Vector3.Lerp(left, right, column / Columns);
@@ -108,7 +113,8 @@ sealed class Land
                 float distance = 1 / float.Lerp(1 / 1.1f, 1 / 17f, mesh.Random.NextSingle());
                 var point = camera.Eye + Direction(mesh.Random.NextSingle() * Columns) * distance;
                 float height = HeightAt(point.X, point.Z);
-                if (HasWater && height < Water + 0.06f || BareAt(point.X, point.Z) > mesh.Random.NextSingle() * 0.8f) continue;
+                if (HasWater && height < Water + 0.06f || BareAt(point.X, point.Z) > mesh.Random.NextSingle() * 0.8f)
+                    continue;
                 var root = new Vector3(point.X, height - 0.01f, point.Z);
                 float tall = Blade * mesh.Between(0.55f, 1.35f) * (0.7f + 0.7f * Noise.Soft(point.X * 1.3f, point.Z * 1.3f)), half = MathF.Max(0.006f, 0.0013f * distance);
                 var lean = new Vector3(mesh.Between(-0.6f, 0.6f), 1, mesh.Between(-0.3f, 0.3f)) * tall;

@@ -52,9 +52,11 @@ sealed class VistaBuilder(string content, Kits kits, Land land, Random random)
 
     Mesh BuildModel(string name, PartText thing)
     {
-        if (made.TryGetValue(name, out var mesh)) return mesh;
+        if (made.TryGetValue(name, out var mesh))
+            return mesh;
         var text = $"map/{name}.solid";
-        if (!File.Exists(Path.Combine(content, text))) throw thing.Problem($"there is no {text}");
+        if (!File.Exists(Path.Combine(content, text)))
+            throw thing.Problem($"there is no {text}");
         texts.Add(text);
         made[name] = mesh = ModelWorkshop.Build(content, kits, new PartText(Pictures.Texts.Read(content, text)), Matrix4x4.Identity, out var others);
         texts.UnionWith(others);

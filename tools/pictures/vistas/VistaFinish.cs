@@ -27,9 +27,11 @@ sealed class VistaFinish(PartText vista, Vector2 sun)
                     foreach (var (at, lamp) in halos)
                     {
                         float far = Vector2.Distance(new Vector2(x, y), new Vector2(at.X, at.Y)) / (size.Y * at.Z * lamp.Reach);
-                        if (far < 2) color = Screen(color, lamp.Color * (0.75f * lamp.Strength * MathF.Exp(-far * far * 3.5f)));
+                        if (far < 2)
+                            color = Screen(color, lamp.Color * (0.75f * lamp.Strength * MathF.Exp(-far * far * 3.5f)));
                     }
-                if (shine != null) color = Screen(color, warm * shine[y / 4 * (size.X / 4 + 1) + x / 4]);
+                if (shine != null)
+                    color = Screen(color, warm * shine[y / 4 * (size.X / 4 + 1) + x / 4]);
                 float aside = (place.X / size.X * size.Y - 0.5f) * 1.9f, above = (place.Y - 0.5f) * 1.8f;
                 color *= Vector3.Lerp(Vector3.One, new Vector3(0.5f, 0.45f, 0.62f), corners * Noise.Step(0.45f, 1.7f, aside * aside + above * above));
                 color = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255 + new Vector3(0.5f);
@@ -42,7 +44,8 @@ sealed class VistaFinish(PartText vista, Vector2 sun)
     /// <summary>A backdrop is soft, so that the people before it stand out.</summary>
     SKBitmap Blurred(SKBitmap picture)
     {
-        if (blur == 0) return picture;
+        if (blur == 0)
+            return picture;
         var soft = new SKBitmap(picture.Info);
         using var canvas = new SKCanvas(soft);
         using var paint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp) };
@@ -58,7 +61,8 @@ sealed class VistaFinish(PartText vista, Vector2 sun)
     {
         int width = size.X / 4 + 1, height = size.Y / 4 + 1;
         var open = new float[width * height];
-        for (int i = 0; i < open.Length; i++) open[i] = 1 - picture[Math.Min(i / width * 4, size.Y - 1) * size.X + Math.Min(i % width * 4, size.X - 1)].W;
+        for (int i = 0; i < open.Length; i++)
+            open[i] = 1 - picture[Math.Min(i / width * 4, size.Y - 1) * size.X + Math.Min(i % width * 4, size.X - 1)].W;
         var shine = new float[open.Length];
         var source = sun * (size.Y / 4f);
         Parallel.For(0, open.Length, i =>

@@ -47,7 +47,8 @@ sealed class VistaLight
     {
         float away = lift + surface.LightDistance;
         float facing = Vector3.Dot(normal, Sun), sun = MathF.Pow(MathF.Max(facing, MathF.Max(0, -facing) * lets), 0.62f);
-        if (sun > 0) sun *= suns[group % SunCount].Lights(point + normal * away, lift * 2);
+        if (sun > 0)
+            sun *= suns[group % SunCount].Lights(point + normal * away, lift * 2);
         float sky = 0, all = 0.001f;
         for (int i = group % Groups; i < SkyCount; i += Groups)
             if (Vector3.Dot(normal, skies[i].Direction) is > 0 and var towards)
@@ -58,13 +59,15 @@ sealed class VistaLight
         {
             var towards = lamp.Points[0] - point;
             float far = towards.LengthSquared() / (lamp.Reach * lamp.Reach * 12);
-            if (far < 12) light += lamp.Color * (lamp.Strength * (0.25f + 0.75f * MathF.Max(0, Vector3.Dot(normal, towards) / towards.Length())) / (1 + far) * (1 - far / 12));
+            if (far < 12)
+                light += lamp.Color * (lamp.Strength * (0.25f + 0.75f * MathF.Max(0, Vector3.Dot(normal, towards) / towards.Length())) / (1 + far) * (1 - far / 12));
         }
         light = Vector3.Lerp(light, new Vector3(1.2f), surface.Glow);
         // Colours in the shade get richer, not greyer.
         float brightest = MathF.Max(0.02f, MathF.Max(color.X, MathF.Max(color.Y, color.Z)));
         var result = color * Vector3.Lerp(Vector3.One, color / brightest, 0.2f * (1 - MathF.Min(1, sun * 1.5f))) * light;
-        if (surface.Gloss > 0) result += sunColor * (surface.Gloss * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(Sun + view))), 36) * (0.3f + 0.7f * sun));
+        if (surface.Gloss > 0)
+            result += sunColor * (surface.Gloss * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(Sun + view))), 36) * (0.3f + 0.7f * sun));
         // The sun behind a thing draws a bright rim around it.
         float rim = MathF.Max(0, -Vector3.Dot(Sun, view)) * MathF.Pow(1 - MathF.Max(0, Vector3.Dot(normal, view)), 3);
         return result + sunColor * color * (rim * 1.2f * sky);

@@ -19,7 +19,8 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
     {
         Triangle[] triangles = [.. mesh.Triangles];
         Surface[] surfaces = [.. mesh.Surfaces];
-        if (hasLand && land.HasWater) reflection = Reflect(triangles, surfaces);
+        if (hasLand && land.HasWater)
+            reflection = Reflect(triangles, surfaces);
         var pass = new VistaPass(triangles, camera, Fineness);
         var map = pass.Map;
         var shown = map.Triangle!;
@@ -33,13 +34,16 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
                 for (int i = 0; i < Fineness * Fineness; i++)
                 {
                     int at = (y * Fineness + i / Fineness) * map.Width + x * Fineness + i % Fineness;
-                    if (shown[at] < 0) continue;
+                    if (shown[at] < 0)
+                        continue;
                     sum += Light.ToScreen(ColorAt(triangles, surfaces, pass, at, i), LineAt(x * Fineness + i % Fineness, y * Fineness + i / Fineness, at));
                     count++;
                 }
                 float cover = (float)count / (Fineness * Fineness);
-                if (hasLand) picture[y * width + x] = new Vector4(sum / (Fineness * Fineness) + Light.ToScreen(sky.At(PlaceOf(x, y))) * (1 - cover), cover);
-                else if (count > 0) picture[y * width + x] = new Vector4(sum / count, cover);
+                if (hasLand)
+                    picture[y * width + x] = new Vector4(sum / (Fineness * Fineness) + Light.ToScreen(sky.At(PlaceOf(x, y))) * (1 - cover), cover);
+                else if (count > 0)
+                    picture[y * width + x] = new Vector4(sum / count, cover);
             }
         });
         return picture;
@@ -48,14 +52,17 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
         float LineAt(int x, int y, int at)
         {
             float strength = surfaces[triangles[shown[at]].Surface].Line, near = map.Depth[at], line = 0;
-            if (strength == 0) return 0;
+            if (strength == 0)
+                return 0;
             foreach (var (offsetX, offsetY) in around)
             {
                 int otherX = x + offsetX, otherY = y + offsetY;
-                if ((uint)otherX >= (uint)map.Width || (uint)otherY >= (uint)map.Height) continue;
+                if ((uint)otherX >= (uint)map.Width || (uint)otherY >= (uint)map.Height)
+                    continue;
                 int other = otherY * map.Width + otherX;
                 float ahead = shown[other] < 0 ? 1 : 1 / map.Depth[other] - 1 / near;
-                if (shown[other] < 0 || ahead > 0.05f && !pass.IsSamePart(at, other)) line = MathF.Max(line, MathF.Min(0.5f, 0.2f + ahead));
+                if (shown[other] < 0 || ahead > 0.05f && !pass.IsSamePart(at, other))
+                    line = MathF.Max(line, MathF.Min(0.5f, 0.2f + ahead));
             }
             return line * strength * Math.Clamp(near * 9, 0.15f, 1);
         }
@@ -74,12 +81,14 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
         float distance = view.Length();
         view /= distance;
         Vector3 color, lit;
-        if (surface == surfaces[Ground] && land.HasWater && land.HeightAt(point.X, point.Z) < land.Water) lit = Water(point, view, distance, group);
+        if (surface == surfaces[Ground] && land.HasWater && land.HeightAt(point.X, point.Z) < land.Water)
+            lit = Water(point, view, distance, group);
         else
         {
             var normal = Vector3.Normalize(triangle.NormalA * shares.A + triangle.NormalB * shares.B + triangle.NormalC * shares.C);
             float lets = surface.LightDistance > 0.02f ? 0.35f : 0;
-            if (surface == surfaces[Ground]) (color, normal) = (land.ColorAt(point.X, point.Z), land.NormalAt(point.X, point.Z));
+            if (surface == surfaces[Ground])
+                (color, normal) = (land.ColorAt(point.X, point.Z), land.NormalAt(point.X, point.Z));
             else if (surface == surfaces[Grass])
             {
                 float up = shares.C;
@@ -87,7 +96,8 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
             }
             else
             {
-                if (Vector3.Dot(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A), view) * Vector3.Dot(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A), normal) < 0) normal = -normal;
+                if (Vector3.Dot(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A), view) * Vector3.Dot(Vector3.Cross(triangle.B - triangle.A, triangle.C - triangle.A), normal) < 0)
+                    normal = -normal;
                 color = ModelPainter.ColorOf(triangle, surface, shares, point, ref normal);
             }
             lit = light.Reflect(surface, color, point, normal, view, group, lets);
@@ -123,7 +133,8 @@ sealed class VistaPainter(VistaCamera camera, Land land, VistaLight light, Vista
             {
                 int at = y * width + x, index = pass.Map.Triangle![at];
                 var place = PlaceOf(x, y);
-                if (index < 0) colors[at] = sky.At(new Vector2(place.X, MathF.Max(0, 2 * horizon - place.Y)));
+                if (index < 0)
+                    colors[at] = sky.At(new Vector2(place.X, MathF.Max(0, 2 * horizon - place.Y)));
                 else
                 {
                     var surface = surfaces[solid[index].Surface];

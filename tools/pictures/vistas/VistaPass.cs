@@ -16,7 +16,8 @@ sealed class VistaPass
         Parallel.For(0, triangles.Length, i =>
         {
             ref readonly var triangle = ref triangles[i];
-            if (!IsSeen(triangle)) return;
+            if (!IsSeen(triangle))
+                return;
             (corners[3 * i], corners[3 * i + 1], corners[3 * i + 2]) = (Project(triangle.A), Project(triangle.B), Project(triangle.C));
         });
         Map.Draw(corners);
@@ -26,7 +27,8 @@ sealed class VistaPass
 
         Vector3 Project(Vector3 point)
         {
-            if (water is { } level) point.Y = 2 * level - point.Y;
+            if (water is { } level)
+                point.Y = 2 * level - point.Y;
             var place = camera.Project(point);
             return new Vector3(place.X * fineness, place.Y * fineness, place.Z);
         }

@@ -25,9 +25,11 @@ sealed class VistaSky
         toSun = Vector3.Normalize(new Vector3(Vector2.Normalize(towards) * 0.75f, 0.55f));
         var random = new Random((int)vista.Number("seed", 7));
         var numbers = vista.Numbers("cloud");
-        for (int i = 0; i + 3 < numbers.Length; i += 4) AddCloud(new Vector2(numbers[i], numbers[i + 1]), new Vector2(numbers[i + 2], numbers[i + 3]), random);
+        for (int i = 0; i + 3 < numbers.Length; i += 4)
+            AddCloud(new Vector2(numbers[i], numbers[i + 1]), new Vector2(numbers[i + 2], numbers[i + 3]), random);
         if (vista.Pairs("lightning") is { Length: > 1 } points)
-            for (int i = 0; i + 1 < points.Length; i++) AddBolt(points[i], points[i + 1], 0.011f * (1 - 0.75f * i / points.Length), 4, random);
+            for (int i = 0; i + 1 < points.Length; i++)
+                AddBolt(points[i], points[i + 1], 0.011f * (1 - 0.75f * i / points.Length), 4, random);
     }
 
     /// <summary>A heap of round puffs on a flat base, at its lower middle.</summary>
@@ -41,7 +43,8 @@ sealed class VistaSky
             puffs[i] = new Puff(at + new Vector2(along * size.X / 2, -radius * 0.45f - size.Y * 0.55f * tall * random.NextSingle()), radius, at.Y);
         }
         Vector2 low = puffs[0].Middle, high = low;
-        foreach (var puff in puffs) (low, high) = (Vector2.Min(low, puff.Middle - new Vector2(puff.Radius + size.Y * 0.2f)), Vector2.Max(high, puff.Middle + new Vector2(puff.Radius + size.Y * 0.2f)));
+        foreach (var puff in puffs)
+            (low, high) = (Vector2.Min(low, puff.Middle - new Vector2(puff.Radius + size.Y * 0.2f)), Vector2.Max(high, puff.Middle + new Vector2(puff.Radius + size.Y * 0.2f)));
         clouds.Add((puffs, low, high));
     }
 
@@ -56,7 +59,8 @@ sealed class VistaSky
         var middle = (from + to) / 2 + new Vector2(-along.Y, along.X) * (random.NextSingle() - 0.5f) * 0.42f;
         AddBolt(from, middle, width, depth - 1, random);
         AddBolt(middle, to, width * 0.9f, depth - 1, random);
-        if (depth == 3) AddBolt(middle, middle + along * 0.7f + new Vector2(-along.Y, along.X) * (random.NextSingle() - 0.5f), width * 0.4f, 2, random);
+        if (depth == 3)
+            AddBolt(middle, middle + along * 0.7f + new Vector2(-along.Y, along.X) * (random.NextSingle() - 0.5f), width * 0.4f, 2, random);
     }
 
     /// <summary>The colour at a place, in linear light.</summary>
@@ -65,7 +69,8 @@ sealed class VistaSky
         float up = Math.Clamp(place.Y / MathF.Max(0.05f, horizon), 0, 1) * (colors.Length - 1);
         int first = Math.Min((int)up, colors.Length - 2);
         var color = Vector3.Lerp(colors[first], colors[first + 1], up - first);
-        if (stars > 0 && place.Y < horizon) color += StarAt(place) * (1 - place.Y / horizon);
+        if (stars > 0 && place.Y < horizon)
+            color += StarAt(place) * (1 - place.Y / horizon);
         float far = Vector2.Distance(place, sun) / glowReach;
         color += glow * MathF.Exp(-far * far * 2.2f);
         foreach (var (puffs, low, high) in clouds)
@@ -86,12 +91,14 @@ sealed class VistaSky
         {
             var from = (place - puff.Middle) / puff.Radius;
             float reach = from.LengthSquared();
-            if (reach >= 1.1f) continue;
+            if (reach >= 1.1f)
+                continue;
             float height = MathF.Sqrt(MathF.Max(0, 1 - reach)), weight = MathF.Exp(height * puff.Radius / size * 5);
             cover = MathF.Max(cover, Noise.Step(1.1f, 0.72f, reach));
             (normal, weights) = (normal + new Vector3(from, height) * weight, weights + weight);
         }
-        if (cover == 0) return color;
+        if (cover == 0)
+            return color;
         normal = Vector3.Normalize(normal / weights + new Vector3(0, 0, 0.05f));
         float below = Noise.Step(0, size * 1.5f, puffs[0].Base - place.Y), lit = Noise.Step(-0.35f, 0.95f, Vector3.Dot(normal, toSun)) * (0.45f + 0.55f * below);
         var painted = Vector3.Lerp(shade, light, lit) + glow * (0.25f * MathF.Exp(-far * far));

@@ -49,7 +49,8 @@ sealed class VistaWorkshop(string content, string folder) : IWorkshop
         vista.ExpectAllRead();
 
         Save(name, whole, hasLand: true);
-        foreach (var (layer, mesh) in layers) Save($"{name}-{layer}", mesh, hasLand: false);
+        foreach (var (layer, mesh) in layers)
+            Save($"{name}-{layer}", mesh, hasLand: false);
         return [.. builder.Texts, .. kits.TakeNotes()];
 
         void Save(string picture, Mesh mesh, bool hasLand) =>
