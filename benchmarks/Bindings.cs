@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Bench;
 
 /// <summary>What a change of a bound number costs, without drawing the text.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Cloverfold.Bench;
 
 /// <summary>Measures how fast a large database loads and how fast its lookups are.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Bench;
 
 /// <summary>Figures of the tour of all windows, which the program of the tests plays in a real window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Samples;
 
 /// <summary>An area that a tap on the ground widens or narrows by a block of cells. Dust rises, and chips fly.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Samples;
 
 /// <summary>Opens a scene that must be downloaded first, from a server that can be switched off.</summary>

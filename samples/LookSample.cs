@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Samples;
 
 /// <summary>Cycles mode switchers through their modes and pictures through their materials, and slides a panel in and out.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.IO;
-
 namespace Vantor.Samples;
 
 /// <summary>Opens the sample pages, each from a button made for it; Escape leads back.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Samples;
 
 /// <summary>Moves its object along an ellipse.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>A file of the content folder, as a loader sees it.</summary>

@@ -1,6 +1,3 @@
-using System.IO;
-using System.Text;
-
 namespace Vantor.Engine;
 
 /// <summary>All designer texts in one file that is read without parsing: each distinct string once, then the nodes.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.IO;
-using System.Text;
 using System.Text.Json;
 
 namespace Vantor.Engine;

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.Engine;
 
 /// <summary>Suggests similar names for a name that does not exist.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>Merges templates with those that they use, field by field, before anything is built.</summary>

@@ -1,6 +1,3 @@
-using System.IO;
-using System.Text;
-
 namespace Vantor.Engine;
 
 /// <summary>Writes all designer texts of a folder into one file that <see cref="CompiledTexts"/> reads.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>Tells whether a text is still the one that was compiled.</summary>

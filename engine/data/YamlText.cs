@@ -1,4 +1,3 @@
-using System.IO;
 using YamlDotNet.Core;
 using YamlDotNet.Core.Events;
 

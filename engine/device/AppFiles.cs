@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>The files that the game keeps for one player.</summary>

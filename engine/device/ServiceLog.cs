@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.IO;
-using System.Text;
 using System.Threading;
 
 namespace Vantor.Engine;

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>

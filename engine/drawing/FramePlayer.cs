@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Plays the frames of a movement in a loop on the painter of its object.</summary>

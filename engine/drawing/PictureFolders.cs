@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Engine;
 
 /// <summary>Knows which atlas each picture of the content folder belongs to.</summary>

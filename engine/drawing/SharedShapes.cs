@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.IO;
-using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 

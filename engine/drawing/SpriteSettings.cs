@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>What a picture file does not say about its sprite. Lengths are in the picture's own units, so they hold at any scale.</summary>

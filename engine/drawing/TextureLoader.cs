@@ -1,5 +1,3 @@
-using System.Threading.Tasks;
-
 namespace Vantor.Engine;
 
 /// <summary>Loads a picture file as a texture of its own, which may repeat.</summary>

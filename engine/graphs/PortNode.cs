@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>The base of all graph nodes. A node declares its ports in <see cref="RegisterPorts"/>; its graph connects them.</summary>

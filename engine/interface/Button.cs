@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Turns presses on its object, and on child pictures that no other handler takes, into clicks.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Turns drags into a position in a list of items, glides on, and comes to rest on an item.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Shows a sprite in its rectangle, or a plain rectangle without one.</summary>

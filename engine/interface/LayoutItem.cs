@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Sets the sizes that a layout gives this rectangle, overriding those of texts, images and inner layouts. A negative size means not set.</summary>

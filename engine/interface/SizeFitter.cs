@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Gives its own rectangle the length that its content needs.</summary>

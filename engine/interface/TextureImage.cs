@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Shows a texture, or a part of it, in its rectangle.</summary>

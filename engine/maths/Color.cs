@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Engine;
 
 /// <summary>A colour with parts from 0 to 1, not premultiplied.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A smooth curve through keys in order of time. It is constant before the first key and after the last.</summary>

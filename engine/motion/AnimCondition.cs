@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Engine;
 
 /// <summary>One condition of a state transition: `walking`, `not tired`, `speed > 0.5`, `end`.</summary>

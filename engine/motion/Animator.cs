@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Animates its object and its subtree with the states of a controller. Without a controller it does nothing.</summary>

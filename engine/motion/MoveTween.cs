@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Tweens its object's local position, or its anchored position in an interface.</summary>

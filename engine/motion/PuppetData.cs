@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>The clips and the skins of a puppet.</summary>

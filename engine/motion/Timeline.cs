@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A cutscene: parallel tracks, each with clips that run one after another or blend.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Plays a timeline and lets its tracks drive the objects that are bound to them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Turns its object about its own z axis, between two angles in degrees that may be several turns apart.</summary>

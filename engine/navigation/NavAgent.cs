@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Walks to a destination around the blocked cells of the <see cref="NavGrid"/>, and finds another way when its own is blocked.</summary>

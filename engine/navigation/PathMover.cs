@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Moves its object at an even speed along a smooth curve through waypoints.</summary>

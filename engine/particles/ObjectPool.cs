@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Reuses copies of templates instead of creating and destroying them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Particles that come all at once: `12`, or `8..12@0.3` some seconds after the start.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A particle parameter: a constant, a random value in a range (`0.6..1.2`), or a curve over the effect's time (`2 > 0`).</summary>

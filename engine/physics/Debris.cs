@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Flies through the world after a push, without collisions. It stays in place while a <see cref="Tether"/> holds it.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using nkast.Aether.Physics2D.Dynamics;
 using nkast.Aether.Physics2D.Dynamics.Joints;
 using SolverVector = nkast.Aether.Physics2D.Common.Vector2;

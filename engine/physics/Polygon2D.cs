@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A 2D collider with any outline that does not cross itself, or a thick line.</summary>

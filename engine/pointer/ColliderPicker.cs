@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Lets the hit shapes seen by its camera receive pointer events. The interface is in front of them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A volume that rays hit. It moves, turns and scales with its object; nothing is simulated.</summary>

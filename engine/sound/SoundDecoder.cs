@@ -1,4 +1,3 @@
-using System.IO;
 using NVorbis;
 
 namespace Vantor.Engine;

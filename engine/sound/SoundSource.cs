@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Plays one sound at a time at the place of its object. All values may be changed while it plays.</summary>

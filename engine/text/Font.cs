@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using SkiaSharp;
 
 namespace Vantor.Engine;

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A text field. A click starts editing and places the caret, and Enter or a click elsewhere ends it.</summary>

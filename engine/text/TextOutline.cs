@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Draws an outline around the letters of the text on its object.</summary>

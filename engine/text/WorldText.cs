@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A text that is drawn in the world like a sprite, at its object's position.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>After each purchase of some kinds of entities, sets the steps to how many of them the player has, finished or not.</summary>

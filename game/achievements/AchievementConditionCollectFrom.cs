@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>Counts the finished products that wait in some kinds of producers when the player collects there.</summary>

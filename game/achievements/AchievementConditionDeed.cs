@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Completes when the player does one of the <see cref="Deeds"/>.</summary>

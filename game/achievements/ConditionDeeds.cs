@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>True once the player has done one of the <see cref="Deeds"/> some times since the condition started.</summary>

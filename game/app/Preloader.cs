@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The start-up screen. It loads the game's scene, stays until the profile is loaded there, then fades out and destroys itself.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>Blocks the interface while a task runs, counts the seconds, and offers to cancel after a while. See <see cref="GUIController.ShowAwaitUI"/>.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A curtain that covers the screen while a side game's window loads, and for a moment after it has closed.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>All sets that the player can collect. Each category is one page of the album.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A bonus that falls due after a number of completed sets. The bonuses start again after the highest one.</summary>

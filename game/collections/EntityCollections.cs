@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The one entity that keeps the progress of all sets and their bonuses. It counts from the start, also while it is a ruin.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays the sounds and effects at the start and the end of building and repairing.</summary>

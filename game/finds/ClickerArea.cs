@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Places the finds of some groups on the map, one by one and apart from each other. It must be below the manager.</summary>

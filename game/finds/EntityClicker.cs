@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A find that is an entity and wanders about. Besides its group's drop, it gives what a generator draws.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of the daily gift: the cycle of days, the further gifts ahead, and today's items.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Opens a lootbox after every so many orders that were paid at its entity.</summary>

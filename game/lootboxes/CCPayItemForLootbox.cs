@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Exchanges a set of items for a lootbox as soon as the player owns all of them.</summary>

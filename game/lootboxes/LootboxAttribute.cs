@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>The whole number in this field is the id of a lootbox. Designers write the name of its file, or the number.</summary>

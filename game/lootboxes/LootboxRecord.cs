@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One kind of lootbox: a file in `lootboxes/kinds`.</summary>

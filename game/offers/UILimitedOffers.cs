@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Pages through all running offers. It opens in place of the bank when a bargain holds what the player lacks.</summary>

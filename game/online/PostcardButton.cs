@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shares a picture of the valley without the interface, and shows it to the player as a postcard.</summary>

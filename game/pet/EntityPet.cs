@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A pet. It goes round a list of states, of which one is active, and views and windows follow that state.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A field. A seed that the player has used up everywhere is sown for free, so that nobody is left without seeds.</summary>

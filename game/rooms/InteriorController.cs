@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Owns the player's rooms, saves them, and announces what happens in any of them.</summary>

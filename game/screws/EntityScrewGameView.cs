@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Starts the screw puzzle on a tap, and shows a bubble while it can be played.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The player's progress in the screw puzzle: the current pair of levels, its reward and the cooldown.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Holds the settings of the screw puzzle, and loads, places and destroys its levels.</summary>

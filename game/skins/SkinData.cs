@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One look of an entity type. The owner's default look must be its first entry.</summary>

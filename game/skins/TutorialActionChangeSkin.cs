@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>Gives, takes away, puts on or takes off one skin, or all skins of a category.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Makes the targets walk to the front of a building, wherever the player has put it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Creates an entity when the player gains one of the listed items, so that ordinary rewards can give buildings.</summary>

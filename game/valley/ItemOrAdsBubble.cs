@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a bubble over something on the map while the player has the item that it takes, or could watch a video in its place.</summary>

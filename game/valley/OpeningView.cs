@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the whole valley for a moment, then glides down to where the player lives.</summary>

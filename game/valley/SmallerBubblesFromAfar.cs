@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Bubbles keep most of their size on the screen at any zoom. From afar that would bury a full farm, so this shrinks them there.</summary>

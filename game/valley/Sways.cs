@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a picture that stands on its lower end move a little in the wind, while it is seen.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shrinks the camera's range of zoom in a window so wide that the farthest view would show the end of the world.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a bubble over the wheel while it can be spun, for a chip or for a video.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows how the next spin would be paid: mode 0 with chips, 1 with a video, 2 not at all.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Makes the next spin of the wheel end on a certain prize. The casino must have weighted prizes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Bursts fireworks over the interface, one after another. Its object is on only during a show.</summary>

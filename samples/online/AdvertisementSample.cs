@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Samples;
 
 /// <summary>Switches on everything that the game keeps off: its own ad table, interstitials after a window, and banners.</summary>

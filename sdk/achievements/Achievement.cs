@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The player's progress in one achievement. A reached level with a reward waits until that is claimed.</summary>

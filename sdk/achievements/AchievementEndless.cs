@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The formulas of an achievement without a last level. L is the index of the level, from 0.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Owns the player's achievements, passes their events on, and reports their progress to the games service.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A rectangle of the map that the player opens for a price. Nothing can be built or tapped on it while it is locked.</summary>

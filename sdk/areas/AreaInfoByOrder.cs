@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Rules under which the first area that the player opens costs the first step of a table, the second the second, and so on.</summary>

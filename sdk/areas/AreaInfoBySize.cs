@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Rules that price areas by formulas: C is the number of areas that are open or paid for, S the area's space, T all space bought so far.</summary>

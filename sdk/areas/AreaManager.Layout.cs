@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Works out what designers have left out: the lists of areas, their neighbours and the entities that stand on them.</summary>

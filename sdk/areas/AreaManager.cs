@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Knows all areas of a scene, finds them by index or place, and turns a tap on locked ground into a selection.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The whole number in this field is the index of an area. Designers write the name of the area's object, or the index.</summary>

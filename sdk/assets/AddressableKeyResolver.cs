@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Asks the listed resolvers in turn; the first answer counts.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Downloads content in the background, without asking, as soon as its condition holds for the player.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The labels of the content that a profile needs. They are read first, so that this content is loaded before the rest of the profile.</summary>

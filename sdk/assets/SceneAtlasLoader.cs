@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Loads the late atlases of a scene, gives them to the sprites that ask for them, and releases them with the scene.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes a scene switch wait until the atlas loaders have finished.</summary>

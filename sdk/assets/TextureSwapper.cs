@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Replaces the texture of a shared material while this component is enabled.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Loads the pictures of an issue from an atlas that may have to be downloaded.</summary>

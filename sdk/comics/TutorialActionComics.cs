@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a picture story, and completes at once or when its window closes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a short picture story. Each tap adds its next item, and a tap after the last one closes the window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One picture story. Each page opens on top of the earlier ones.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A page of a picture story. Its items appear one by one, each with its subtitle.</summary>

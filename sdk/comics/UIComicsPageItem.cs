@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An item of a page that shows its object and others with it, and plays tweens.</summary>

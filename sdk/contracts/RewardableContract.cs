@@ -1,6 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>A task that has been dealt. It counts with a copy of the condition, so that each deal starts afresh.</summary>

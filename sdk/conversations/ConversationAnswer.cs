@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One answer to a question. A free one may be written as its text key alone.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A character at a position on the screen. Two speakers are equal when both are the same.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a talk and completes when it ends. The window stays usable while the lesson blocks input.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Marks an integer field that holds a category hash from <see cref="Database.GetCategoryHash"/>. Designers write the category's name.</summary>

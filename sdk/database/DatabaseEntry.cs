@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One record of a <see cref="Database"/>. Concrete ones derive from <see cref="DatabaseEntry{TDatabase,TEntry,TSettings}"/>.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.SDK;
 
 /// <summary>Adds fields to a text of the content folder without changing anything else in it.</summary>

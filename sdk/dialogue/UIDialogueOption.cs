@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An entry in the options of a dialogue tree. It may cost a video as well as items; the video comes first.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows dialogue trees: the actors, one statement at a time, and the options of a choice. Skip goes on to the next choice or the end.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One state of an <see cref="Event"/>: when it applies, how it is activated and what it does.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Greets a player who has been away for long. It waits a while for a video, so that it can offer to double the gift.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Hands over the gift for a new player. It opens by itself when its condition holds.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Saving the profile: every few minutes, when the game is suspended or resumed, and on request after something important.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps copies of the profile from before game updates and loaded copies inside the profile, for player support.</summary>

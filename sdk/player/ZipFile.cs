@@ -1,5 +1,3 @@
-using System.IO;
-using System.Text;
 using ICSharpCode.SharpZipLib.Zip;
 
 namespace Vantor.SDK;

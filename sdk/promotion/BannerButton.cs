@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a picture of a promoted game and its install reward. A tap opens the game's store page.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An icon of a promoted game for a <see cref="ButtonsBox"/>. The ad table says how often it is shown in a day.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Knows the maker's other games, keeps their pictures in a cache, and picks the one that a banner or an icon shows.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An icon of a promoted game that pops up by itself from time to time, while the player is not busy.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Base of the windows that hold a banner of a promoted game, with two buttons that show another one.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Invites the player to one promoted game. Open it with the game's name.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Reads the promotions from the content server.</summary>

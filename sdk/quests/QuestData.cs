@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A quest as designers write it: when it is given, what it asks and what it pays.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Tells the analytics of every completed quest, in an event named after its category.</summary>

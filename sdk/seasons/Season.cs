@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The times and conditions of one season. <see cref="SeasonManager"/> knows whether it has been opened.</summary>

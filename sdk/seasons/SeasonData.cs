@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A named period of the game. Its moments come from the remote configuration, or else from the defaults here.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>True when the address of a server is set. What needs that server is hidden without it.</summary>

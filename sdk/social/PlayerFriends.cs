@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps the friend list of the server, changes friendships, and turns gifts into items.</summary>

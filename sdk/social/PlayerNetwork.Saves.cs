@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 // Pushing, listing and loading the saved copies on the server.

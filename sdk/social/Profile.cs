@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>What the server knows of one player: the player's own profile, or that of a friend.</summary>

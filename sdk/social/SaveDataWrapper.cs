@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Notes the level and some item counts at each load and save, so that the summary of a pushed copy fits the stored profile.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a sound in a cutscene. The clip is as long as the sound's first recording, and its end does not stop the sound.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The sounds that the entity types of one feature make. <see cref="SoundManager"/> plays them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>All sounds of the game. Its categories are what the player can switch off.</summary>

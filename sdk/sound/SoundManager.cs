@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays the music of a scene, with other music for some windows, and keeps the player's switches for music and sounds.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A lesson in a scene. It starts by itself after the profile has loaded, counts its plays, and blocks saving unless it is weak.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps the navigation grid equal to the map: water, scenery and everything that stands on a cell block it, and a <see cref="WalkBarrier"/> stands between cells.</summary>

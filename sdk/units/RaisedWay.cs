@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A bridge or a landing stage that leads along x. Units stay at height 0 on it, and their <see cref="Figure"/> is drawn higher.</summary>

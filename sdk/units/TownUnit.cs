@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A unit that walks around buildings and water, and keeps clear of other town units.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Cloverfold.Tests;
 
 public class JsonTests

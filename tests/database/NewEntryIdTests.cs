@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 public class NewEntryIdTests

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 /// <summary>Makes objects from texts written in a test, beside whatever content is open.</summary>

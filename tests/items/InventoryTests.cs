@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Cloverfold.Tests.Pantry;
 
 namespace Cloverfold.Tests;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Tests;
 
 /// <summary>A small economy for tests: a barn for 20, a shed for 10, and a gem for every 10 coins of worth.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 /// <summary>The saved game on the disk, and what can happen to it there.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 /// <summary>A small content folder that a play test writes for itself.</summary>

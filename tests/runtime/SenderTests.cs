@@ -1,3 +1,5 @@
+using MatchType = Vantor.SDK.MatchType;
+
 namespace Cloverfold.Tests;
 
 public class SenderTests

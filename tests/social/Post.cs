@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 /// <summary>Plays the real game against a stand-in server, on several data folders one after the other.</summary>

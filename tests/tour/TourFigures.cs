@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.IO;
 using System.Threading;
 
 namespace Cloverfold.Tests;

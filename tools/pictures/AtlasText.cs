@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Pictures;
 
 /// <summary>The generated pictures of a folder. The `.atlas` file describes their sprites, and the `.drawn` file records their sources.</summary>

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using Cloverfold.Sounds;
 using static Cloverfold.Sounds.Dsp;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using static Cloverfold.Sounds.Dsp;
 
 namespace Cloverfold.Sounds;

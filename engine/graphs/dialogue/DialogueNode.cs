@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A step of a <see cref="DialogueTree"/>. It calls <see cref="Continue"/> when it is done, at once or later.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>One option of a <see cref="ChoiceNode"/>.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A graph that starts at its first row and ends after its last. It keeps a state for each actor and talks to the player through a view.</summary>

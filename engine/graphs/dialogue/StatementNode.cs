@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Lets an actor say one line and waits for the player. Designers write it as `anselm worried: text_key`.</summary>

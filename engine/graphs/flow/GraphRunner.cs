@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Runs a copy of a graph on its object. It costs nothing in a frame while the graph rests.</summary>

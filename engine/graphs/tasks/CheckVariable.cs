@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Tests whether a variable has a value: `!CheckVariable { Variable: $talks, Value: 3, True: third }`. A flag counts as 0 or 1.</summary>

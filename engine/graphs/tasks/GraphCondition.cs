@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>A task that answers a question. It is enabled while its graph runs.</summary>

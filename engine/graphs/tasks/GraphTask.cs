@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>The base of actions and conditions, which both flow graphs and dialogue trees can hold as rows.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Engine;
 
 /// <summary>Holds variables that the graphs on its object share: `variables: { talks: 0, timer: !EventTimer . }`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>True while the player may build more of a type. It is tested at the start and at each level-up only.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>True once the player has finished building a number of a type since the condition started.</summary>

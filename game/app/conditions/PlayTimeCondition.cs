@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>True once the game has run for a time since the condition started. The count is not saved.</summary>

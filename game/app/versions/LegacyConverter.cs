@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.Game;
 
 /// <summary>Converts old profiles, which marked a repaired building with a flag on its record, before they are read.</summary>

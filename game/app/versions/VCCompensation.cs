@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Gives presents to players whose profile comes from certain older versions, and tells them in a dialog.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Removes the rubbish that an update has put on land that the player has opened already.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>A cell that shows how many of an item the player owns, and sells one for gems while that is none.</summary>

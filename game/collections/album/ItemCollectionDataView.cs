@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An item of a set, or of its reward. Its mode is 1 when the player knows the item, else 0.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The album's hint, which lists the items of a bonus or explains the bar. The next release of the pointer closes it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>The marker of a bonus on the album's bar.</summary>

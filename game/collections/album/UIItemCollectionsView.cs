@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One set in the album: its items, its reward and the button that takes the reward.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The album: the sets of one category at a time, and the bar that leads to the next bonus.</summary>

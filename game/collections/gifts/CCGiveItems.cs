@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Base of the components that count changes of the inventory while their entity is repaired, and pay a reward for them.</summary>

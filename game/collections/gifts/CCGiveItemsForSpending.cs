@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Pays a reward each time the player has spent certain amounts of certain items.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets the gained items of sets fly to its object as soon as no window is open.</summary>

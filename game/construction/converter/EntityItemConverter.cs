@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Turns a few goods into another item, by their price, and then rests. It has as many places as its job queue has slots.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Raises the level of a converter. It changes nothing by itself: the converter's formulas read the level.</summary>

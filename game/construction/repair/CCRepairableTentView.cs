@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the tent of an entity with a <see cref="CCRepairable"/>, and answers taps until it is repaired.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>What the repair of one entity costs, and how far it has come.</summary>

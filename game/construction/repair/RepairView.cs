@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The base of the parts of a ruin's view. It starts them once the profile is loaded, and passes taps on to them.</summary>

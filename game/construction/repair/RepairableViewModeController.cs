@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Switches the look of an entity with <see cref="ComponentRepairableData"/>, and answers taps until it is repaired.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Unlocks when all listed entities are repaired. Those that are missing, or have no <see cref="ComponentRepairableData"/>, count as repaired.</summary>

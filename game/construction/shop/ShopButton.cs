@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The button of the main interface that opens the shop. Its badge counts what is new there.</summary>

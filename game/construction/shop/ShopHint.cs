@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Explains a type in the shop: what it makes, or which yard and animal belong together. Its object starts switched off.</summary>

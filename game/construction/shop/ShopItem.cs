@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A cell of the shop. Its button buys, and so does a drag out of the list.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The shop for buildings, plants and animals. It also gives back what the player has put away.</summary>

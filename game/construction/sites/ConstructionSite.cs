@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A site that designers put into a scene and that is finished once. It is saved inside the <see cref="Event"/> on its object or above it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the tent over a bought building and answers the taps on it. It stands on the root of the view.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The state of a building that was bought and stands under its tent. It is removed when the tent is opened.</summary>

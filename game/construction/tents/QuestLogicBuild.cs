@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to own a number of buildings. It counts those that come from an <see cref="EntityBuilder"/>, not those from the shop.</summary>

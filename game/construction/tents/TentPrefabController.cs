@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The root of one tent picture. It scales the parts to a footprint and drives the animator.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Puts a tent over a building while it is built or repaired, and hides the building below it. It stands on the root of the view.</summary>

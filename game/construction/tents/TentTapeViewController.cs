@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps a part of a tent, such as a tape, at the same thickness however much the tent is stretched.</summary>

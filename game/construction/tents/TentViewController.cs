@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The view of an <see cref="EntityBuilder"/>. It chooses a tent for the building, and tells the builder when the tent has opened.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Gives the player permanent effects for as long as its entity stands finished on the map.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The upgrades of one entity, in the order in which the player takes them. Only their states are saved: a load applies the effects again.</summary>

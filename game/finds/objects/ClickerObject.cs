@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A find that belongs to a group of the <see cref="ClickerManager"/>, which pays for the tap.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A find that wanders: over all open land when it was placed in an area of the map, and else inside its box.</summary>

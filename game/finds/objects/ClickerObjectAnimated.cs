@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A find that plays states of its animator: now and then while it waits, and once when it is taken.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A small pooled thing on the map. It pops up, takes taps from then on, and shrinks away with a puff.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An item that lies on the map until the player taps it and has room for it. It is saved with the profile.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Brings out the finds of a group at once, so that the player does not wait for them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>What a lesson shows in the parts of <see cref="UITutorialController"/>. Each kind of part has a subclass.</summary>

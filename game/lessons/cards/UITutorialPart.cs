@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A part of <see cref="UITutorialController"/> that shows the record with its key.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a card and waits until it closes. The card stays usable while the lesson holds the controls.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Waits until the first vehicle among the interface targets has driven its path.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Creates entities, which stay, or copies of a template, which are destroyed when the lesson stops.</summary>

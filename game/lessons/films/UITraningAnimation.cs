@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays a short teaching film. It cannot be closed until the film is nearly over.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Turns one item into another wherever the player has it: in the storages, in orders, and in the jobs and products of buildings.</summary>

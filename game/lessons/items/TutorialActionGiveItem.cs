@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Changes what the player owns, whatever room the storages have. The items fly from the first target.</summary>

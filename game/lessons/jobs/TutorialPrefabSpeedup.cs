@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Place = Vantor.Game.UITutorialInterface.TutorialPosition;
 
 namespace Vantor.Game;

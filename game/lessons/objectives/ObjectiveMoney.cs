@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An amount of a currency to earn. It is worked out from the player's buildings that make this currency.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective about an amount of one item: to get it, hold it, bring it or spend it.</summary>

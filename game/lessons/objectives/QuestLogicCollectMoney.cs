@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to earn an amount of a currency, from any source. It counts only while it is the current stage.</summary>

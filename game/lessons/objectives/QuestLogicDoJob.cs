@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to start jobs, or to collect all finished products, in the buildings of one type or category.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A number of jobs: a random part, plus a share of the buildings that the player owns.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to own an amount of an item that is picked from a list. The items are taken when the act ends.</summary>

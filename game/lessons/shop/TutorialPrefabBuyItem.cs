@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Guides the player through the shop to buy a building and place it. It ends when the player owns the wanted number.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A speech bubble over a character on the map. A second line of the same character reuses the bubble.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Closes the speaker's window and the lesson's speech bubbles.</summary>

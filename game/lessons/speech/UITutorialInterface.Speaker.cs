@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // A speaker who stands on the map: the tail that points there, and the talking animation. Only one character talks at a time.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps some windows from opening until the lesson stops. There is one block in the game; a stage without types lifts it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Hides the main interface, or forces it to be shown, until the lesson stops or chooses again.</summary>

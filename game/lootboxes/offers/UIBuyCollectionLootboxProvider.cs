@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Fills a list with the lootboxes that the album sells, whenever its window opens.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>Shows opened lootboxes in the order of their opening: the gift opens, and its items pop up one after another.</summary>

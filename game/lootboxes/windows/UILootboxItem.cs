@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>A cell of <see cref="UILootbox"/>. It offers its item once more for a video, or the subscription for a bonus that was not given.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A reward window that shows the lootbox's characters, and a gift for lootboxes that the album does not sell.</summary>

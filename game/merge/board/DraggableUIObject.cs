@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Turns the pointer events on an object into taps and drags, and lets the object follow the pointer.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the grid, with one pooled view for each piece. It must come before the other parts of its window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Fills the grid of the board view with a chequered picture for each cell.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the first pieces that wait in the funnel. A tap puts one on the board.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a merge board. Its parts derive from <see cref="UISubMergeElement"/>.</summary>

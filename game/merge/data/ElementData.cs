@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One kind of piece on a merge board: the item that it counts as, its behaviour and its prices.</summary>

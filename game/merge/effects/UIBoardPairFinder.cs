@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>When the player hesitates, lets two pieces that can merge pulse and lean towards each other.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Glows under a twin while a piece is held over it, and bursts and chimes when they merge.</summary>

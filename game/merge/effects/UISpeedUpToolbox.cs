@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Floats the skipped seconds over a piece whose wait was shortened.</summary>

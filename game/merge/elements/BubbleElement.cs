@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Holds a piece that the player may buy. When its time is over, it turns into a small gift instead.</summary>

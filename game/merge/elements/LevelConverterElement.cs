@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A tool that is dropped on a piece and moves it one level along its chain. Two equal tools pool their charges.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A plain piece, which merges by its recipe. All other kinds derive from it.</summary>

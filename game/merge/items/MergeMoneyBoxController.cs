@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Feeds the money box with every merge on one board that reaches a level.</summary>

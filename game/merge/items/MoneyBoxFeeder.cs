@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Drops a reward into the running money box for something that the player does on a merge board.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The grid of a merge board. A piece is active from the moment that it gets a cell until it leaves the board.</summary>

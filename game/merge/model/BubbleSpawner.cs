@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Now and then puts a twin of a merge result beside it, in a bubble.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game.MergeCollections;
 
 /// <summary>The places beside the board where the player parks pieces. Parked pieces rest and do not count as owned.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Vantor.Game.MergeCollections;
 
 namespace Vantor.Game;

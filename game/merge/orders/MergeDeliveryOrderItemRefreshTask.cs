@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a button on a cell of an order swap that cell's piece for another.</summary>

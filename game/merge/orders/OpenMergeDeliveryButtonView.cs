@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The button beside the board that counts the ready orders and opens their window.</summary>

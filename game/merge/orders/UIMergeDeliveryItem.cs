@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The card of one order in <see cref="UIMergeDelivery"/>.</summary>

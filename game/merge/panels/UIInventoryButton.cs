@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Opens the inventory, and parks a piece that is dropped on it.</summary>

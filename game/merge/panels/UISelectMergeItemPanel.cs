@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The card that describes the selected piece, and sells, unlocks, wakes or buys it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Remembers the last few sales until they are taken back or pushed out.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A button that takes a sale back: the piece returns, and the player gives back its price.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Fits saved boards to a new size: pieces outside it move in, and new cells get their presets.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Brings the first waiting piece of a kind to the front of the funnel.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Waits until the board, the funnel or the inventory gains or loses a piece.</summary>

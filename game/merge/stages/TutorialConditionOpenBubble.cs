@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Waits until a bubble is bought, or until its time is over. A bubble that is gone ends the wait in either case.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Waits until a piece of some kinds is on a board, and may make it a target.</summary>

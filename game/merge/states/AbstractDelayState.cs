@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A state that lasts for a time. The time runs only while the piece is unlocked and on a board.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The piece becomes one piece when it is bought, and another when its time is over.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A state in which the piece merges by a recipe of the state's own.</summary>

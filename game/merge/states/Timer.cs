@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game.MergeStates;
 
 /// <summary>Counts whole seconds of the clock, also while the game is closed. It can be paused and shortened.</summary>

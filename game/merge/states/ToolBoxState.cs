@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The piece is a source: each tap throws a random piece into a cell near it. After its last tap it enters the next state.</summary>

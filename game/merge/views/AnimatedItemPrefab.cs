@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An item cell that can show an animated object in place of its icon.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a source that is ready pulse, and throws the pieces that it gives.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws a bubble around the shrunken picture of its content, and lets it wobble.</summary>

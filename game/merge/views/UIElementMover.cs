@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Turns taps and drags on the view of a piece into operations of the board, and moves the view between cells.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lights up certain pieces while they are dragged over another piece, or another one over them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Pops a piece up when it appears, squashes it when it is tapped, and pulses it for other components.</summary>

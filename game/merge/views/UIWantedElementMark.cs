@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Marks a piece that somebody wants, unless it is locked or cannot move.</summary>

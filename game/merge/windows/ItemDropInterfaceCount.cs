@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Announces items that the player gets for the first time, or as a message, with their names and counts. It cannot be tapped away.</summary>

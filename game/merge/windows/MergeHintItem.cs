@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One step of the chain in the hint window, with the arrow to the next step.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Explains a kind of piece: its chain, where it comes from, and what it gives. In buy mode it also sells one.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An item cell for a merge piece. It shows the piece's level and whether one is on the board, and its hint is the merge hint window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Sells energy for a video or for gems. It opens when a source cannot be paid, and the price grows with each purchase of a day.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A building that asks for some merge pieces each day. Each target pays a gift, and all of them together a final reward.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One target in <see cref="UIDailyTargets"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>An offer that fills up while the player plays, at no cost. Buying it grants its content and the rewards of the marks reached.</summary>

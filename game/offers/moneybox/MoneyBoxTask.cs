@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 public class MoneyBoxTask

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The money box in the main interface. Coins fly into it, and its rewards fly out.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One link of a chain. It belongs to the designers' data, so every run of the offer uses the same object.</summary>

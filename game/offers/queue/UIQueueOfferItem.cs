@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One link in the window of a queue offer, with its arrow to the next.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>Shows what a special offer holds, its old and new price, and the time that is left.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A small box with a title, a description, a reward and a button. A view fills it.</summary>

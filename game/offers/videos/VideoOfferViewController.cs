@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Fills a quest box with a reward for a video, and with how many of the day's views are used.</summary>

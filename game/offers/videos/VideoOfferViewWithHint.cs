@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A video offer whose description is in the item hint, behind a question mark.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A place on the map to which a building delivers. It shows a bubble, and a tap on that opens the building's window at its order.</summary>

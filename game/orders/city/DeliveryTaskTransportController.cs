@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The view that sends a building's vehicle along the route of each order that is handed in, and reports its return.</summary>

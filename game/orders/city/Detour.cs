@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lays a route to a target that the player has moved away from its planned one. It keeps to the lanes as far as they lead.</summary>

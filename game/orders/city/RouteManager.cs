@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Knows the route for each generator of orders, and how each path is driven. A generator or path that is listed twice throws.</summary>

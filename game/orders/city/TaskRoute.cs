@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The paths that a vehicle drives for the orders of one generator.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Drives the route of an order path by path, and shows its load turning into the reward.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A vehicle on smooth paths that speeds up, brakes before stops and in bends, steers its front wheels and raises dust.</summary>

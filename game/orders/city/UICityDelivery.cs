@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a building that delivers to places on the map. The camera shows them all, and each gets a pin to choose its order by.</summary>

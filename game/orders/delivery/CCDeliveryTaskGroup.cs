@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets the player fill each order of a delivery building through a group of small orders, such as the crates of a boat.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Adds prizes for delivering so many of a building's orders in one go. They come in one lootbox.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>All generators of orders and prizes. The formulas that they use belong to their categories.</summary>

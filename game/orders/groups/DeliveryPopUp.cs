@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A small panel that springs up in a delivery window and goes away at the next press beside it.</summary>

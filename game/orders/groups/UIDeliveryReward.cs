@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows what the orders of its owner pay, and how far they are. For a group that is the reward of its main order.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Sends the vehicle of the groups window. While orders are open, it offers to leave them behind or to buy them off.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The cell of one member of a group, such as a crate of the boat.</summary>

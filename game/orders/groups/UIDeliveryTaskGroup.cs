@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The row of one group in the groups window: its main order, its members, and new members for a video.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a building whose orders are filled through groups of smaller ones, such as the boat with its crates.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Pops up over a selected member of a group, lists all its goods and hands them in.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One open order in the window of a row. The player hands it in, or swaps it for gems or a video.</summary>

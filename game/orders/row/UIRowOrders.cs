@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a building whose orders form a row: numbered steps, some with a prize, and below them the open orders.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A stage about the player's delivery building of one type. Without that building it logs a message and completes.</summary>

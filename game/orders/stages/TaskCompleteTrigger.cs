@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Goes off when an order of a generator is added, completed, or rejected or cancelled.</summary>

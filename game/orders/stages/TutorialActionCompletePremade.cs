@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Completes when the building's generator has premade orders with these numbers. Otherwise it stays open for good.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Makes the pin of a delivery target the interface target, and may wait until the player selects it. Without that pin it completes.</summary>

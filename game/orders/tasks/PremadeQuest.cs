@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An order that a designer wrote. Its generator offers it once, before any generated order. The game plays with a copy.</summary>

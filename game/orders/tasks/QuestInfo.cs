@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Text;
-
 namespace Vantor.Game;
 
 /// <summary>

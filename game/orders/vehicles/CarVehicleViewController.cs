@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A vehicle whose body swings into bends, whose wheels steer and raise dust, and which shows whether it speeds up or brakes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>What both kinds of cargo vehicles share: their paths, and being called back so that they arrive when the delivery is due.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a vehicle beside a broken building, from the end of a quest until the repair.</summary>

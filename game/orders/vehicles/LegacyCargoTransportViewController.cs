@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A delivery vehicle that shows its load through modes, and whose animations end loading and unloading with named events.</summary>

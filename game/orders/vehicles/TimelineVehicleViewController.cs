@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A vehicle that plays a path's timeline where it has one, and drives like any other elsewhere.</summary>

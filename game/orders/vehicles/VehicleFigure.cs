@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws a vehicle with the frames of a figure, which faces one of four sides.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws a vehicle that turns slowly, such as a boat, with the picture whose heading is nearest to its own.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A way for a vehicle: two or more points, or a timeline that moves it.</summary>

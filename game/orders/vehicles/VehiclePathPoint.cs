@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A point of a path, and how a vehicle drives towards it. A vehicle takes 100 steps a second.</summary>

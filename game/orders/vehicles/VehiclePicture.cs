@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws the vehicle above it with flat pictures. Its object stays unturned below the turning vehicle.</summary>

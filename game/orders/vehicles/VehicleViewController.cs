@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Drives its object along a path in fixed steps. Control it through <see cref="VehicleController"/>. It costs nothing while it stands.</summary>

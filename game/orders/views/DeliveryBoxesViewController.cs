@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows each slot of a delivery building as a box. A tap on a box hands its order in or takes its reward.</summary>

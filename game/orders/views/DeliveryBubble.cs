@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A bubble far from a delivery building that shows while some of its targets have an order. A tap leads to the building.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>What the main views of delivery buildings share: taps, being blocked during a trip, and the effect of a doubling video.</summary>

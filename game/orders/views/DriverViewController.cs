@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps a character beside a delivery building for as long as its vehicle is there.</summary>

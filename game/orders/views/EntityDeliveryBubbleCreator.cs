@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps a bubble over a delivery building: a timer while the vehicle is away, then its reward, and a sign when an order can be filled.</summary>

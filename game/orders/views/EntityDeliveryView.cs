@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The main view of a delivery building. It moves the vehicle as the controller's events say, and reports its return.</summary>

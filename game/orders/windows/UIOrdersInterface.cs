@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a building whose vehicle takes one order at a time: a board of sheets, and the chosen one in detail.</summary>

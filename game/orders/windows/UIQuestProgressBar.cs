@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows in the orders window how long the chosen slot still waits, for a new order or for the vehicle, and offers to end the wait.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows whether the orders of a window's owner are being filled, are on their way, or have their reward waiting.</summary>

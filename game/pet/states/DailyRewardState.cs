@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The state in which the player picks one of several rewards, which the pet brings when the next game day begins.</summary>

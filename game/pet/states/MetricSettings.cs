@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One need of a pet. It is filled either by strokes or by items.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The state in which the player feeds and strokes the pet. It ends as soon as all needs are full.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One activity in the round of a pet. When it is finished, it asks its owner for the next state.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a bubble while the player has a reward to pick or to take, and the item when it is taken.</summary>

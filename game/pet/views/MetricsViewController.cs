@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the needs of a pet on the map, and counts the strokes over it.</summary>

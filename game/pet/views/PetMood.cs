@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Tells a pet's animator what the pet does when nobody touches it, and answers care with sounds and hearts.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the countdown of a pet's present, then its bubble, and the items when it is taken.</summary>

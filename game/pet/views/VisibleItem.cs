@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The decorations that show whether the pet has got enough of an item, such as a full and an empty bowl.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The bar of one need of a pet. A tap chooses that need.</summary>

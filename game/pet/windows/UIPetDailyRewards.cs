@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets the player pick what the pet will bring next morning, and take it then: once, or twice for a video.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a bar for each need of a pet, and the food or the tool for the chosen need, which the player drags to the pet.</summary>

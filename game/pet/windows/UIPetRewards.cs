@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Collects a pet's present when it is ready, and shows its timer until then. It is never shown itself.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An obstacle that is cleared in steps, each with a tool of its own. Its view needs a mode for each step, and one more.</summary>

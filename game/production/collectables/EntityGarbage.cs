@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An obstacle that goes after one or several strokes of a tool, and gives the same drops for each.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Garbage that turns into another entity. With a <see cref="SwipeCleanTarget"/> on its view, it is rubbed clean in one go.</summary>

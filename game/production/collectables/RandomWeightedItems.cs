@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An extra drop: with some chance, one of several lists of items.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to hold some of an item that turns up by chance, while the quest runs, when the player collects from a producer.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows growth and waiting products as states of an animator, as on a fruit tree.</summary>

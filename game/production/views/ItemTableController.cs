@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A shelf on a building: its places show the products that wait, and can show how the running job grows.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays effects at this object when a job is queued, a job ends or a product is collected.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows whether a producer works: it sets "on" in its animators, and lets an idle one doze.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps a panel above the entity of its window and inside the screen. Without an entity it stands where it was designed.</summary>

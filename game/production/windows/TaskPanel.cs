@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a workshop's queue: the running job with its time and speed-up, the waiting jobs and products, and the slots.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a workshop: its recipes and its job slots. A recipe that is dropped anywhere starts in this workshop.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>The window of fields and houses: seeds for an empty one, the basket for a ripe one, the timer for one that works.</summary>

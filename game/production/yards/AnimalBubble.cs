@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The one bubble of a yard. It goes from animal to animal and shows what each wants: its feed, or the basket.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows whether an animal is hungry, fed or ready. A fed animal wanders between the waypoints of its yard.</summary>

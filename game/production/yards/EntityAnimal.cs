@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>An animal of a yard. Feeding it starts a job, whose product then waits on it. An animal that finds no yard is removed.</summary>

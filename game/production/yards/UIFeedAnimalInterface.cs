@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>The window of a yard. One drag of the feed serves all hungry animals, and one drag of the basket collects from all ready ones.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows whether the animals of a yard are busy: it sets "on" in its animator, and can let an idle yard doze.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One step of a renovation. It applies a level of the item group of the same name.</summary>

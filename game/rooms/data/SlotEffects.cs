@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>How the parts of a room appear, and how they look while the player tries them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Works out what a player's progress in rooms that have been remade is worth.</summary>

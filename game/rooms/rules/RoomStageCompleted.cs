@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Becomes true when a room is finished, has enough finished stages, or gets a new look for a named item.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Removes the saves of rooms that an update has remade, pays for the progress in them, and tells the player.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Waits until a room has a number of finished stages, or until certain stages are finished.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Moves the view of a room to the step that the player works on. A small room leans towards it and a large one scrolls.</summary>

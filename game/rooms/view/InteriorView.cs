@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws a room as one picture, with an object for each of its slots.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Makes a room the background when it is unlocked, as soon as the player is not busy.</summary>

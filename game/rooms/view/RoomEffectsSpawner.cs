@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays particle effects on the items of a room that are unlocked or changed, and over the room when it pays a reward.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Scales a room's picture so that it covers this rectangle. In a tall one it leaves room above and below.</summary>

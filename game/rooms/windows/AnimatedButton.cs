@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A step bubble that draws attention to itself while its step is unfinished.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Offers the steps of a room as buttons over their items, one after another.</summary>

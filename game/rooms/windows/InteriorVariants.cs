@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using static Vantor.Game.RoomItemGroup;
 
 namespace Vantor.Game;

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Leads through one step: the player swipes to pay for it and then chooses its look.</summary>

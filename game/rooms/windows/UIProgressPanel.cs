@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows how far a room is and where its rewards lie, and hands out a reward that is due.</summary>

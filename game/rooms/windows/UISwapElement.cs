@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The icon beside an item that the player drags away to pay for its step.</summary>

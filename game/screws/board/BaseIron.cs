@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A plate. It stands still on two screws, swings on one and falls on none.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The board of one level. It turns touches into moves, watches for free holes and reports when the last plate has gone.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A screw. It holds the plates that it pierces and is in the way of all others.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A level of the screw puzzle as designers write it. It builds the board's holes and plates when it is created.</summary>

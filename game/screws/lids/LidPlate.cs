@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One plate of a lid, written as its kind, its metal and its points: `bar brass c7 k7`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Offers some help in the screw puzzle for a price or for a video.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Uses one booster, or offers it when the player has none. All such buttons hide while a booster is active.</summary>

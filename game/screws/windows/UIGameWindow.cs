@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The screen of a running game. It holds the level, shows the countdown and collects the screws after a win.</summary>

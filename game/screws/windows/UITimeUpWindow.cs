@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Opens when the countdown ends. It offers more time, a restart and the way home.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Pays the reward of a won game, and once more for a video. Closing it moves the game on.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>What the skins window, its cells and its preview have in common.</summary>

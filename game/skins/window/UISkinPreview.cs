@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows an owner in a skin that it need not wear. The owner's picture is a character that has a <see cref="SkinSetter"/>.</summary>

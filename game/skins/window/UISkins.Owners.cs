@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // Which owners the window lists under which tab, and which of them is selected when it opens.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window in which the player chooses a category, an owner and a skin, and buys it or puts it on.</summary>

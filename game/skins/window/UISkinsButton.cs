@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 /// <summary>Opens the skins window, and counts the new skins of its owner. Without an owner it counts all of them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps some animators in one state until it is shown, and then plays another.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets the children of one object shrink away and those of another pop in. Two that stand in the same place are swapped at once.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Hides some objects, and lets them pop in a few at a time when it is shown.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Hides its object from the start of every load until its conditions are met. The object must be active in the data.</summary>

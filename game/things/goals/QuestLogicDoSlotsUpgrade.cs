@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to buy job slots for buildings of a type. It is also met when the building has all its slots.</summary>

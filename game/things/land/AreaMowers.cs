@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Puts a mower beside the gardener on each area whose timer runs, also after a load.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Puts animals on the areas that can be opened next whenever a profile has loaded or the first area can be opened, and moves them on when work starts there.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A machine that works on an area until the area's timer ends. A tap on it selects the area.</summary>

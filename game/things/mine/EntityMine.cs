@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A producer with one recipe. What a finished job brings is drawn from a generator.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a bubble while a mine's products wait. A tap shows the running job, collects, or offers the next job.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the name of a window's entity, with a button that lets the player change it.</summary>

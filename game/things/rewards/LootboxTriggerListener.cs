@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows in the reward box what a trigger has given from a lootbox that it opened without the lootbox window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Draws the mouse pointer in place of the system's. Its object is anchored to the bottom left of a canvas that lies above all others.</summary>

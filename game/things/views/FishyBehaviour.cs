@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A fish whose animation calls these methods when it leaves and enters the water.</summary>

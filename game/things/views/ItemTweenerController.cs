@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays tweens forward and back on a fixed beat while the player owns an item.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Plays an effect after a listed video, and when a job ends in a building that a listed window shows.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>While a workshop works, a saucer flies to four spots in turn and drops what it has fetched into a box.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to serve some characters one after the other. Each appears at the same place and goes when an order is served.</summary>

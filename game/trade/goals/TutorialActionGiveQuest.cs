@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>Lets citizens ask for one unit each of goods that the player holds. Their requests pay nothing.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // Which generator and which cooldowns apply in the open seasons.

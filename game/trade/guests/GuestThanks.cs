@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a character's view answer a served order with an effect and a sound.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A customer's face in the row. It follows the customer's state, and can be chosen while the customer waits with an order.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The row of all customers: who waits, who is on the way and who is away.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a character up close with its order. The player drags the goods over, sends it away, lets it wait or swaps the wish.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A tap on a market collects its rewards, or else opens its window and tells what it earns.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The button in a good's hint that puts the good into the loader of the window below.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Limits what an item loader hands to a market to its free slots, and shows the slots, their timer and the price for freeing them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Puts one character of each kind on the map when the player's level, quests and buildings allow it.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 // With a request a citizen stops in front of each building. Without one it goes inside for a while.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Is enabled while its object shows a neighbour at work, who is then not seen anywhere else.</summary>

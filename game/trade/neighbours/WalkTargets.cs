@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The spots of a scene between which each type of <see cref="WalkableUnit"/> wanders.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a character wander between the spots that <see cref="WalkTargets"/> has for its type. In the state IDLE it stands still.</summary>

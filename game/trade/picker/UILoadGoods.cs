@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The panel of <see cref="UIStorage"/> that shows the picked item, counts its amount, and hands the choice to the caller.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lists the goods of one storage at a time. Other windows open it to let the player pick an item, or an item and an amount.</summary>

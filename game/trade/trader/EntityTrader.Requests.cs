@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // Two ways to get one particular item: a request for the next stock, and a search during a hire contract.

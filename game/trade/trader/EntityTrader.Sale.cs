@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // A sale: sending the goods, waiting for them, and the vehicle.

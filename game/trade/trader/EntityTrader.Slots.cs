@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 // The sell slots and their prices. Loaded goods stay in the inventory until they are sent.

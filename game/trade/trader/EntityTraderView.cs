@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a trader's sale on the map: the goods on their way, and the coins that wait. A tap collects those.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A trader's vehicle. It stays away until the sale is over, and shows what it carries.</summary>

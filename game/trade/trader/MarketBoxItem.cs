@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A box of the trader's window: an offer, a sell slot, or the purchase of one more of these.</summary>

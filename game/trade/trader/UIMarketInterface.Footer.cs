@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.Game;
 
 // The message, the time and the action button below the boxes.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A trader's window: one tab for its offers, and one for the goods that the player sends away.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Darkens the view of an entity, or a construction site of the scene, while the area under it is locked.</summary>

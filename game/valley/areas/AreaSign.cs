@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The signpost in a locked area. It shows the level that is still needed, and from that level on the price.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets dust and leaves fly here and there over an area that is being opened.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The grass. Its vertices hold the colour of the land and the light on its hills; one clear picture of blades lies over that.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lanes, paths or squares of one kind. The picture's alpha frays their edges.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>One kind of scenery, either at given places or scattered over a stretch of land.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A sheet of water that runs over an edge and falls to the object's place. It faces the player.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Copies of a template that the wind carries over a stretch of the world. What leaves it at one side comes back at the other.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Something light that flies about its place in loops, and looks where it flies.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A chest that appears, waits for a tap, throws out its rewards and leaves. It only shows them; its user pays them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A reward chest that stands on the map from the end of a quest until the player has opened it, also after a restart.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The chest of one order. It asks for the goods, swallows them, and throws out the rewards when the order is cleared.</summary>

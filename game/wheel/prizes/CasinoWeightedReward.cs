@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A prize that calls triggers. Its picture and its amount come from the first of them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Deals the designers' prizes to the sectors, and ends a spin on one of them by its weight.</summary>

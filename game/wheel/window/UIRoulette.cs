@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of the wheel: it takes the payment, runs the spin, and hands out the prize.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The plus on a counter, which opens the bank at its item. It shows from a level on, and only in a scene that has a bank.</summary>

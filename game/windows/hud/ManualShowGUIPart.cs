@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Stands on a window and keeps parts of the main interface visible while that window is open.</summary>

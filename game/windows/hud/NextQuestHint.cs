@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>While no quest runs, it tells at which level the next one comes, and leads to where stars are earned.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Offers the player's name to the main interface. A click on the name asks for another one.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Stands on the canvas and keeps the main interface and chosen windows clear of notches and curved corners.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Reward = Vantor.SDK.PlayerExperience.Reward;
 
 namespace Vantor.Game;

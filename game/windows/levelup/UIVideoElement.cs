@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Tells the binders of an open window whether a video of an ad tag can be offered.</summary>

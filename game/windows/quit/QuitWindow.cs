@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Asks whether the player wants to leave, under the banner of another game. The back key opens it when there is nothing to close.</summary>

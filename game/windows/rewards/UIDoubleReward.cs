@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a reward that the caller has paid already, and offers more of it for a video.</summary>

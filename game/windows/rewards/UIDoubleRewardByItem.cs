@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows rewards that the caller has paid already, in cells that may each have a <see cref="DoubleButton"/>.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lists the languages, each under its own name. A press switches the language at once.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the name of one language, or of the current one, in a font that has its letters.</summary>

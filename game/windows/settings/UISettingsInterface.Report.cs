@@ -1,6 +1,3 @@
-using System.IO;
-using System.Text;
-
 namespace Vantor.Game;
 
 // The issue report, which goes to a file and, when a support address is set, into a mail.

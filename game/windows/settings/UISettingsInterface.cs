@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The player's switches, the links and the help button. A link whose address is not set is not shown.</summary>

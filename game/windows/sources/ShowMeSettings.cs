@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Names entity types as the sources of items that no recipe makes. A later component replaces the marks of an earlier one.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Asks the player to rate the game. It offers itself once in a profile, when its condition becomes true.</summary>

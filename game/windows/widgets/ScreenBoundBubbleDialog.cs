@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Keeps a speech bubble of any height on the screen, and hides its tail when it is far from the speaker.</summary>

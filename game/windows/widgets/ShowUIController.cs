@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lets a button open a window, the window of an entity, or a page of the bank.</summary>

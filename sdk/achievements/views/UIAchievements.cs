@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The list of achievements: waiting rewards first, then the nearest goals, and completed ones last.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A border piece with several variants. Whoever lays the border chooses one and calls its <see cref="Variant.Init"/>.</summary>

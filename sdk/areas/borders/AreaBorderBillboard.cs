@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Describes a border of pictures that face the camera, such as a hedge of bushes.</summary>

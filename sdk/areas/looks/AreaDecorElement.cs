@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows or hides its object by the state of some areas. The object must be active at first, or it never subscribes to them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Covers all open areas, or all locked ones, with one mesh.</summary>

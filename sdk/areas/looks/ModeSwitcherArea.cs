@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Chooses mode 0 while an area is locked and mode 1 when it is open.</summary>

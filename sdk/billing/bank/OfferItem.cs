@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows one bundle as an offer, and its discount against another. Every part of its layout is optional.</summary>

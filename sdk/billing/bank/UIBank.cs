@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The window that sells bundles. Each page belongs to one item, and opens when the player lacks that item.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Picks one of several bundles by what the player has spent, and by the level.</summary>

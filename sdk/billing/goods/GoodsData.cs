@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A bundle of the catalogue. Its name is its id. Nothing of it is saved: what lasts is what its triggers did.</summary>

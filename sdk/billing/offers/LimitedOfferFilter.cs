@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Selects offers by their kind, category and entry. What is left out accepts all.</summary>

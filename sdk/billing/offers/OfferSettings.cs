@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>How a group takes its offers in turn. The formulas see L, the player's level.</summary>

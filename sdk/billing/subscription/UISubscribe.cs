@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The window of the subscription: what it gives, what it costs, and how long it still runs.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Calls an action, a frame later, when the entries of a list have finished their animations.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Writes a number: `BindNumber: { owner: ShopWindow, key: Price, pattern: "x{0}" }`.</summary>

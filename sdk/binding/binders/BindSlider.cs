@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a value out of a maximum: `BindSlider: { value: { owner: BarnWindow, key: Count }, max: { owner: BarnWindow, key: Room } }`.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Types a text letter by letter, and a tap completes it. The value is shown as it is, without a pattern or localisation.</summary>

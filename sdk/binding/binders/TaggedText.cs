@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Cuts pieces out of a text with tags such as `&lt;b&gt;`, each with the tags that enclose it. Positions do not count tags.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Calculates with the value: `!BindingExpressionConverter { Expression: x * 100 }`.</summary>

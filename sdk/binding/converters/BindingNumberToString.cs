@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Formats a number for players, in the short form or with a format such as `0.0`.</summary>

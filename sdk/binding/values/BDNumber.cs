@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>A number. It can also be read truncated to an integer, and as a short text for players.</summary>

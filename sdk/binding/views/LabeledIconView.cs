@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A list entry that offers the icon and label of an item, or a sprite alone, to its binders.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A contract's name, its own reward and the time of its next tasks.</summary>

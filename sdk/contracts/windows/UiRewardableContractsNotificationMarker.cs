@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Counts the rewards of contracts and tasks that wait.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A node of a talk. It is active from entering to exiting, and every step of the talk calls <see cref="Do"/> of each active node.</summary>

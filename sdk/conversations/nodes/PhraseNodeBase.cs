@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>What phrase nodes and question nodes share: their speakers and the values for the placeholders of their texts.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 namespace Vantor.SDK;
 
 /// <summary>Shows a new text at once, fading in, or typed character by character.</summary>

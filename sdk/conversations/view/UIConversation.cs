@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The window in which talks are played: the phrase, the speakers, and either Next and Skip or a list of answers.</summary>

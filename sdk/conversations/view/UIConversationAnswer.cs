@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One entry of the answer list. An answer with a price counts only once the player has paid.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A box of texts that switches to the mode named after a speaker's position. It shows a phrase or a name.</summary>

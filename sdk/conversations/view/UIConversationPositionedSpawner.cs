@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lets speakers glide in from a point off screen, change places between phrases, and glide out again.</summary>

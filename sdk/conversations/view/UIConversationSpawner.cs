@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Draws the speakers as one list for each position, filled anew for every phrase. Those who speak are drawn on top.</summary>

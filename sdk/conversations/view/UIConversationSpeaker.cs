@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Draws one speaker: bright while it speaks, and grey, smaller or further back while it listens.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A component that holds a short list of records with numbers, such as the styles of buttons.</summary>

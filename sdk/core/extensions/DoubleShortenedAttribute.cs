@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Marks numbers that are shown in the short form, and formats them: 1.23M for large numbers and 12 345 for smaller ones.</summary>

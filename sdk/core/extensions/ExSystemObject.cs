@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Converts loosely typed values to a given type. A failed conversion is logged and returns a default.</summary>

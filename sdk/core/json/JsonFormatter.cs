@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Indents compact JSON for reading, with one entry per line and the elements of an array on one line.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The version of a build, in two numbers: 1.10 comes after 1.9.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A preset of the <see cref="NodeSettings"/>. Designers write `!ActorPositionDefault left`. An unknown name reads as the middle of the lower edge.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Slides an actor to a position. Scale and order take the target's values at once.</summary>

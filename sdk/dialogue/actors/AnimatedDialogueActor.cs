@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A speaking character on the canvas. Its animator has a state for each expression, "Standart" for none, and the flag "IsVisible".</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The named positions of dialogue actors. Actors that a tree does not place take the default ones in turn.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes an actor bright or grey. The next actor who speaks leaves it so.</summary>

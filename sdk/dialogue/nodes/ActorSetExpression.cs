@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Changes the expressions of actors. An empty expression hides its actor.</summary>

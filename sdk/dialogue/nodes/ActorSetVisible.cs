@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Hides actors, or with <see cref="IsVisible"/> shows them.</summary>

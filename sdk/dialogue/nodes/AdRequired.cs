@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Says that an option costs a video. It never hides the option; the option's tag names the video.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Drives the animators of an entity's view. Without a view, commands do nothing and times are 0.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The characters that dialogues and windows can show. A scene has one of these.</summary>

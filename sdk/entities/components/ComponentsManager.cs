@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The component kinds of an entity database, in the order in which every entity holds their data.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lets other modules lock an entity, for purposes that are named by keys.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The controller of all job queues. It also answers which entity types make which items.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A recipe: what one job makes, from what, and how long it takes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An entity's footprint, flip and place on the map. Its view has the other half, the <see cref="MapObject"/>.</summary>

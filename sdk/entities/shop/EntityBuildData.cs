@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A shop pack: what the next entity of a type costs and requires, from a level on and up to a limit.</summary>

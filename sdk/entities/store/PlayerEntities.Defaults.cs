@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 // Default entities are those that designers placed: in the scene, or in the global set that all scenes share.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A type of entity: the entity that all of the type are cloned from, its component data and its view.</summary>

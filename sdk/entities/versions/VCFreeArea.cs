@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Clears a part of the map after an update. Entities that stand there go into the player's storage or are destroyed.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>After an update, moves saved default entities between the global part of the save and the part of a scene.</summary>

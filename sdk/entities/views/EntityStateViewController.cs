@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Switches a view to the mode that is named like the state of its entity, such as BROKEN.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The root of an entity's view. The entity adds it when the template has none.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.SDK;
 
 /// <summary>Frames a tapped object only when it is an entity of one of the listed categories.</summary>

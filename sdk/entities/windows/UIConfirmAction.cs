@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Asks the player whether a carried map object stays where it is now: in a window, or with bubbles over the object.</summary>

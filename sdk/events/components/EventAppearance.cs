@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows its object on some pages of the event above it, and tells figures where to stand in front of it.</summary>

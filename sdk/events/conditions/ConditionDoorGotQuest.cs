@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>True while the way to the scene of some current objective leads through a scene.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Becomes true when an event finishes on one of some pages, and stays true.</summary>

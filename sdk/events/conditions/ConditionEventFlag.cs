@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Compares a variable of an event, or of the global blackboard, with a whole number.</summary>

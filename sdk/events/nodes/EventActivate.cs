@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Activates an event. It fails when the event is missing or cannot be activated, because no finish would ever come.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Starts a flow whenever the event that runs its graph is activated.</summary>

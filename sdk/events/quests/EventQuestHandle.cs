@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Completes an open objective of the event, taking its items. The objective itself completes only when the interaction has ended.</summary>

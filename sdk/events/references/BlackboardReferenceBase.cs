@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Names a blackboard by an id. Designers write the id alone, or with its scene: `bench`, `pim in hollow`, `GLB`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a bubble over the building while its gift waits, and lets the items fly out of it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a bubble over an object and keeps its handle. Running it again replaces the bubble.</summary>

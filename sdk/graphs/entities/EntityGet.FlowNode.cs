@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.FlowNodes;
 
 /// <summary>Gives the first and all of the player's entities of one type.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Finds the player's entities of some types or categories. It fails when there are none.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Takes items from the player. It fails when they cannot be taken.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One background for all windows: it moves behind the topmost one that wants it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Replaces the world's camera while one of the listed windows is open, so that the hidden world is not drawn.</summary>

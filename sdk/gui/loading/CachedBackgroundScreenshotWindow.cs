@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows the last picture of the world while a camera switcher has the world's camera switched off.</summary>

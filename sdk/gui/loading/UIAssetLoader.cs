@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Loads content, shows the progress, and then closes and calls back. A layout should show nothing while the load is quick.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Gives the game's camera other limits while the screen is in portrait orientation.</summary>

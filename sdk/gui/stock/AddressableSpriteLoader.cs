@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Loads a large picture into an image or a world sprite while that is shown, and releases it afterwards.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The floating message with a row of items under its text, such as the goods that are missing.</summary>

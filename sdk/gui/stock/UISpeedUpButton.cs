@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps track of the speed-up buttons that are visible, so that a lesson can point at the one for its entity.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps a window closed until a condition holds, and tells the player why.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Clips a picture to the ellipse that fits its rectangle.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Fades a picture in and out, and deactivates it while it is hidden.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps items from being produced or ordered until a condition is true.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>True while the player owns more than an amount, or at most that amount.</summary>

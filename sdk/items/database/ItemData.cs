@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The definition of one kind of item: a row of `databases/items.yaml`. A field of this type is written as the item's name.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>All kinds of items, their tags, and the items that have a special role.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The number in this field is a mask of item tags. Designers write the names of the tags: `crop barn`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Turns time, coins and items into prices in gems, and keeps the item values that upgrades change.</summary>

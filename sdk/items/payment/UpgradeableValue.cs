@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A number that grows with a level that the player buys step by step. Its owner saves it.</summary>

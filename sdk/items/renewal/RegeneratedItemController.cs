@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Gives an item back in steps while the player holds fewer than a target count. A subclass says when the steps come.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A renewable item whose numbers are formulas. L is the player's level; B is 1 while the manager's effect is active.</summary>

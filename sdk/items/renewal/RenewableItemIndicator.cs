@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The counter of a renewable item, with the time to its next unit and a button to buy more: `interface/energy-counter`.</summary>

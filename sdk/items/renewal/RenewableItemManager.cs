@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Runs the renewable items of the current player, saves their timers and supplies the arguments of their formulas.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>An amount whose count is a formula. Designers write `coin L * 10`.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Reads the short form in which designers write an amount: "wheat 5", "wheat:5", or "wheat" for one.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a banner at the bottom of the screen for a while, hides it for a while, and so on.</summary>

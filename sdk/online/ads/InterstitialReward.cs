@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Gives an item after each interstitial and tells the player in a dialog. The row INTER_REWARD can change or disable it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A slot that shows one ready button at a time and rotates through them. It changes only while the player is not busy.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A video button that picks its reward from the price that a window asks for: one unit of the first item, or a special reward.</summary>

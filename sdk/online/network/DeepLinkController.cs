@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes invite links and checks received ones. A digest at the end of the target address shows whether its pairs were changed.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The addresses of the servers and the other settings of the network. An empty address means that nothing is sent there.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Vantor.SDK;
 
 using FormSection = (string Name, string FileName, byte[] Bytes);

@@ -1,6 +1,3 @@
-using System.IO;
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Opens the device's share sheet with a text and a picture, and reports the outcome with the caller's statistics tag.</summary>

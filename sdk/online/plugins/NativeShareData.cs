@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>What goes with everything that the player shares. Without this component nothing is shared.</summary>

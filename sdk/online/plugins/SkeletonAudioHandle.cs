@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a sound for the events of a puppet's clips. The event's name is the name of the sound.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The analytics platform's configuration for one build. The game does not read it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>A parameter that the analytics platform receives as an integer.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Base of the handlers that take events from <see cref="Statistics"/> to one service. It stands on the hub's object.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using PlatformParameter = System.Collections.Generic.KeyValuePair<string, object>;
 
 namespace Vantor.SDK;

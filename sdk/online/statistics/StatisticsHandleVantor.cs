@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Sends events to the maker's statistics server in small batches. Without a server address it keeps nothing.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Notes where the designers keep the list of statistics tags. The game does not read it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps the progress of another condition in the profile, for owners that do not save their conditions, such as lessons.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>True once the player has had a number of sessions. It is evaluated when the profile is loaded.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Sets mode switchers to mode 1 while the player has an effect, and otherwise to mode 0.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Base of components that show whether the player has an effect. On the farm of a friend the player has none.</summary>

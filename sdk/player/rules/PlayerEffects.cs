@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The player's boosts. Their values are worked out when something changes, so reading one costs nothing.</summary>

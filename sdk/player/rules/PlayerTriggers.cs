@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Counts how often the player got what each trigger gives, so that formulas can grow with it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A trigger with the power at which it is fired. Anything that gives the player something holds one.</summary>

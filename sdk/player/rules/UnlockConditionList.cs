@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Unlocked once all its conditions are, or with `any` at least one. Then it stays so.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Puts the quest's reward up for claiming. It completes when the reward is claimed and the screen has calmed down.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One act of a quest: a list of stages, some of which are its objectives.</summary>

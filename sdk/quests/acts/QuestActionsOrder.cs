@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The acts of a quest. The template is never run: each run of the quest is a copy of it.</summary>

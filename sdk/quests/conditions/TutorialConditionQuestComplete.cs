@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Waits until a quest is complete, or has moved past one of its acts. Without a quest it completes at once.</summary>

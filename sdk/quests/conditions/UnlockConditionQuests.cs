@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Unlocks at a level, once some quests are complete and others have begun.</summary>

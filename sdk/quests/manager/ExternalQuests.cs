@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Quest lists that come with other content, such as a season. They have to be registered before the profile is read.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 // Which lists there are: the manager's own, those of the scene, and those of external sources.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The player's quests: the lists that give them, what runs, what is complete, and the rewards that wait to be claimed.</summary>

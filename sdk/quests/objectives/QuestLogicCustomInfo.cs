@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A line in the list of goals for something that other stages of the act wait for. As a stage it completes at once.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An objective with variants for different levels, one of which is chosen for each run. Its hints never complete it.</summary>

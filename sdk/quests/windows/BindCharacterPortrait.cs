@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a copy of a bound portrait template as its child: `BindCharacterPortrait: { Prefab: { owner: UIActiveQuest, key: QuestGiver } }`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Chooses quests by their category, by the list that holds them, and by their state.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Offers one quest to the binders of a cell. It follows the progress of the goals; its list or window tells it of a new act.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps a sorted list of quests for views to bind to, and follows the events of the quest manager.</summary>

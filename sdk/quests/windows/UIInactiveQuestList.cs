@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lists the quests that wait in other scenes. It reads the profile again whenever it is switched on.</summary>

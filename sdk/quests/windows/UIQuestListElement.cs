@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A cell of a <see cref="UIQuestListScroller"/>. Its animator places it by the parameter "position", which goes from 0 to 1.</summary>

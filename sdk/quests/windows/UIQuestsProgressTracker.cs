@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Collects what has happened to the quests since the player last looked at them, for a badge.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Fires once per period. Periods that pass while the game is not running count as one.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>True once the content is downloaded. Until then it checks again every `retryDelay` seconds.</summary>

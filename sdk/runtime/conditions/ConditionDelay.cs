@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Follows another condition with a delay in seconds. A change that is reverted within the delay is ignored.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>True when all conditions are true, or with `any` at least one. An empty list is true.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-using System.Text;
 using System.Threading;
 
 namespace Vantor.SDK;

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Describes one build of the game: for which platform, and with which settings.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The named switches that are on in a build. The running game may add and remove them.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Switches its object off, or removes it, when another component does not exist in this build.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.SDK;
 
 /// <summary>Reads text files and checks what the drive allows.</summary>

@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Vantor.SDK;
 
 /// <summary>Information about the device, and requests to its system.</summary>

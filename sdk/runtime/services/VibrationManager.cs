@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lets the device vibrate, unless the player has switched that off.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.States;
 
 /// <summary>True once the owner has reported that the key is done.</summary>

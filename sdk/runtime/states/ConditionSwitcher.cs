@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.States;
 
 /// <summary>A mode switcher that shows the mode named like the state of its state machine.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.States;
 
 /// <summary>Becomes true once the owner's count for the key reaches a number.</summary>

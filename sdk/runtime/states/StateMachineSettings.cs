@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.States;
 
 /// <summary>The states of a machine and the routes between them, as designer data.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.States;
 
 /// <summary>Becomes true some seconds after its state was entered.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Reactive.Subjects;
 
 namespace Vantor.SDK;

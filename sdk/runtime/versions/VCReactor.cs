@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Repairs a profile once, when a build at or past the target version loads a profile from before it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Rewrites documents that were saved before a given version, before they are read.</summary>

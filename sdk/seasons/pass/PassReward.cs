@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One gift of a pass. An item can be written as one text: <c>coin 500</c>.</summary>

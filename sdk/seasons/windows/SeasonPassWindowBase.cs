@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The base of the windows that show the first running pass. They close when it ends.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>The button of a pass in the main interface. It shows only while the pass runs, and counts the rewards that wait.</summary>

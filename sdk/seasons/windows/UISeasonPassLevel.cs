@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>One level on the track of a pass, with its two rewards. It claims a reward when its cell asks for that.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A strip with the progress of the pass. It opens while points come in, and closes by itself.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The track of a pass: a bar that fills with the points, and a view for each level along it.</summary>

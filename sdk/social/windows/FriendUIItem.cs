@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>One player in the friends window, with the buttons that fit the friendship.</summary>

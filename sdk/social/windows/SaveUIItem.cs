@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>One saved copy in the list of the profile card.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lists friends, suggested players and open requests on three tabs.</summary>

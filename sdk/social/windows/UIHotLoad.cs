@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Tells of an older game on the server. Both buttons only close it; copies are loaded from the profile card.</summary>

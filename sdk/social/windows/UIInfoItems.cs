@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows the summary of a saved copy: the level, and item counts with their icons.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Asks about the offline mode. Confirming only closes the windows: nothing in the game switches that mode.</summary>

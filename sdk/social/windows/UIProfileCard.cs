@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows the player's name and portrait on the server, with the saved copies or the choice of portraits. It opens only when forced.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Hides its object on the platforms whose function is <see cref="SocialFunction.Hide"/> or is not supported.</summary>

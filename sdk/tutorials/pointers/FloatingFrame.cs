@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A frame around its target, with an arrow on its border or a hand if wanted.</summary>

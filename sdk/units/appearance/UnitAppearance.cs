@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Drives an animator: the state "Move" while the unit walks, and a random idle state while it stands.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Tells <see cref="MobPrefabPool"/> how to fit a character into a window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Stands in for an appearance that is loaded when the unit first needs it, and passes on what it was told meanwhile.</summary>

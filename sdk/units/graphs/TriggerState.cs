@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays an animation state on a unit, and perhaps waits for it.</summary>

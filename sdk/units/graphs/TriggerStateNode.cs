@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.Nodes;
 
 /// <summary>The action <see cref="SDK.TriggerState"/> as a node, whose unit and animation can come from other nodes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Walks a unit to a point. It fails when the unit stands there already or refuses to walk.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The waypoints between which units wander, and the ways that join them. Call <see cref="Init"/> before the first query.</summary>

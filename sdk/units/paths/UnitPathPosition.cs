@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A waypoint: a rectangle on the ground in which walkers rest.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Brings an animator back to a clean start when its object is shown again.</summary>

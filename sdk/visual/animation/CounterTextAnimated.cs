@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>Counts up to a new number in about a second.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Lets a clip play a pooled effect: `events: { 0.3: Play Sparks }`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A thrown thing: it flies, falls, bounces and fades away, or stays where it comes to rest.</summary>

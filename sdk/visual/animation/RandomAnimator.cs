@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Periodically gives an animator a new random number and sets its trigger "switch", so that it chooses its next state.</summary>

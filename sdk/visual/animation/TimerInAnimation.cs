@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A countdown for show, such as in a teaching film. It runs while its window is open and does not stop at zero.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The pictures of an area. A missing picture is replaced by the previous one, rotated by 90 degrees clockwise.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Chooses the axis along which the cameras with a tag sort their pictures.</summary>

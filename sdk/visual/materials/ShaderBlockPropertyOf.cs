@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A <see cref="ShaderBlockProperty"/> for one type of values.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Skews the halves of a picture apart or together. The higher a vertex is, the further it moves.</summary>

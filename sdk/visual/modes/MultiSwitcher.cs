@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A rule of a <see cref="CustomizableSwitcher{TState, TSwitcher}"/>: the modes to set while some flags are present and others absent.</summary>

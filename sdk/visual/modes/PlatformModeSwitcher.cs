@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows the mode named like the filter that fits the running build best, such as "Mobile/Any", or the mode "Default".</summary>

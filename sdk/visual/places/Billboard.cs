@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Turns a flat thing of the world towards the camera when it appears and whenever another camera takes over.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves its object to another parent when it is created, and can keep it following the original parent.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Fades an animator into a state while its clip plays, and back to the default state afterwards.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves a number at an even speed, which may differ for the way back.</summary>

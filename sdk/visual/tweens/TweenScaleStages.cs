@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Tweens the scale of an object through several stages. A mirrored object stays mirrored.</summary>

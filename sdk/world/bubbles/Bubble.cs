@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A small sign above a map object. It belongs to a <see cref="BubbleGroup"/> and may play an animation when it hides.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Keeps an object on the screen when its parent leaves it: the object slides along the edge, and its pointer aims at the parent.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The frame rate, which is either chosen by the player or derived from the machine's measured speed.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Handles a press on the world, which becomes a click, a long press, a scroll or a pinch.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves the view on request: it glides or jumps to a point, or follows a moving object.</summary>

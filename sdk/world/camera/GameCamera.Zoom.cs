@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The zoom value, from 0 (closest) to 1 (farthest), its named levels, and the methods that change it.</summary>

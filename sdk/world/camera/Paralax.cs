@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A parallax layer above or below the ground, such as clouds. It moves more or less than the ground when the view moves, and may drift.</summary>

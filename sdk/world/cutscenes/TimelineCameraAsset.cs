@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A part of a cut scene, seen from a camera of the scene.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Controls the game's camera during a cut scene. Each clip names a camera in the scene.</summary>

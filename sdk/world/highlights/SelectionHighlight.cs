@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The frame around the object that the player tapped. It is hidden at the next press or the back key.</summary>

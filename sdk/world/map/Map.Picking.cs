@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Finds what is under the pointer: first hit shapes, then objects on the cells. Repeated taps cycle through overlapping objects.</summary>

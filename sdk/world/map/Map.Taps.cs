@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Taps and long presses on objects, and the one object that is selected.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Gives an object a footprint on the map and makes it tappable. Blockers with priorities may forbid the taps.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 /// <summary>The data folders of the robot's games in out/story. Each has a file with the time at which it was left.</summary>

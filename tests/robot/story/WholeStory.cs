@@ -1,5 +1,3 @@
-using System.IO;
-
 namespace Cloverfold.Tests;
 
 using System.Linq;

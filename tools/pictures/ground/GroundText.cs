@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Pictures;
 
 /// <summary>The colours and measures of one kind of ground.</summary>

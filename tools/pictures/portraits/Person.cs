@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Pictures;
 
 /// <summary>One person in one mood, as the texts describe them. Values that the person leaves out come from their face.</summary>

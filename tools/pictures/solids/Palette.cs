@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Pictures;
 
 /// <summary>Colours by name: those of all models, and those that a model gives to the names that shared parts use.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Cloverfold.Pictures;
 
 /// <summary>One part of a model as its text describes it. Lengths are in cells, angles in degrees.</summary>

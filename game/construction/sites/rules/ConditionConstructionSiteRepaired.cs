@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>True once a site has been finished: one of the scene, or that of the player's entity of a type.</summary>

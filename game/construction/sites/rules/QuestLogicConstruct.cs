@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to own, or to add, a number of finished buildings. It counts every way of building and every construction site.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a construction look in place of the building while that is unfinished, and a bubble when it waits for the last tap.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the <see cref="ConstructionSite"/> on its object and takes the taps on it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window in which the player hands in what a site needs. Arrows lead to the other sites that can be worked on.</summary>

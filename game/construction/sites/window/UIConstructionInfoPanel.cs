@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Tells what a site will bring: its picture and text, its time and rewards, or the values before and after its upgrade.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to upgrade a building. An upgrade that was taken before the quest began counts too.</summary>

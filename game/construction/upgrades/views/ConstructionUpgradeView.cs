@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows the level of a building that is upgraded on its construction site, and a bubble when the player may start the next step.</summary>

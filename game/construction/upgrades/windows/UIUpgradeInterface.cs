@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Lists the upgrades of an entity, compares the values before and after the next one, and takes it.</summary>

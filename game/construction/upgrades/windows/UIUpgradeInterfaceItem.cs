@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Vantor.Game.Descriptions;
 
 namespace Vantor.Game;

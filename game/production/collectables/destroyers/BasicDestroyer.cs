@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>Chooses all entities of some categories, wherever they stand.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>While the player carries a destroyer, gives another material to everything that it would clear.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>Chooses the entities of its categories in a rectangle around the destroyer.</summary>

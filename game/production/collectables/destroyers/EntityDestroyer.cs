@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Something that the player buys and places, and that then clears what is around it for free and vanishes.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Turns the player's active effects into one discount for each kind of digging.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A large obstacle with a price and drops of its own for each life. Drops that do not fit are put into a pile.</summary>

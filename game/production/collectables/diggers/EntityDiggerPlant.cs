@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A plant whose harvest costs its tool. Clearing it when it is dead has a price of its own.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Catches the goods that a full storage cuts off, and puts them into a pile near their source.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Shows a pile by the tags of its goods, and lets it shine while some of them would fit.</summary>

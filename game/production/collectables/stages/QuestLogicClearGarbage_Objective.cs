@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>How much garbage a quest asks for: a share of what the player can reach.</summary>

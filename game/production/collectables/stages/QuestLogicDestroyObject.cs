@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The objective to remove certain entities, of those that stood on the map when the quest began.</summary>

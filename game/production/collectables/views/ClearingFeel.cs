@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>How a collectable answers its tool: with a sound and flying bits for each hit, and with a puff when it is gone.</summary>

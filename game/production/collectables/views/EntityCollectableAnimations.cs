@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The scene's table of collect animations: for each tool, the effect that plays over the object before its drops come out.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>Switches the view of a collectable to its next mode with every life that it loses.</summary>

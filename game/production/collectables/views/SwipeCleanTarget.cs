@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The parts of a view that the player rubs clean. What has been rubbed is not saved.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>A tool at work. The clip of its animator calls <see cref="Strike"/> at every hit.</summary>

@@ -1,5 +1,3 @@
-using Description = System.ComponentModel.DescriptionAttribute;
-
 namespace Vantor.Game;
 
 /// <summary>The window of obstacles. It offers the tool of the tapped one, which the player drags over it and over others, or rubs it with.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.Game;
 
 /// <summary>The window of trees and bushes: the basket for a ripe one, the tool and the fertiliser for a dead one, else the timer.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A button that shows the running offer of its kind that ends first, and hides itself while there is none.</summary>

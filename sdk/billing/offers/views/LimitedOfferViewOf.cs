@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 public abstract class LimitedOfferView<T> : LimitedOfferView where T : class, ILimitedOffer

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The id by which data and saved games knew the entry when it stood in a database.</summary>

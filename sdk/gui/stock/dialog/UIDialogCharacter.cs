@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Base of the parts that show a character with a speech bubble. Each derived class has its own default character.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A line to type into. It has the focus at once; Enter confirms the dialog and Escape closes it.</summary>

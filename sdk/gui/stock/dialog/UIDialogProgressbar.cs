@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A bar: how far something is, how a storage grows, or a timer with its speed-up button.</summary>

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using MultispacePosition = Vantor.SDK.GUIManager.MultispacePosition;
 
 namespace Vantor.SDK;

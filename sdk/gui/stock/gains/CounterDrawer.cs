@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Slides a counter into its row while its amount changes. A closed drawer takes no room, and one that opens joins the end of the row.</summary>

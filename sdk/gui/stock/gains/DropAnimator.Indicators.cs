@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 // Which counter shows which item, and how the counters are kept true.

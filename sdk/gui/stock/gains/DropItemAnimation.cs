@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An item's icon that jumps out of its source, bounces on the ground and then sends its amount to the counter in up to five parts.</summary>

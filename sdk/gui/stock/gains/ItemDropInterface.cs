@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Announces received things one after another. Each stays for some seconds, or until the player presses it or the map.</summary>

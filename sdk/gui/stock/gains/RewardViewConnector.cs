@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Passes the reward requests that have exactly its keys to a window.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The counter of a storage: it shows how full that is while items fly in or out, and hides again afterwards.</summary>

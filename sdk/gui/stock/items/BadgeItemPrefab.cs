@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An item cell with a badge on its corner. Each Init hides the badge.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a bound amount in the item cell on its object: `BindItem: { owner: OrderWindow, key: Reward }`.</summary>

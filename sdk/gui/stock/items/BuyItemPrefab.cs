@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An item cell with a button that buys what is missing for gems: `interface/buy-cell`.</summary>

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 // What the cell shows of a recipe: its lock, its count and its hints.

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 // The bar below the item, which counts down to its next unit or shows any other progress.

@@ -1,6 +1,3 @@
-using System.ComponentModel;
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 /// <summary>An item cell with named modes, which offers its item to binders: `interface/named-cell`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An item cell on which a check mark pops up when the player has enough: `interface/need-cell`.</summary>

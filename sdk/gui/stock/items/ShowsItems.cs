@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Fills the item cell or the list of item cells on its object without code: `ShowsItems: { items: [ wheat 5 ] }`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Answers <see cref="GUIController.ShowConsumingEntities"/> with a list of the player's entities of one category.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Answers a <see cref="PaymentGUIRequest"/> with a dialog that confirms the payment or offers its missing goods for gems.</summary>

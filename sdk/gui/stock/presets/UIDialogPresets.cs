@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Switches on the presets, which answer the questions of payments and other modules with stock dialogs.</summary>

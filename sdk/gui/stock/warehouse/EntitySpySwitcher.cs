@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>When it is enabled, it chooses the mode whose number is how many of some buildings the player has. Ruins do not count.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A panel in which the player picks a good and an amount, and hands them to a building. The building listens to <see cref="OnLoadItem"/>.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Runs the fill bars of a warehouse window, and switches their look when a bonus raises or lifts the limit.</summary>

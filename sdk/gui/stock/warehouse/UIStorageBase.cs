@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The warehouse window. It shows one storage at a time, and its panels follow <see cref="OnStorageSelect"/>.</summary>

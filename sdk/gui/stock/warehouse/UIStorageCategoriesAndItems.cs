@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>The panel of a warehouse window that fills the category tabs and the list of goods, and reports taps on the cells.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A button that hides the floating message before it acts, and has a waiting look.</summary>

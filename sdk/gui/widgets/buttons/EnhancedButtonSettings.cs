@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>How buttons of each kind feel: `content/interface/button-feel.yaml`.</summary>

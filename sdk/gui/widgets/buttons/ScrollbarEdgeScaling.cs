@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shrinks an item of a horizontal list as it nears the edges of the view.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a tween whenever its object is shown, once or again and again.</summary>

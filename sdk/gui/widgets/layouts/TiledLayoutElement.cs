@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Takes a width of whole tiles, enough to cover the part of the row that its siblings leave free.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>An entry with a picture and a label, such as a reward, a price or a good.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A horizontal list with several rows. It fills the first row completely before it starts the next.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves the right end of a rectangle within its parent. Its corners keep their shape, unlike those of a filled image.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Several pictures for one value, such as bars that fill one after the other. Each shows its own share of it.</summary>

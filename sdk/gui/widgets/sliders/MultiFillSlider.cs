@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Fills several images one after the other, such as the stars of a rating.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Changes the width of an image. One that is stretched with its parent follows it.</summary>

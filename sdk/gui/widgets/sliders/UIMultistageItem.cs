@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A mark on a <see cref="UIMultistageSlider"/>: in mode 1 once the bar has reached it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A bar with marks along it that can be tapped: `interface/stage-bar`.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows the seconds left of a total time, which is the maximum. The bar fills as they run out.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A bar with its number, such as "5/10". Both animate to a new value: `interface/value-bar`.</summary>

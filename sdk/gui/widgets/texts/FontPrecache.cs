@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Requests from the fonts, one character per frame, all characters that the texts below it may show.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Copies one text into another, optionally only in part or multiplied.</summary>

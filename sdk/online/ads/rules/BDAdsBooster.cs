@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A boost for watching a video, to bind to a button. Its own value becomes true when the boost was earned.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Until its tutorial stops, a video counts as ready, and as watched when none can be shown.</summary>

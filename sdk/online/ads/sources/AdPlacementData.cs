@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Says which network and which ad unit serve one source of advertisements.</summary>

@@ -1,6 +1,3 @@
-using System.IO;
-using System.Text;
-
 namespace Vantor.SDK;
 
 /// <summary>Gets the ad table: from the server, else from the cached last download, else from the copy that ships with the game.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a state, or sets a parameter, on the animators of the targets.</summary>

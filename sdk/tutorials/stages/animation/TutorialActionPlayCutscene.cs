@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a cutscene in which the real targets take the places of its placeholders.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves the camera to the targets. It zooms out before the move, and in after it.</summary>

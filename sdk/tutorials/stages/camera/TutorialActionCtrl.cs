@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Restricts what the player may do until the stage's list stops. The targets stay usable, also those chosen later.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Waits until the player has dragged the map. What the camera moves by itself does not count.</summary>

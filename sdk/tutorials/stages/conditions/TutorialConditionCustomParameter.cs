@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A gate: completes if the build has a parameter, and otherwise never.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Waits for the play count of another tutorial. While that one runs, it waits for its end.</summary>

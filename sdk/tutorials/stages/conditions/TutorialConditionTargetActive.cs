@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Waits until the targets are shown. Without targets it completes at once.</summary>

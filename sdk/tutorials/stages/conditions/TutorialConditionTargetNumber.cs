@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A gate: completes if the number of targets is right when it begins, and otherwise never.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Waits for a tap on one of the entity targets, which stay tappable under any restriction.</summary>

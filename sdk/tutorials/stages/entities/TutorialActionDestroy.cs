@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Removes the targets from the world. They squash and vanish first. Interface elements are left alone.</summary>

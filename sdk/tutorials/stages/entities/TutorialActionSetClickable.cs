@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes the entity targets tappable or not, until the root stops.</summary>

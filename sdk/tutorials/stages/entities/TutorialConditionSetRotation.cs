@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Turns the views of the entity targets. Despite its name it waits for nothing.</summary>

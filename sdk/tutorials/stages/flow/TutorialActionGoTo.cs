@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes the list of another stage go on at that stage. Without a target it holds its list.</summary>

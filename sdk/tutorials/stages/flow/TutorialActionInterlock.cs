@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Takes or releases a lock that all tutorials and quests share. A root that stops leaves the lock and the queue for it.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>A weak tutorial lets the game save. A weak quest act is not played again after a restart.</summary>

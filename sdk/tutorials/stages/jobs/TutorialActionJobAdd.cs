@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.Quests.Entities;
 
 /// <summary>Gives the targets a job, silently and without its ingredients.</summary>

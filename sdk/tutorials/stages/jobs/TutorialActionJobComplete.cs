@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.Quests.Entities;
 
 /// <summary>Finishes all jobs of the targets.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Removes the targets that are in some state of work, and those that have no job queue.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.Quests.Entities;
 
 /// <summary>Shortens the running job of each target. The jobs that wait behind it keep their times.</summary>

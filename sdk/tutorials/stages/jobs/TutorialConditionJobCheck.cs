@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK.Quests.Entities;
 
 /// <summary>Waits until the targets are in some state of work.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes the bubbles over the entity targets the interface targets.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes the markers of a name (<see cref="DynamicTarget"/>) the targets.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Makes the objects at some paths of the scene the interface targets.</summary>

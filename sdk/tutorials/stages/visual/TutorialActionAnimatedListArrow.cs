@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Moves a frame over the interface targets, round and round, until another such stage or the end of the root.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Points at the targets. The pointer belongs to the root, and stays until its next pointer stage or its end.</summary>

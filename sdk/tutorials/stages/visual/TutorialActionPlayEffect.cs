@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Plays a particle effect at the middle of the first target, or at a point.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a bubble over the targets for some time. Without an icon or bubble it removes the one shown before.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Shows a picture, on a world sprite or on an interface image. Its frame leans with the fan while the picture stays upright.</summary>
