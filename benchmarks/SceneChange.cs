@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vantor.Samples;
 
 namespace Cloverfold.Bench;
 
