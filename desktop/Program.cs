@@ -20,10 +20,6 @@ static class Program
                 GameLoop.Start(GameAssemblies.All, () => { });
                 Console.Write(ClassReference.Write());
                 return 0;
-            case ["--compile-content"]:
-                TextCompiler.Compile(AppFiles.ContentFolder, AssetStore.CompiledFile);
-                PictureCompiler.Compile(AppFiles.ContentFolder);
-                return 0;
             case ["--pack-content", var target]:
                 GameLoop.Start(GameAssemblies.All, () => { });
                 ContentPacker.Pack(AppFiles.ContentFolder, target, static path => path.StartsWith("samples/") || path == "scenes/samples.yaml");

@@ -3,8 +3,8 @@ namespace Vantor.Engine;
 /// <summary>All designer texts in one file that is read without parsing: each distinct string once, then the nodes.</summary>
 sealed class CompiledTexts
 {
-    /// <summary>This marker starts and ends the file, so a truncated file is detected. The number changes with the format.</summary>
-    internal static readonly byte[] Mark = "designer texts 2\n"u8.ToArray();
+    /// <summary>This marker starts and ends the file, so a truncated file is detected. The number changes with the format and with the reading of YAML.</summary>
+    internal static readonly byte[] Mark = "designer texts 3\n"u8.ToArray();
 
     // The low bits of a node's first byte hold its kind. The kind `Again` refers to a shared node that was read earlier.
     internal const int Again = 7, KindBits = 7, HasTag = 8, IsQuoted = 16, IsShared = 32;

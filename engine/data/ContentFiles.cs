@@ -48,23 +48,26 @@ sealed class ContentFiles
     {
         if (trees.TryGetValue(path, out var known) && known.TryGetTarget(out var tree))
             return tree;
+        tree = TreeOfFile(path) is { } written ? RowFiles.Include(written, this) : null;
+        if (tree != null)
+            trees[path] = new WeakReference<DataNode>(tree);
+        return tree;
+    }
+
+    /// <summary>The same, without the rows that the text takes from other files.</summary>
+    public DataNode? TreeOfFile(string path)
+    {
         if (Exactly(path) is not { } file || broken.Contains(file))
             return null;
         if (IsCompiled(file))
-            tree = compiled!.Read(file);
-        else
-        {
-            // If one text is needed, most are, and parsing is slow, so all are parsed at once in parallel.
-            parsed ??= ParseAll();
-            var (content, problems) = parsed.TryRemove(file, out var ahead) ? ahead : Parse(file);
-            problems.ForEach(DataProblems.Report);
-            tree = content;
-        }
-        if (tree != null)
-            trees[path] = new WeakReference<DataNode>(tree = RowFiles.Include(tree, this));
-        else
+            return compiled!.Read(file);
+        // If one text is needed, most are, and parsing is slow, so all are parsed at once in parallel.
+        parsed ??= ParseAll();
+        var (content, problems) = parsed.TryRemove(file, out var ahead) ? ahead : Parse(file);
+        problems.ForEach(DataProblems.Report);
+        if (content == null)
             broken.Add(file);
-        return tree;
+        return content;
     }
 
     /// <summary>The class of the asset in a designer text. It is remembered, because each search for a class asks this of all texts.</summary>

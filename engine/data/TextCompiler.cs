@@ -8,15 +8,15 @@ public sealed class TextCompiler
 
     TextCompiler() { }
 
-    /// <summary>Compiles a content folder. Texts with invalid YAML are reported and skipped, so the game reports them again.</summary>
-    public static void Compile(string folder, string target) => Compile(new ContentFiles(folder, null), target);
+    /// <summary>Compiles what has changed in a content folder. Texts with invalid YAML are reported and skipped, so the game reports them again.</summary>
+    public static void Compile(string folder, string target) => Compile(new ContentFiles(folder, target), target);
 
     internal static void Compile(ContentFiles files, string target)
     {
         var compiler = new TextCompiler();
         int count = 0;
         foreach (var path in files.All)
-            if (ContentFiles.IsText(path) && files.Tree(path) is { } tree)
+            if (ContentFiles.IsText(path) && files.TreeOfFile(path) is { } tree)
             {
                 compiler.Add(path, files.StampOf(path), tree);
                 count++;

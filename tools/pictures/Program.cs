@@ -9,6 +9,14 @@ try
 {
     switch (args)
     {
+        case ["compile"]:
+            using (WaitForTurn(AssetStore.CompiledFile + ".lock"))
+            {
+                new Studio(content).Draw([]);
+                TextCompiler.Compile(content, AssetStore.CompiledFile);
+                PictureCompiler.Compile(content);
+            }
+            return 0;
         case ["draw", .. var names]:
             var clock = Stopwatch.StartNew();
             int count = new Studio(content).Draw(names);
@@ -22,13 +30,27 @@ try
             new RoomView(content, room).Save(file, mixes);
             return 0;
         default:
-            return Fail("draw [--all | NAME...]     draws what has changed, or all, or what has a word in its name\nsheet FILE.png SCALE NAME...   puts finished pictures side by side, to judge them\n"
+            return Fail("compile                    draws what has changed, and compiles the content into out/: the build does this\ndraw [--all | NAME...]     draws what has changed, or all, or what has a word in its name\nsheet FILE.png SCALE NAME...   puts finished pictures side by side, to judge them\n"
                 + "room FILE.png ROOM MIX...      puts a room together: a mix has a digit for each layer, 0 for worn");
     }
 }
 catch (InvalidDataException e)
 {
     return Fail(e.Message);
+}
+
+// Two builds may compile the content at the same time.
+static FileStream WaitForTurn(string file)
+{
+    while (true)
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            Thread.Sleep(50);
+        }
 }
 
 static int Fail(string message)

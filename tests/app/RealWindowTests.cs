@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Threading;
+
+namespace Cloverfold.Tests;
+
+/// <summary>Tests of the real window. Each shows it on a virtual display, which only Linux has.</summary>
+public class RealWindowTests
+{
+    static readonly string programs = AppContext.BaseDirectory;
+    // They measure real time, and the first one may have to install the display.
+    static readonly SemaphoreSlim turn = new(1);
+
+    [Fact]
+    public Task The_short_game_can_be_played() => Show(static data =>
+        [Path.Combine(programs, "Cloverfold"), "--data", data, "--scene", "samples", "--steps", "tests/window.steps"]);
+
+    [Fact]
+    public Task Software_drawing_shows_the_plain_picture() => Show(static data => [Environment.ProcessPath, "--software-drawing", data]);
+
+    [Fact]
+    public Task Real_window_events_lose_no_progress() => Show(static _ => ["tests/window-events", Path.Combine(programs, "Cloverfold")]);
+
+    static async Task Show(Func<string, string[]> command)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "There is no virtual display here.");
+        await turn.WaitAsync(TestContext.Current.CancellationToken);
+        var data = Directory.CreateTempSubdirectory("cloverfold-window");
+        try
+        {
+            using var process = Process.Start(new ProcessStartInfo("bash",
+                ["-c", ".ci/libraries Xvfb xdotool openbox && .ci/virtual-display \"$@\" 2>&1", "", .. command(data.FullName)])
+            {
+                WorkingDirectory = Path.Combine(AppFiles.ContentFolder, ".."),
+                RedirectStandardOutput = true,
+            })!;
+            var output = await process.StandardOutput.ReadToEndAsync();
+            await process.WaitForExitAsync();
+            Assert.True(process.ExitCode == 0, output);
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+            turn.Release();
+        }
+    }
+}
