@@ -3,15 +3,30 @@ using System.Runtime.InteropServices;
 namespace Cloverfold.Pictures;
 
 /// <summary>An animated figure: a rig with joints, clothes and colours. At rest it faces the lower right, along -z.</summary>
-sealed class Figure(DataNode node, Kits kits)
+sealed class Figure
 {
     // The keys that describe a movement itself. All other keys name joints.
     static readonly HashSet<string> own = ["frames", "delay", "hop", "sides"];
 
-    readonly PartText text = new(node);
+    readonly Kits kits;
+    readonly PartText text;
+    readonly Look? look;
+
+    public Figure(DataNode node, Kits kits)
+    {
+        this.kits = kits;
+        text = new PartText(node);
+        if (text.Text("person") is not { } person)
+            return;
+        look = new Look(person, kits, text);
+        if (look.Figure != null)
+            text = new PartText(look.Figure.MergedWith(node));
+    }
+
+    string Rig => text.Text("rig") ?? "person";
 
     /// <summary>Those of its rig, or of another one that it names.</summary>
-    public DataNode Moves => kits.Moves(text.Text("moves") ?? text.Text("rig") ?? throw text.Problem("a figure needs a rig"), text);
+    public DataNode Moves => kits.Moves(text.Text("moves") ?? Rig, text);
 
     /// <summary>Whether a movement or a shadow is drawn. All are, unless the figure lists some after `only`.</summary>
     public bool Wants(string picture) => text.Text("only") is not { } only || Array.IndexOf(only.Split(' '), picture) >= 0;
@@ -27,20 +42,30 @@ sealed class Figure(DataNode node, Kits kits)
             AddJoints(pose, stance, 0, 1, 0);
         AddJoints(pose, move, time, gait, moveText.Number("delay", 0.5f));
         TurnHead(pose, degrees);
+        if (look != null)
+            SetBuild(pose, 1 + 1.6f * (look.Build - 1));
 
         var stand = Matrix4x4.CreateScale(tall) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180);
         var mesh = new Mesh { IsFine = true };
         var builder = new ModelBuilder(kits, mesh) { Pose = pose, Stand = stand, Wear = Wear() };
-        builder.Add(kits.Part(text.Text("rig")!, text), stand, new Palette(kits).With(text.Find("colors")));
+        var palette = new Palette(kits);
+        builder.Add(kits.Part(Rig, text), stand, (look == null ? palette : palette.With(look.Colors)).With(text.Find("colors")));
         Ground(mesh, moveText.Numbers("hop") is { Length: > 0 } hop ? new Curve(hop).At(time) * tall : 0);
         return mesh;
     }
 
+    /// <summary>Broad people have arms as thin as others. Figures are small, so their builds differ more than those of portraits.</summary>
+    static void SetBuild(Dictionary<string, Matrix4x4> pose, float width)
+    {
+        pose["build"] = Matrix4x4.CreateScale(width, 1, width);
+        pose["sideL"] = pose["sideR"] = Matrix4x4.CreateTranslation(0.12f * (1 - width), 0, 0);
+    }
+
     Dictionary<string, string> Wear()
     {
-        var wear = new Dictionary<string, string>();
+        var wear = look == null ? [] : new Dictionary<string, string>(look.Wear);
         foreach (var entry in text.Find("wear")?.Entries ?? [])
-            wear[entry.Key!] = entry.Value.Text;
+            wear[entry.Key!] = $"{wear.GetValueOrDefault(entry.Key!)} {entry.Value.Text}";
         return wear;
     }
 

@@ -3,7 +3,7 @@ namespace Cloverfold.Pictures;
 /// <summary>Draws people, animals and vehicles: a strip of frames for each movement and side.</summary>
 sealed class FigureWorkshop(string content) : IWorkshop
 {
-    readonly Kits kits = new(content, "map/kits", "figures/kits");
+    readonly Kits kits = new(content, "map/kits", "figures/kits", "portraits/parts");
 
     public string Folder => "figures";
     public string Ending => ".figure";

@@ -12,7 +12,7 @@ sealed class PortraitParts
     {
         var kit = Texts.Read(content, folder + "/people.kit");
         Moods = kit.Find("moods")!;
-        foreach (var entry in kit.Find("colors")!.Entries)
+        foreach (var entry in kit.Find("ramps")!.Entries)
         {
             var ramp = colors[entry.Key!] = new Ramp(entry.Value.Text);
             var (longForm, roundForm) = ramp.Gradients(entry.Key!);

@@ -6,10 +6,12 @@ namespace Cloverfold.Pictures;
 sealed class Kits
 {
     readonly Dictionary<(string Kind, string Name), (DataNode Node, string File)> entries = [];
+    readonly string content;
     readonly SortedDictionary<string, SortedSet<string>> taken = new(StringComparer.Ordinal);
 
     public Kits(string content, params string[] folders)
     {
+        this.content = content;
         foreach (var folder in folders)
             foreach (var path in Directory.GetFiles(Path.Combine(content, folder), "*.kit"))
             {
@@ -24,6 +26,22 @@ sealed class Kits
     public DataNode? FindColor(string name) => Find("colors", name);
     public DataNode Part(string name, PartText user) => Find("parts", name) ?? throw user.Problem($"there is no shared part '{name}'");
 
+    public bool HasPart(string name) => entries.ContainsKey(("parts", name));
+
+    /// <summary>Returns the tones of a colour of the portraits.</summary>
+    public DataNode? FindRamp(string name) => Find("ramps", name);
+
+    /// <summary>Returns the text of a person's portrait.</summary>
+    public DataNode Person(string name, PartText user)
+    {
+        var file = $"portraits/{name}.person";
+        if (!File.Exists(Path.Combine(content, file)))
+            throw user.Problem($"there is no {file}");
+        lock (taken)
+            taken[file] = [];
+        return Texts.Read(content, file);
+    }
+
     public DataNode Print(string name, PartText user) => Find("prints", name) ?? throw user.Problem($"there is no print '{name}'");
 
     /// <summary>Returns the movements of a rig.</summary>
@@ -34,7 +52,7 @@ sealed class Kits
     {
         var notes = new List<string>();
         foreach (var (file, names) in taken)
-            notes.Add($"{file}#{string.Join(',', names)}");
+            notes.Add(names.Count == 0 ? file : $"{file}#{string.Join(',', names)}");
         taken.Clear();
         return [.. notes];
     }

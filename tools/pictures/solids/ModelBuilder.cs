@@ -10,7 +10,7 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
     public Dictionary<string, Matrix4x4> Pose { get; init; } = [];
 
     /// <summary>What a figure wears: shared parts for each slot.</summary>
-    public Dictionary<string, string> Wear { get; init; } = [];
+    public Dictionary<string, string> Wear { get; set; } = [];
 
     /// <summary>How the whole figure stands.</summary>
     public Matrix4x4 Stand { get; init; } = Matrix4x4.Identity;
@@ -90,7 +90,16 @@ sealed class ModelBuilder(Kits kits, Mesh mesh)
             foreach (var worn in Wear.GetValueOrDefault(slot, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 Add(kits.Part(worn, part), place, palette, tone);
         else if (part.Text("use") is { } shared)
+        {
+            var before = Wear;
+            if (part.Text("person") is { } person)
+            {
+                var look = new Look(person, kits, part);
+                (Wear, palette) = (look.Wear, palette.With(look.Colors));
+            }
             Add(kits.Part(shared, part), place, palette.With(part.Find("set")), tone);
+            Wear = before;
+        }
         else if (part.Find("group") is { } group)
             Add(group, place, palette.With(part.Find("set")), tone);
         else

@@ -6,15 +6,15 @@ sealed class Palette(Kits kits)
     readonly Dictionary<string, string> own = [];
     readonly Dictionary<string, Print> prints = [];
 
-    public Palette With(DataNode? names)
+    public Palette With(DataNode? names) => names == null ? this : With(names.Entries.Select(entry => (entry.Key!, entry.Value.Text)));
+
+    public Palette With(IEnumerable<(string Name, string Color)> names)
     {
-        if (names == null)
-            return this;
         var palette = new Palette(kits);
         foreach (var (name, color) in own)
             palette.own[name] = color;
-        foreach (var entry in names.Entries)
-            palette.own[entry.Key!] = Find(entry.Value.Text) ?? entry.Value.Text;
+        foreach (var (name, color) in names)
+            palette.own[name] = Find(color) ?? color;
         return palette;
     }
 

@@ -14,7 +14,7 @@ sealed class VistaWorkshop(string content, string folder) : IWorkshop
 
     public string[] Draw(string text, AtlasText atlas)
     {
-        var kits = new Kits(content, "map/kits", "figures/kits", "story/kits");
+        var kits = new Kits(content, "map/kits", "figures/kits", "portraits/parts", "story/kits");
         var (vista, name) = (new PartText(Texts.Read(content, text)), Path.GetFileNameWithoutExtension(text));
         float fine = vista.Number("fine", 1.4f);
         var units = vista.Pairs("size") is [var given] ? given : new Vector2(800, 500);
