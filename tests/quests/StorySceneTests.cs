@@ -19,8 +19,10 @@ public class StorySceneTests
         Assert.True(new Robot().Do<Talking>());
         Assert.Null(Event.FindByGUID("anselm").ActivePage);
 
+        Assert.NotEmpty(ObstaclesOfTheFair());
         TakeReward("may-i-have-this-dance");
         Assert.True(Hands.WaitUntil(static () => SceneObject.First<TimelinePlayer>() != null, 20));
+        Assert.Empty(ObstaclesOfTheFair());
         Play.Wait(9.5f);
         Valley.Reload();
         Assert.Equal(1, FrameTime.Scale);
@@ -55,6 +57,8 @@ public class StorySceneTests
                 Assert.InRange(World.OnScreen(place).X, 540, 740);
         }
     }
+
+    static List<EntityGarbage> ObstaclesOfTheFair() => PlayerEntities.Current.GetEntities<EntityGarbage>(static garbage => AreaManager.AreaGet(garbage.Position) == 14);
 
     static List<string> Finish(string quest)
     {

@@ -22,6 +22,7 @@ public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositio
     Dictionary<Type, CustomComponent> componentMap;
     EntityData entityDataOverride;
     CCCitizenTarget _ccCitizenTarget;
+    int? seed;
     bool _isComplete = isCompleteDefault;
 
     /// <summary>The arguments are the entity, its old type and its new type.</summary>
@@ -44,8 +45,8 @@ public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositio
     public bool IsGlobal => EntityID.GetGlobal(ID);
     public ushort IDLocal => EntityID.GetID(ID);
 
-    /// <summary>Chooses among the looks of its view.</summary>
-    public int Seed { get; set; }
+    /// <summary>Chooses among the looks of its view. It is the id, unless designers chose another.</summary>
+    public int Seed { get => seed ?? IDLocal; set => seed = value; }
 
     /// <summary>The store that owns it.</summary>
     public PlayerEntities Controller { get; private set; }

@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Gives each entity one of several looks, always the same one for the same seed.</summary>
+/// <summary>
+/// Gives each entity one of several looks, always the same one for the same seed. Things that were built one after the other differ, because their
+/// seeds are consecutive numbers.
+/// </summary>
 public class EntityRandomMode : SceneComponent, IEntityView, IRandomized
 {
     [Stored] ModeSwitcher switcher;
@@ -12,6 +15,6 @@ public class EntityRandomMode : SceneComponent, IEntityView, IRandomized
     public void ApplyMode(int _seed)
     {
         if (switcher != null)
-            switcher.Mode = new Random(_seed).Next(switcher.Count);
+            switcher.Mode = (int)((uint)_seed % switcher.Count);
     }
 }
