@@ -34,7 +34,7 @@ sealed class PortraitWorkshop(string content) : IWorkshop
                 void AddMoment(string moment, params (string, string)[] changes)
                 {
                     var changed = PaintPortrait(PortraitBuilder.Build(parts, new Person(node, parts, mood.Key!, changes)).Svg);
-                    atlas.Add($"{name}-{mood.Key}-{moment}", KeepChanges(portrait.Picture, changed), 100 * Scale);
+                    atlas.Add($"{name}-{mood.Key}-{moment}", changed.OnlyChanges(portrait, around: 3), 100 * Scale);
                 }
             }
             if (mood.Key == "happy")
@@ -44,24 +44,6 @@ sealed class PortraitWorkshop(string content) : IWorkshop
     }
 
     static Drawn PaintPortrait(string svg) => Paint(svg, 480, 600, static canvas => canvas.Scale(Scale));
-
-    /// <summary>Clears what is the same in both pictures, so that the rest can be laid over the first one.</summary>
-    static Drawn KeepChanges(SKBitmap before, Drawn after)
-    {
-        const int Around = 3;
-        var (old, changed, width, height) = (before.Pixels, after.Picture.Pixels, before.Width, before.Height);
-        var kept = new SKColor[old.Length];
-        for (int i = 0; i < old.Length; i++)
-        {
-            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6)
-                continue;
-            for (int y = Math.Max(0, i / width - Around); y <= Math.Min(height - 1, i / width + Around); y++)
-                for (int x = Math.Max(0, i % width - Around); x <= Math.Min(width - 1, i % width + Around); x++)
-                    kept[y * width + x] = changed[y * width + x];
-        }
-        after.Picture.Pixels = kept;
-        return after;
-    }
 
     /// <summary>The head alone, drawn small with lines as thick as those of icons.</summary>
     static Drawn PaintAvatar(string svg, Vector2 center, float radius) =>

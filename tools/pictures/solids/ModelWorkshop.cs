@@ -30,17 +30,22 @@ sealed class ModelWorkshop : IWorkshop
         // Mountains would fill a texture each at the usual size.
         float cell = model.Number("cell", Cell);
         bool hasShadow = model.Text("faces") != "eye" && model.Text("shadow") != "none";
+        var paint = model.Text("paint")?.Split(' ');
         model.ExpectAllRead();
 
         var (painter, name) = (new ModelPainter(mesh, cell), Path.GetFileNameWithoutExtension(text));
-        atlas.Add(name, painter.Paint(), PixelsPerUnit(cell));
+        var drawn = painter.Paint();
+        atlas.Add(name, drawn, PixelsPerUnit(cell));
+        // The game lays what is painted over the picture, in the colours of each house.
+        if (paint != null)
+            atlas.Add(name + ".paint", new ModelPainter(Build(content, kits, model, Matrix4x4.Identity, out _, paint), cell).Paint().OnlyChanges(drawn), PixelsPerUnit(cell));
         if (hasShadow)
             atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
         return [.. others, .. kits.TakeNotes()];
     }
 
-    /// <summary>Builds the mesh of a model. The others are texts from which it begins.</summary>
-    public static Mesh Build(string content, Kits kits, PartText model, in Matrix4x4 place, out string[] others)
+    /// <summary>Builds the mesh of a model. The others are texts from which it begins. Colours may be left white.</summary>
+    public static Mesh Build(string content, Kits kits, PartText model, in Matrix4x4 place, out string[] others, params string[] white)
     {
         var mesh = new Mesh { Random = new Random((int)model.Number("seed", 7)), Age = model.Number("age", 0) };
         others = [];
@@ -53,7 +58,7 @@ sealed class ModelWorkshop : IWorkshop
             mesh.Age = 0;
         }
         var parts = model.Find("parts") ?? throw model.Problem("has no parts");
-        new ModelBuilder(kits, mesh).Add(parts, place, new Palette(kits).With(model.Find("colors")));
+        new ModelBuilder(kits, mesh).Add(parts, place, new Palette(kits).With(model.Find("colors")).With(white.Select(color => (color, "F4F4F4"))));
         return mesh;
     }
 }

@@ -1,0 +1,34 @@
+using System.ComponentModel;
+
+namespace Vantor.SDK;
+
+/// <summary>
+/// Gives houses of one kind different colours, and each house always the same ones. It works where the model says what is painted, which makes
+/// the picture `map/NAME.paint`.
+/// </summary>
+public class HouseColors : SceneComponent, IEntityView, IRandomized, ITemplateLoaded
+{
+    [Description("the whole house")] public SpritePainter body;
+    [Description("what is painted")] public SpritePainter paint;
+
+    [Description("the colours of the paint. The first house keeps those of its picture")] public Color[] Paints = [];
+    [Description("a faint colour on the whole house for each paint")] public Color[] Tints = [];
+
+    void ITemplateLoaded.TemplateLoaded()
+    {
+        paint.Sprite = AssetStore.Load<Sprite>($"map/{ObjectName}.paint");
+        paint.SceneObject.SetActive(false);
+    }
+
+    public void Init(EntityBase _base, EntityData _data) { }
+
+    public void Randomize(int _seed)
+    {
+        // Houses that were built one after the other have consecutive seeds, so they differ.
+        var look = (int)((uint)_seed % (Paints.Length + 1)) - 1;
+        if (paint.Sprite == null || look < 0)
+            return;
+        (paint.Color, body.Color) = (Paints[look], Tints[look]);
+        paint.SceneObject.SetActive(true);
+    }
+}
