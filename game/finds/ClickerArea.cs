@@ -108,6 +108,18 @@ public class ClickerArea : SceneComponent
         }
     }
 
+    protected override void WhenEnabled() => Map.OnDragFinalize += MoveHidden;
+
+    protected override void WhenDisabled() => Map.OnDragFinalize -= MoveHidden;
+
+    /// <summary>Finds make room for what the player has put on them or before them.</summary>
+    void MoveHidden(IMapObject placed)
+    {
+        foreach (var find in objects)
+            if (find != null && Map.Instance[find.Transform.Position] is { } node && (node.Count > 0 || !IsSeen(node)))
+                find.Transform.Position = ChoosePoint(find.SpawnArea);
+    }
+
     Vector3 ChoosePoint(Bounds box)
     {
         var cells = FindOpenCells(box);
@@ -125,8 +137,22 @@ public class ClickerArea : SceneComponent
     List<Node> FindOpenCells(Bounds box)
     {
         var open = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(static node => node is { Walkable: true, Count: 0 });
+        if (open.FindAll(IsSeen) is { Count: > 0 } seen)
+            open = seen;
         var grass = open.FindAll(static node => node.Tags == Node.Tag.Normal);
         return grass.Count >= MaxCount * 3 ? grass : open;
+    }
+
+    /// <summary>Whether no house or tree stands between the cell and the camera.</summary>
+    static bool IsSeen(Node node)
+    {
+        const float Step = 0.8f, TallestThing = 4, TreeHeight = 2.5f;
+        var step = GameCamera.Transform.Forward * -Step;
+        for (var point = node.WorldPosition + step; point.Y < TallestThing; point += step)
+            if (Map.Instance[point] is { } nearer && nearer != node
+                && (nearer.Tags == Node.Tag.Border && point.Y < TreeHeight || nearer.Objects.Exists(element => element.Object.GetSize(false).Y > point.Y)))
+                return false;
+        return true;
     }
 
     /// <summary>One group that the area places, and where.</summary>
