@@ -10,7 +10,8 @@ sealed record Drawn(SKBitmap Picture, Int2 Pivot)
         var kept = new SKColor[old.Length];
         for (int i = 0; i < old.Length; i++)
         {
-            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6) continue;
+            if (Math.Abs(old[i].Red - changed[i].Red) + Math.Abs(old[i].Green - changed[i].Green) + Math.Abs(old[i].Blue - changed[i].Blue) < 6)
+                continue;
             for (int y = Math.Max(0, i / width - around); y <= Math.Min(height - 1, i / width + around); y++)
                 for (int x = Math.Max(0, i % width - around); x <= Math.Min(width - 1, i % width + around); x++)
                     kept[y * width + x] = changed[y * width + x];

@@ -15,13 +15,15 @@ sealed class Look
     {
         (this.kits, person) = (kits, kits.Person(name, user));
         var colors = person.Find("colors")!;
-        foreach (var entry in colors.Entries) Colors.Add((entry.Key!, ToneOf(entry.Value.Text, 1)));
+        foreach (var entry in colors.Entries)
+            Colors.Add((entry.Key!, ToneOf(entry.Value.Text, 1)));
         var skin = colors.Find("skin")!.Text;
         Colors.Add(("nose", Mix(ToneOf(skin, 1), ToneOf(skin, 2))));
         Colors.Add(("cheek", Mix(ToneOf(skin, 1), "FF6A50")));
 
         foreach (var layer in person.Find("layers")?.Entries ?? [])
-            foreach (var drawing in layer.Value.Entries) PutOn(onHead.Contains(layer.Key!) ? "head" : "body", drawing.Value.Text.Split(' ')[0]);
+            foreach (var drawing in layer.Value.Entries)
+                PutOn(onHead.Contains(layer.Key!) ? "head" : "body", drawing.Value.Text.Split(' ')[0]);
         PutOn("head", "face-" + person.Find("face")?.Text);
         PutOn("body", "body-" + person.Find("body")?.Text);
     }
@@ -39,7 +41,8 @@ sealed class Look
 
     void PutOn(string slot, string drawing)
     {
-        if (kits.HasPart(drawing)) Wear[slot] = $"{Wear.GetValueOrDefault(slot)} {drawing}";
+        if (kits.HasPart(drawing))
+            Wear[slot] = $"{Wear.GetValueOrDefault(slot)} {drawing}";
     }
 
     string ToneOf(string color, int tone) => kits.FindRamp(color) is { } ramp ? new Ramp(ramp.Text)[tone][1..] : color;

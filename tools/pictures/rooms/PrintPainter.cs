@@ -14,7 +14,16 @@ sealed class PrintPainter(Kits kits)
         bool isTile = text.Has("tile");
         var size = text.Pairs(isTile ? "tile" : "size") is [var given] ? given : throw text.Problem("needs a tile or a size");
         using var recorder = new SKPictureRecorder();
-        Draw(recorder.BeginRecording(new SKRect(-100, -100, 100, 100)), text.Find("shapes") ?? throw text.Problem("has no shapes"), palette);
+        var view = text.Find("vista");
+        if (view == null)
+            Draw(recorder.BeginRecording(new SKRect(-100, -100, 100, 100)), text.Find("shapes") ?? throw text.Problem("has no shapes"), palette);
+        else
+        {
+            using var picture = SKImage.FromBitmap(kits.View(view));
+            var flipped = recorder.BeginRecording(new SKRect(-100, -100, 100, 100));
+            flipped.Scale(1, -1);
+            flipped.DrawImage(picture, SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
         using var drawing = recorder.EndRecording();
         text.ExpectAllRead();
 

@@ -7,6 +7,7 @@ sealed class Kits
 {
     readonly Dictionary<(string Kind, string Name), (DataNode Node, string File)> entries = [];
     readonly string content;
+    readonly Dictionary<DataNode, (SKBitmap Picture, string[] Origins)> views = [];
     readonly SortedDictionary<string, SortedSet<string>> taken = new(StringComparer.Ordinal);
 
     public Kits(string content, params string[] folders)
@@ -43,6 +44,24 @@ sealed class Kits
     }
 
     public DataNode Print(string name, PartText user) => Find("prints", name) ?? throw user.Problem($"there is no print '{name}'");
+
+    /// <summary>Returns the view that a vista shows. It is painted once for all prints.</summary>
+    public SKBitmap View(DataNode vista)
+    {
+        lock (views)
+        {
+            if (!views.TryGetValue(vista, out var view))
+            {
+                view.Origins = VistaWorkshop.Paint(content, vista, (_, drawn, _) => view.Picture = drawn.Picture);
+                views[vista] = view;
+            }
+            lock (taken)
+                foreach (var origin in view.Origins)
+                    if (!origin.Contains('#'))
+                        taken[origin] = [];
+            return view.Picture;
+        }
+    }
 
     /// <summary>Returns the movements of a rig.</summary>
     public DataNode Moves(string rig, PartText user) => Find("moves", rig) ?? throw user.Problem($"the rig '{rig}' has no movements");

@@ -3,7 +3,7 @@ namespace Cloverfold.Pictures;
 /// <summary>What lies over a finished vista: rays of the sun, a warm glow around it, and darker corners.</summary>
 sealed class VistaFinish(PartText vista, Vector2 sun)
 {
-    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.08f), corners = vista.Number("corners", 0.28f), blur = vista.Number("blur", 0);
+    readonly float rays = vista.Number("rays", 0), glow = vista.Number("warmth", 0.08f), corners = vista.Number("corners", 0.28f), blur = vista.Number("blur", 0), round = vista.Number("round", 0) * vista.Number("fine", 1.4f);
     readonly Vector3 warm = Ink.Of(vista, "warm", "FFE2A0");
 
     /// <param name="picture">Colours of the screen; the fourth number is the share that the sky does not fill.</param>
@@ -38,7 +38,24 @@ sealed class VistaFinish(PartText vista, Vector2 sun)
                 (pixels[4 * index], pixels[4 * index + 1], pixels[4 * index + 2], pixels[4 * index + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)(isClear ? picture[index].W * 255 : 255));
             }
         });
-        return Blurred(ModelPainter.ToBitmap(pixels, size.X, size.Y));
+        return Rounded(Blurred(ModelPainter.ToBitmap(pixels, size.X, size.Y)));
+    }
+
+    /// <summary>Gives a picture in a window round corners and a brown rim.</summary>
+    SKBitmap Rounded(SKBitmap picture)
+    {
+        if (round == 0)
+            return picture;
+        var framed = new SKBitmap(picture.Info.WithAlphaType(SKAlphaType.Premul));
+        framed.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(framed);
+        float rim = round / 6;
+        var edge = SKRect.Create(rim / 2, rim / 2, picture.Width - rim, picture.Height - rim);
+        using var inside = new SKPaint { IsAntialias = true, Shader = SKShader.CreateBitmap(picture) };
+        using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = rim, Color = new SKColor(0xFF8A5A2A) };
+        canvas.DrawRoundRect(edge, round, round, inside);
+        canvas.DrawRoundRect(edge, round, round, line);
+        return framed;
     }
 
     /// <summary>A backdrop is soft, so that the people before it stand out.</summary>
