@@ -13,7 +13,7 @@ sealed class FrameMeter(float after, float seconds)
     /// <summary>To be called after each frame.</summary>
     public void Count()
     {
-        if (FrameTime.RealNow < after)
+        if (FrameTime.ExactRealNow < after)
             return;
         // The game may choose a rate at any time.
         (FrameTime.TargetRate, FrameTime.MayRest) = (AnyRate, false);
@@ -21,7 +21,7 @@ sealed class FrameMeter(float after, float seconds)
         if (last != 0)
             times.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
         last = now;
-        if (FrameTime.RealNow < after + seconds || times.Count == 0)
+        if (FrameTime.ExactRealNow < after + seconds || times.Count == 0)
             return;
         times.Sort();
         using var process = Process.GetCurrentProcess();

@@ -98,7 +98,7 @@ static class Program
                 isPlayable = true;
                 TellTime("Playable");
             }
-            if (options.Screenshot == null || FrameTime.RealNow < options.After)
+            if (options.Screenshot == null || FrameTime.ExactRealNow < options.After)
                 return;
             App.SaveScreenshot(options.Screenshot);
             App.Quit();

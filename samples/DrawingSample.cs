@@ -50,7 +50,7 @@ public sealed class DrawingSample : SceneComponent
     {
         for (int i = 0; i < walkers.Count; i++)
         {
-            float angle = i * 2.4f + FrameTime.Now * (i % 2 == 0 ? 0.2f : -0.15f), distance = 5.2f + i % 7 * 0.45f;
+            float angle = i * 2.4f + FrameTime.Cycle(i % 2 == 0 ? 0.2 : -0.15), distance = 5.2f + i % 7 * 0.45f;
             walkers[i].LocalPosition = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
         }
     }

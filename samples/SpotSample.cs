@@ -12,7 +12,7 @@ public sealed class SpotSample : SceneComponent
 
     protected override void EveryFrame()
     {
-        var (sin, cos) = MathF.SinCos(FrameTime.Now * TurnsPerSecond * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(FrameTime.Cycle(TurnsPerSecond * Math.Tau));
         Transform.LocalPosition = middle + new Vector3(cos * Size.X, sin * Size.Y, 0);
     }
 }

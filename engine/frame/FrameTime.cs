@@ -21,10 +21,16 @@ public static class FrameTime
     /// <summary>The most time that fixed steps catch up in one frame.</summary>
     const double MostOwed = 0.1;
 
-    /// <summary>Scaled time since the start.</summary>
+    /// <summary>Scaled time since the start. Add to it and compare it: this stays exact in a game that runs for weeks.</summary>
+    public static double ExactNow => now;
+
+    /// <inheritdoc cref="ExactNow"/>
+    public static double ExactRealNow => realNow;
+
+    /// <summary>Scaled time since the start, rounded. After a day it moves in steps of 8 ms.</summary>
     public static float Now => (float)now;
 
-    /// <summary>Time since the start.</summary>
+    /// <summary>Time since the start, rounded like <see cref="Now"/>.</summary>
     public static float RealNow => (float)realNow;
 
     /// <summary>Scaled time since the last scene was loaded.</summary>
@@ -54,8 +60,8 @@ public static class FrameTime
     /// <summary>How much of the next fixed step has passed, from 0 to 1.</summary>
     internal static float StepFraction => Math.Clamp((float)stepsOwed / StepLength, 0, 1);
 
-    internal static double ExactNow => now;
-    internal static double ExactRealNow => realNow;
+    /// <summary>Returns where something is that has moved at a steady speed since the start, and begins anew after each round.</summary>
+    public static float Cycle(double speed, double round = Math.Tau) => (float)(now * speed % round);
 
     internal static void BeginFrame(float realDelta)
     {

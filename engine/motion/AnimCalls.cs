@@ -8,11 +8,11 @@ static class AnimCalls
     static readonly Dictionary<(Type Owner, AnimEvent Event), Action<object>?> known = [];
 
     /// <summary>Fires a clip's events between two times, across all loops in between. Events at the clip's very start fire in the first step.</summary>
-    public static void Between(SceneObject target, AnimClip? clip, float before, float after)
+    public static void Between(SceneObject target, AnimClip? clip, double before, double after)
     {
         if (clip == null || clip.Events.Length == 0 || after <= before)
             return;
-        float round = clip.Loop ? MathF.Floor(before / clip.Length) * clip.Length : 0;
+        double round = clip.Loop ? Math.Floor(before / clip.Length) * clip.Length : 0;
         do
         {
             foreach (var one in clip.Events)

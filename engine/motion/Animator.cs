@@ -149,7 +149,7 @@ public sealed class Animator : SceneComponent, IMoving
         if (Rate > 0)
         {
             waited += delta;
-            if ((int)(FrameTime.RealNow * Rate) == (int)((FrameTime.RealNow - FrameTime.RealDelta) * Rate))
+            if ((long)(FrameTime.ExactRealNow * Rate) == (long)((FrameTime.ExactRealNow - FrameTime.RealDelta) * Rate))
                 return true;
             (delta, waited) = (waited, 0);
         }

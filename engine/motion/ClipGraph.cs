@@ -4,26 +4,19 @@ namespace Vantor.Engine;
 public sealed class ClipGraph(Animator animator, AnimClip clip)
 {
     readonly Pose pose = new(animator.SceneObject);
-    float time;
+    double time;
     bool isDestroyed;
 
     public bool IsValid => !isDestroyed && animator != null && clip != null;
 
     /// <summary>Shows the clip at a time in seconds.</summary>
-    public void Evaluate(float at)
-    {
-        if (!IsValid)
-            return;
-        time = at;
-        pose.Sample(clip, clip.Loop ? time % clip.Length : time);
-        pose.Write();
-    }
+    public void Evaluate(float at) => Show(at);
 
     /// <summary>Advances by some seconds and fires the clip's events in that interval.</summary>
     public void Advance(float seconds)
     {
-        float before = time;
-        Evaluate(time + seconds);
+        double before = time;
+        Show(time + seconds);
         if (IsValid)
             AnimCalls.Between(animator.SceneObject, clip, before, time);
     }
@@ -34,5 +27,14 @@ public sealed class ClipGraph(Animator animator, AnimClip clip)
         if (IsValid)
             pose.Rest();
         isDestroyed = true;
+    }
+
+    void Show(double at)
+    {
+        if (!IsValid)
+            return;
+        time = at;
+        pose.Sample(clip, (float)(clip.Loop ? time % clip.Length : time));
+        pose.Write();
     }
 }

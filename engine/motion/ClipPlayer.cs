@@ -15,7 +15,8 @@ public sealed class ClipPlayer : SceneComponent, IMoving
 
     Pose? pose;
     AnimClip? clip;
-    float time, fadeTime, fadeLength;
+    double time;
+    float fadeTime, fadeLength;
 
     bool IMoving.IsListed { get; set; }
 
@@ -27,7 +28,7 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     /// <summary>The place in the clip in seconds.</summary>
     public float Time
     {
-        get => time;
+        get => (float)time;
         set
         {
             time = value;
@@ -67,7 +68,8 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     {
         if (!IsPlaying || clip == null)
             return false;
-        float delta = RealTime ? FrameTime.RealDelta : FrameTime.Delta, before = time;
+        float delta = RealTime ? FrameTime.RealDelta : FrameTime.Delta;
+        double before = time;
         fadeTime += delta;
         time += delta * Speed;
         Show();
@@ -84,7 +86,7 @@ public sealed class ClipPlayer : SceneComponent, IMoving
     {
         if (pose == null || clip == null)
             return;
-        pose.Sample(clip, clip.Loop ? time % clip.Length : time);
+        pose.Sample(clip, (float)(clip.Loop ? time % clip.Length : time));
         if (fadeTime < fadeLength)
             pose.Fade(fadeTime / fadeLength);
         pose.Write();

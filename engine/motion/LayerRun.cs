@@ -8,7 +8,8 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     readonly Pose pose = new(animator.SceneObject);
     AnimState? current, next;
     // The clip times in seconds of the current state and of the state that is fading in.
-    float time, nextTime, fadeTime, fadeLength;
+    double time, nextTime;
+    float fadeTime, fadeLength;
     bool writeAll = true;
 
     public AnimLayer Layer => layer;
@@ -59,11 +60,11 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
             fadeTime += delta;
             time += delta * current!.Speed;
         }
-        ref float running = ref next != null ? ref nextTime : ref time;
+        ref double running = ref next != null ? ref nextTime : ref time;
         var state = Newest!;
-        float before = running;
+        double before = running;
         running = state.TimeBy >= 0 ? animator.Values[state.TimeBy] * state.Length : running + delta * state.Speed;
-        float after = running;
+        double after = running;
         if (next != null && fadeTime >= fadeLength)
             (current, time, next) = (next, nextTime, null);
         if (animator.IsSteady && !IsSteady(state, before))
@@ -75,7 +76,7 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     void Enter(AnimState? state, float seconds) => (current, time, next, writeAll, animator.IsSteady) = (state, seconds, null, true, false);
 
     /// <summary>A state is steady when it was past its end and took no transition, and has no events to come.</summary>
-    bool IsSteady(AnimState state, float timeBefore) => next == null && timeBefore >= state.Length && state.Clip is not { Loop: true, Events.Length: > 0 };
+    bool IsSteady(AnimState state, double timeBefore) => next == null && timeBefore >= state.Length && state.Clip is not { Loop: true, Events.Length: > 0 };
 
     AnimTransition? FindWay()
     {
@@ -94,20 +95,20 @@ sealed class LayerRun(Animator animator, AnimLayer layer)
     void Show()
     {
         var state = Newest!;
-        float at = next != null ? nextTime : time;
+        double at = next != null ? nextTime : time;
         if (state.Clip is { Loop: true } clip && state.TimeBy < 0)
             at %= clip.Length;
-        pose.Sample(state.Clip, at);
+        pose.Sample(state.Clip, (float)at);
         if (next != null)
             pose.Fade(fadeTime / fadeLength);
         pose.Write(writeAll);
         writeAll = false;
     }
 
-    static AnimatorState Describe(AnimState? state, float time)
+    static AnimatorState Describe(AnimState? state, double time)
     {
         if (state?.Clip is not { } clip)
             return new AnimatorState(state?.Hash ?? 0, 0, state == null ? 0 : 1);
-        return new AnimatorState(state.Hash, clip.Length / Math.Max(Math.Abs(state.Speed), 1e-6f), time / clip.Length);
+        return new AnimatorState(state.Hash, clip.Length / Math.Max(Math.Abs(state.Speed), 1e-6f), (float)(time / clip.Length));
     }
 }

@@ -15,8 +15,9 @@ public sealed class PuppetEntry
     public float End => Clip.Length;
 
     /// <summary>Seconds since it began.</summary>
-    public float Time { get; internal set; }
+    public float Time => (float)ExactTime;
 
+    internal double ExactTime { get; set; }
     internal AnimClip Clip { get; }
     internal float Delay { get; }
 }

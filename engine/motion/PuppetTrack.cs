@@ -26,13 +26,13 @@ sealed class PuppetTrack(Puppet puppet)
     {
         if (Current is not { } entry)
             return;
-        float before = entry.Time;
-        entry.Time += delta;
+        double before = entry.ExactTime;
+        entry.ExactTime += delta;
         Show();
         foreach (var one in entry.Clip.Events)
         {
-            float round = entry.Loop ? MathF.Floor(before / entry.End) * entry.End : 0;
-            for (float at = one.Time + round; at <= entry.Time; at += entry.End)
+            double round = entry.Loop ? Math.Floor(before / entry.End) * entry.End : 0;
+            for (double at = one.Time + round; at <= entry.ExactTime; at += entry.End)
             {
                 if (at > before || (before == 0 && at == 0))
                     puppet.Raise(entry, one);
@@ -41,8 +41,8 @@ sealed class PuppetTrack(Puppet puppet)
             }
         }
         // A looping clip finishes its current loop first.
-        float roundEnd = entry.Loop && entry.End > 0 ? (MathF.Floor(before / entry.End) + 1) * entry.End : entry.End;
-        if (waiting.TryPeek(out var next) && Current == entry && entry.Time >= (next.Delay > 0 ? next.Delay : roundEnd))
+        double roundEnd = entry.Loop && entry.End > 0 ? (Math.Floor(before / entry.End) + 1) * entry.End : entry.End;
+        if (waiting.TryPeek(out var next) && Current == entry && entry.ExactTime >= (next.Delay > 0 ? next.Delay : roundEnd))
             Begin(waiting.Dequeue());
     }
 
@@ -56,7 +56,7 @@ sealed class PuppetTrack(Puppet puppet)
     void Show()
     {
         var entry = Current!;
-        pose.Sample(entry.Clip, entry.Loop ? entry.Time % entry.End : entry.Time);
+        pose.Sample(entry.Clip, (float)(entry.Loop ? entry.ExactTime % entry.End : entry.ExactTime));
         if (entry.Time < entry.MixDuration)
             pose.Fade(entry.Time / entry.MixDuration);
         pose.Write();

@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 /// <summary>Reuses copies of templates instead of creating and destroying them.</summary>
 public sealed class ObjectPool : SceneComponent
 {
-    static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, float Due)> leaving = [];
+    static readonly List<(SceneObject Instance, ObjectPool Pool, Transform? Parent, double Due)> leaving = [];
 
     [Description("the templates that can be spawned by name")]
     public List<SceneObject> Templates = [];
@@ -62,7 +62,7 @@ public sealed class ObjectPool : SceneComponent
             return;
         if (delay > 0)
         {
-            leaving.Add((instance, this, parent, FrameTime.Now + delay));
+            leaving.Add((instance, this, parent, FrameTime.ExactNow + delay));
             return;
         }
         spawned.Remove(instance);
@@ -130,7 +130,7 @@ public sealed class ObjectPool : SceneComponent
     {
         for (int i = leaving.Count - 1; i >= 0; i--)
         {
-            if (i >= leaving.Count || leaving[i].Due > FrameTime.Now)
+            if (i >= leaving.Count || leaving[i].Due > FrameTime.ExactNow)
                 continue;
             var (instance, pool, parent, _) = leaving[i];
             leaving.RemoveAt(i);

@@ -12,7 +12,7 @@ public sealed class PointerHub : SceneComponent
     readonly List<PointerHit> hits = [], found = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
-    float lastPress = float.MinValue;
+    double lastPress = double.MinValue;
     bool hasClosed, hasOpened, isLate;
     int finger;
 
@@ -119,11 +119,11 @@ public sealed class PointerHub : SceneComponent
     void Press(SceneObject? under)
     {
         finger = Finger;
-        isLate = (hasClosed || hasOpened) && FrameTime.RealNow - lastPress < RepeatTime
+        isLate = (hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
         if (!isLate)
-            (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.RealNow);
+            (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.ExactRealNow);
         else if (hasClosed || under != lastUnder)
             under = null;
         if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform)))

@@ -7,7 +7,8 @@ public sealed class TextInput : SceneComponent, IPointerClick
 
     [Stored("text")] string written = "";
     Image? caret;
-    float blinkFrom, scrolled;
+    float scrolled;
+    double blinkFrom;
     int at;
     bool isEditing;
 
@@ -109,7 +110,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         if (isEditing && hub.Selected != SceneObject)
             End(submit: true);
         else if (caret != null)
-            caret.Enabled = (FrameTime.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
+            caret.Enabled = (FrameTime.ExactRealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
         if (lastKey is { } ending)
             EndedByKey?.Invoke(ending);
     }
@@ -184,7 +185,7 @@ public sealed class TextInput : SceneComponent, IPointerClick
         Label.text = written;
         if (Hint != null)
             Hint.SetActive(written.Length == 0);
-        blinkFrom = FrameTime.RealNow;
+        blinkFrom = FrameTime.ExactRealNow;
         if (Label.OverflowX == OverflowX.Overflow)
             ScrollToCaret(Label);
         if (caret == null && isEditing)

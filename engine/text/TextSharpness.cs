@@ -14,7 +14,8 @@ sealed class TextSharpness(Text text)
     static readonly List<TextSharpness> restless = [], inWorld = [];
     static (uint Place, float Size, int Height) view;
 
-    float seen, changedAt;
+    float seen;
+    double changedAt;
     bool isWaiting;
 
     /// <summary>The screen pixels per text unit for which the glyphs are rendered.</summary>
@@ -78,8 +79,8 @@ sealed class TextSharpness(Text text)
     {
         float now = text != null && text.IsActiveAndEnabled ? Measure() : 0;
         if (now > 0 && now != seen)
-            (seen, changedAt) = (now, FrameTime.RealNow);
-        if (now > 0 && FrameTime.RealNow - changedAt < RestTime)
+            (seen, changedAt) = (now, FrameTime.ExactRealNow);
+        if (now > 0 && FrameTime.ExactRealNow - changedAt < RestTime)
             return false;
         isWaiting = false;
         if (now <= 0)
@@ -91,7 +92,7 @@ sealed class TextSharpness(Text text)
 
     void Wait(float now)
     {
-        (seen, changedAt) = (now, FrameTime.RealNow);
+        (seen, changedAt) = (now, FrameTime.ExactRealNow);
         if (isWaiting)
             return;
         isWaiting = true;

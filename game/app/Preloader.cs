@@ -126,13 +126,13 @@ public class Preloader : SceneComponent
     {
         if (loader != null)
             loader.Priority = 1;
-        var updateTime = FrameTime.RealNow - 1;
+        var updateTime = FrameTime.ExactRealNow - 1;
         while (!finalizeLoad)
         {
-            if (FrameTime.RealNow >= updateTime)
+            if (FrameTime.ExactRealNow >= updateTime)
             {
                 RefreshMessage(messages);
-                updateTime = FrameTime.RealNow + deltaTime;
+                updateTime = FrameTime.ExactRealNow + deltaTime;
             }
             time += FrameTime.Delta;
             if (LoadingIcon != null)

@@ -13,7 +13,7 @@ public class UniversalLoadingScreen : SceneComponent, IViewModel
 
     WindowBase[] gameWindows;
     Coroutine windowCheck;
-    float showTime;
+    double showTime;
 
     public BDBool IsActive { get; } = new();
     public BDString LoadingMessage { get; } = new();
@@ -23,7 +23,7 @@ public class UniversalLoadingScreen : SceneComponent, IViewModel
     public void Show()
     {
         IsActive.Value = true;
-        showTime = FrameTime.Now;
+        showTime = FrameTime.ExactNow;
         LoadingMessage.Value = loadingMessages.Length == 0 ? "" : loadingMessages[Dice.Range(0, loadingMessages.Length)].Text;
     }
 
@@ -68,9 +68,9 @@ public class UniversalLoadingScreen : SceneComponent, IViewModel
 
     IEnumerator HideLate()
     {
-        var left = minShowTime - (FrameTime.Now - showTime);
+        var left = minShowTime - (FrameTime.ExactNow - showTime);
         if (left > 0)
-            yield return Yield.Seconds(left);
+            yield return Yield.Seconds((float)left);
         IsActive.Value = false;
     }
 }

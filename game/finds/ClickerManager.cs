@@ -168,7 +168,7 @@ public partial class ClickerManager : SceneComponent
     public IEnumerator ShowAppearTimer(PrefabGroup group)
     {
         var time = group == null ? -1 : ClickerSavedata.Current.GetNextTimeAppear(group);
-        if (time < FrameTime.Now || SoaringText.instance == null)
+        if (time < FrameTime.ExactNow || SoaringText.instance == null)
             yield break;
         var message = SoaringText.instance;
         var isShown = true;
@@ -182,7 +182,7 @@ public partial class ClickerManager : SceneComponent
         }
         message.hideMessage -= onHidden;
 
-        string Text() => Language.Get("clickers_not_found", [Language.SecToTime(MathF.Max(time - FrameTime.Now, 0))]);
+        string Text() => Language.Get("clickers_not_found", [Language.SecToTime((float)Math.Max(time - FrameTime.ExactNow, 0))]);
     }
 
     protected override void WhenCreated()

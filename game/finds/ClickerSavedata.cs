@@ -15,7 +15,7 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
     /// <summary>In the order of their first collection.</summary>
     readonly List<ClickInfo> clicksList = [];
 
-    float lastCheck;
+    double lastCheck;
 
     public override SerializationSystem GetSerializationSystem => SerializationSystem.MultiScene;
 
@@ -41,7 +41,7 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
     public bool ResetClicks(Group group) => clicksList.Remove(Find(group));
 
     /// <summary>The whole minute by which the group's next find is freed, or -1 when none has been taken.</summary>
-    public float GetNextTimeAppear(Group group) => Find(group) is { } record ? MathF.Ceiling(record.NextDecrease / Minute) * Minute : -1;
+    public float GetNextTimeAppear(Group group) => Find(group) is { } record ? (float)(Math.Ceiling(record.NextDecrease / Minute) * Minute) : -1;
 
     public override void Unload() => clicksList.Clear();
 
@@ -78,16 +78,16 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
 
     protected override void EveryFrame()
     {
-        if (FrameTime.Now - lastCheck < Minute || !Player.IsCurrent)
+        if (FrameTime.ExactNow - lastCheck < Minute || !Player.IsCurrent)
             return;
         // The passes keep to whole minutes, which are the times that the player is told.
-        lastCheck = MathF.Floor(FrameTime.Now / Minute) * Minute;
+        lastCheck = Math.Floor(FrameTime.ExactNow / Minute) * Minute;
         for (var i = clicksList.Count - 1; i >= 0; i--)
         {
             var record = clicksList[i];
-            if (record.Group.RestoreSpeed <= 0 || FrameTime.Now < record.NextDecrease)
+            if (record.Group.RestoreSpeed <= 0 || FrameTime.ExactNow < record.NextDecrease)
                 continue;
-            while (FrameTime.Now >= record.NextDecrease && record.Clicks > 0)
+            while (FrameTime.ExactNow >= record.NextDecrease && record.Clicks > 0)
                 record.FreeClick();
             if (record.Clicks < 1)
                 clicksList.RemoveAt(i);
@@ -127,7 +127,7 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
         public int Clicks { get; private set; } = clicks;
 
         /// <summary>When the next one is freed.</summary>
-        public float NextDecrease { get; private set; } = FrameTime.Now + group.RestoreSpeed * Minute;
+        public double NextDecrease { get; private set; } = FrameTime.ExactNow + group.RestoreSpeed * Minute;
 
         public void AddClick() => Clicks++;
 

@@ -31,7 +31,7 @@ public sealed class OpeningView : SceneComponent
         camera.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         // A lesson that shows something meanwhile decides where the view goes.
         var isShown = false;
-        for (var end = FrameTime.Now + pause; FrameTime.Now < end; isShown |= camera.IsShowing)
+        for (var end = FrameTime.ExactNow + pause; FrameTime.ExactNow < end; isShown |= camera.IsShowing)
             yield return null;
         camera.Zoom(HomeZoom);
         // When zoomed far out, the border pushes the centre of the view aside.

@@ -11,6 +11,9 @@ public sealed class Sways : SceneComponent
     Quaternion upright;
     float phase;
 
+    /// <summary>The phases of the gusts and of the swaying in them, the same for all that the wind moves.</summary>
+    public static Vector2 Wind => new(FrameTime.Cycle(0.37), FrameTime.Cycle(1.7));
+
     protected override void WhenCreated()
     {
         painter = SceneObject.Get<SpritePainter>();
@@ -23,9 +26,8 @@ public sealed class Sways : SceneComponent
     {
         if (!painter.IsVisible)
             return;
-        var time = FrameTime.Now;
-        var gust = 0.6f + 0.4f * MathF.Sin(time * 0.37f - phase * 0.3f);
-        var angle = most * gust * MathF.Sin(time * 1.7f - phase) * (MathF.PI / 360);
+        var gust = 0.6f + 0.4f * MathF.Sin(Wind.X - phase * 0.3f);
+        var angle = most * gust * MathF.Sin(Wind.Y - phase) * (MathF.PI / 360);
         Transform.LocalRotation = upright * new Quaternion(0, 0, MathF.Sin(angle), MathF.Cos(angle));
     }
 }

@@ -127,6 +127,22 @@ public class AnimatorTests
     }
 
     [PlayTest]
+    public void A_loop_that_has_run_for_a_week_still_moves_in_every_frame()
+    {
+        var (animator, gauge) = Make();
+        Content.Write("mill.yaml", "!AnimController\nTurn: { loop: true, Gauge.Value: 0 > 1@1 linear }");
+        animator.Controller = AssetStore.Load<AnimController>("mill");
+        Play.Frames(2);
+        GameLoop.Frame(7 * 86400);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var before = gauge.Value;
+            Play.Frames(1);
+            Assert.Equal(1 / 60f, (gauge.Value - before + 1) % 1, 0.001f);
+        }
+    }
+
+    [PlayTest]
     public void Mistakes_are_reported_with_the_nearest_names()
     {
         Content.Write("wrong.yaml", """

@@ -30,11 +30,14 @@ public class VehicleTests
     }
 
     [PlayTest]
-    [InlineData(false, 8)]
-    [InlineData(true, 0.8f)]
-    public void A_vehicle_drives_through_a_bend_and_reverses_to_its_last_point(bool isSpedUp, float seconds)
+    [InlineData(false, 8, 0)]
+    [InlineData(true, 0.8f, 0)]
+    [InlineData(false, 8, 7)]
+    [InlineData(true, 0.8f, 7)]
+    public void A_vehicle_drives_through_a_bend_and_reverses_to_its_last_point(bool isSpedUp, float seconds, int daysSinceStart)
     {
         var scene = Open();
+        GameLoop.Frame(daysSinceStart * 86400);
         var cart = scene.GetBelow<VehicleViewController>();
         var passed = "";
         VehicleController.OnPoint += (_, point) => passed += point.Name;

@@ -5,13 +5,13 @@ public sealed class WaitSeconds : GraphAction
 {
     public GraphValue<float> Seconds = 1f;
 
-    float endTime;
+    double endTime;
 
-    protected override void OnExecute() => endTime = FrameTime.Now + Seconds.Value;
+    protected override void OnExecute() => endTime = FrameTime.ExactNow + Seconds.Value;
 
     protected override void OnUpdate()
     {
-        if (FrameTime.Now >= endTime)
+        if (FrameTime.ExactNow >= endTime)
             End(true);
     }
 }

@@ -28,7 +28,8 @@ public class ShopHint : SceneComponent
     EntityData related;
     Transform attachedTo;
     Vector3 offset, startPosition;
-    float openTime, tweenProgress;
+    float tweenProgress;
+    double openTime;
     Coroutine hiding;
 
     public EntityData currentShown { get; private set; }
@@ -46,7 +47,7 @@ public class ShopHint : SceneComponent
         this.StopCoroutine(ref hiding);
         PointerHub.MarkOpened();
         currentShown = entity;
-        openTime = FrameTime.RealNow + GraceTime;
+        openTime = FrameTime.ExactRealNow + GraceTime;
         var from = SceneObject.ActiveSelf ? Transform.LocalScale : new Vector3(0.6f);
         SceneObject.SetActive(true);
         ScaleFrom(from, Vector3.One);
@@ -109,7 +110,7 @@ public class ShopHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (currentShown != null && Pointer.WentUp && !PointerHub.IsLate && FrameTime.RealNow > openTime)
+        if (currentShown != null && Pointer.WentUp && !PointerHub.IsLate && FrameTime.ExactRealNow > openTime)
             Hide(false);
         tweenProgress = MathF.Min(1, tweenProgress + FrameTime.Delta / MoveTime);
         Transform.Position = Vector3.Lerp(startPosition, FinalPosition, Easing.easeOutBack(0, 1, tweenProgress));

@@ -8,7 +8,7 @@ public static partial class ShoppingController
         const float QuickDragTime = 0.25f, NoRoomMessageTime = 2;
 
         readonly IMapObject mapObject;
-        readonly float startTime = FrameTime.RealNow;
+        readonly double startTime = FrameTime.ExactRealNow;
         bool? showConfirm;
 
         /// <param name="isSuccessive">The shop offered this one by itself, so a tap elsewhere cancels it.</param>
@@ -50,7 +50,7 @@ public static partial class ShoppingController
         {
             if (!ReferenceEquals(dragged, mapObject))
                 return;
-            var isQuick = FrameTime.RealNow - startTime <= QuickDragTime;
+            var isQuick = FrameTime.ExactRealNow - startTime <= QuickDragTime;
             OnDragFinish?.Invoke(dragged, ref showConfirm, isQuick);
             isAsked = showConfirm ??= isQuick;
         }

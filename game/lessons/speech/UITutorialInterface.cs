@@ -279,8 +279,8 @@ public partial class UITutorialInterface : WindowBase
         mobPanel.Init(template);
         if (animation != null)
             mobPanel.RestartClickerAnim(animation);
-        var speechEnd = FrameTime.RealNow + SecondsPerCharacter * text.text.Length;
-        LivelyPortrait.SetSpeech(mobPanel.SceneObject, () => FrameTime.RealNow < speechEnd);
+        var speechEnd = FrameTime.ExactRealNow + SecondsPerCharacter * text.text.Length;
+        LivelyPortrait.SetSpeech(mobPanel.SceneObject, () => FrameTime.ExactRealNow < speechEnd);
         if (template != null || mobPanel.CurrentPrefab == null)
             ShowName(template);
     }

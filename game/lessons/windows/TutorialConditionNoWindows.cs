@@ -18,10 +18,10 @@ public class TutorialConditionNoWindows : TutorialCondition
     public bool ForGiver;
 
     QueueConditions mergedCondition;
-    float? freeSince;
+    double? freeSince;
 
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
-        && (FrameTime.Now > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
+        && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
 
     protected override void Begin()
     {
@@ -45,7 +45,7 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
-        freeSince ??= FrameTime.Now;
+        freeSince ??= FrameTime.ExactNow;
         if ((!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();
         else

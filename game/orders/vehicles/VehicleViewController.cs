@@ -15,7 +15,7 @@ public class VehicleViewController : SceneComponent, IDrivenVehicle
 
     VehiclePath path;
     int pathPoint, step;
-    float stepStart;
+    double stepStart;
     Vector3 direction;
     Coroutine driving;
 
@@ -81,7 +81,7 @@ public class VehicleViewController : SceneComponent, IDrivenVehicle
             Simulate();
             return;
         }
-        while (isMove && FrameTime.Now - stepStart > StepInterval)
+        while (isMove && FrameTime.ExactNow - stepStart > StepInterval)
         {
             stepStart += StepInterval;
             TakeStep();
@@ -95,7 +95,7 @@ public class VehicleViewController : SceneComponent, IDrivenVehicle
         Pos = path.Points[0].Target.Position;
         if (path.Points.Length > 1)
             Direction = path.Points[1].Target.Position - Pos;
-        (isMove, pathPoint, Speed, stepStart) = (false, 0, Vector3.Zero, FrameTime.Now);
+        (isMove, pathPoint, Speed, stepStart) = (false, 0, Vector3.Zero, FrameTime.ExactNow);
         UpdatePosition(true);
         OnMoved?.Invoke();
     }
@@ -189,7 +189,7 @@ public class VehicleViewController : SceneComponent, IDrivenVehicle
     void ResetParams()
     {
         (Acceleration, Speed, Reverse) = (Vector3.Zero, Vector3.Zero, false);
-        (RouteTimePassed, isMove, pathPoint, stepStart) = (0, true, 0, FrameTime.Now);
+        (RouteTimePassed, isMove, pathPoint, stepStart) = (0, true, 0, FrameTime.ExactNow);
     }
 
     void Simulate()

@@ -14,7 +14,7 @@ public class PetMood : SceneComponent, IEntityView
     [Stored, Sound] string eatSound = "", strokeSound = "", joySound = "";
 
     EntityPet pet;
-    float nextHearts;
+    double nextHearts;
 
     public Moods Mood => pet.ActiveState switch
     {
@@ -74,9 +74,9 @@ public class PetMood : SceneComponent, IEntityView
         if (state.Owner != pet || metric.Current == 0)
             return;
         AudioController.Play(metric.IsSwipeType ? strokeSound : eatSound, 1);
-        if (FrameTime.Now < nextHearts)
+        if (FrameTime.ExactNow < nextHearts)
             return;
-        nextHearts = FrameTime.Now + SecondsBetweenHearts;
+        nextHearts = FrameTime.ExactNow + SecondsBetweenHearts;
         Effects.Play(head.Position, "Hearts");
     }
 

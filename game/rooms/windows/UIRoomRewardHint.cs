@@ -8,7 +8,7 @@ public class UIRoomRewardHint : SceneComponent
 
     [Stored] GUIList rewardItems;
 
-    float openTime;
+    double openTime;
 
     /// <param name="target">Where it appears. It stays in place without one.</param>
     public void Init(Item[] rewards, Transform target)
@@ -16,7 +16,7 @@ public class UIRoomRewardHint : SceneComponent
         Hide();
         if (rewards is not { Length: > 0 })
             return;
-        openTime = FrameTime.RealNow + OpeningTime;
+        openTime = FrameTime.ExactRealNow + OpeningTime;
         if (target != null)
             Transform.Position = target.Position;
         PointerHub.MarkOpened();
@@ -28,7 +28,7 @@ public class UIRoomRewardHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (Pointer.WentUp && !PointerHub.IsLate && FrameTime.RealNow > openTime)
+        if (Pointer.WentUp && !PointerHub.IsLate && FrameTime.ExactRealNow > openTime)
             Hide();
     }
 }

@@ -96,7 +96,7 @@ public sealed class Ground : SceneComponent
     protected override void EveryFrame()
     {
         if (water.lines.Length > 0)
-            water.Flow(FrameTime.Now);
+            water.Flow();
     }
 
     protected override void WhenDestroyed()

@@ -52,7 +52,7 @@ public sealed class WaterLayer : GroundLayer
     public override Color Shade(Color color, float light) => color.WithAlpha(Sunlight.ColorOf(light).G);
 
     /// <summary>Moves the waves to where they are at a time.</summary>
-    public void Flow(float time) => Material.Set(flow, new Vector4(-time * 0.014f % 1, time * 0.02f % 1, time * 0.22f % 1, 0));
+    public void Flow() => Material.Set(flow, new Vector4(FrameTime.Cycle(-0.014, 1), FrameTime.Cycle(0.02, 1), FrameTime.Cycle(0.22, 1), 0));
 
     protected override Material Prepare()
     {

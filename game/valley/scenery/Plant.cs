@@ -13,7 +13,7 @@ public sealed class Plant
     public Node Node;
 
     /// <summary>The frame time at which it was last tapped.</summary>
-    public float TappedAt = float.MinValue;
+    public double TappedAt = double.MinValue;
 
     /// <summary>Plants with a greater depth are drawn first.</summary>
     public float Depth => Place.X + Place.Y + Planting.behind;
@@ -26,12 +26,12 @@ public sealed class Plant
         _ => 1,
     };
 
-    /// <summary>How far its top leans to the right at a time, as a share of its height.</summary>
-    public float LeanAt(float time)
+    /// <summary>How far its top leans to the right now, as a share of its height.</summary>
+    public float Lean(Vector2 wind)
     {
         var phase = (Place.X - Place.Y) * 0.5f + Size * 9;
-        var lean = Planting.sway * (0.6f + 0.4f * MathF.Sin(time * 0.37f - phase * 0.3f)) * MathF.Sin(time * 1.7f - phase);
-        var sinceTap = time - TappedAt;
+        var lean = Planting.sway * (0.6f + 0.4f * MathF.Sin(wind.X - phase * 0.3f)) * MathF.Sin(wind.Y - phase);
+        var sinceTap = (float)(FrameTime.ExactNow - TappedAt);
         return sinceTap < 1 ? lean + 0.09f * MathF.Sin(sinceTap * 20) * (1 - sinceTap) * (1 - sinceTap) : lean;
     }
 }

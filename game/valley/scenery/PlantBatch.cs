@@ -30,7 +30,7 @@ public sealed class PlantBatch : Painter
 
     protected override void Draw(DrawList list)
     {
-        var time = FrameTime.Now;
+        var wind = Sways.Wind;
         foreach (var plant in plants)
         {
             var light = sunlight[(int)MathF.Floor(plant.Place.X), (int)MathF.Floor(plant.Place.Y)];
@@ -40,7 +40,7 @@ public sealed class PlantBatch : Painter
                 continue;
             // The sun does not change sides with a mirrored picture.
             var right = Right * (plant.IsMirrored && !showsShadows ? -size : size);
-            var up = (showsShadows || plant.Planting.sway == 0 ? Up : Up + Right * plant.LeanAt(time)) * size;
+            var up = (showsShadows || plant.Planting.sway == 0 ? Up : Up + Right * plant.Lean(wind)) * size;
             var color = list.Shade(Sunlight.ColorOf(0.2f + 0.8f * light));
             var foot = new Vector3(plant.Place.X, 0, plant.Place.Y);
             ReadOnlySpan<Vector2> points = sprite.Vertices, uv = sprite.UV;

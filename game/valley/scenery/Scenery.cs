@@ -192,7 +192,7 @@ public sealed class Scenery : SceneComponent
         }
         if (hit == null)
             return;
-        hit.TappedAt = FrameTime.Now;
+        hit.TappedAt = FrameTime.ExactNow;
         var crown = new Vector3(hit.Place.X, hit.Picture.Bounds.Center.Y * hit.Size * 1.3f, hit.Place.Y);
         var isTree = crown.Y > 0.8f;
         AudioController.Play("leaves", crown, isTree ? 1 : 0.6f);

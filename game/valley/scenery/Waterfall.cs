@@ -36,7 +36,7 @@ public sealed class Waterfall : Painter
             var row = rows[i / 4 + (i % 4 is 1 or 2 ? 1 : 0)];
             var across = i % 4 / 2;
             quads[i] = new(Transform.Position + PlantBatch.Right * ((across - 0.5f) * row.Width * size.X) + PlantBatch.Up * (row.Height * size.Y),
-                new Color(across, row.Foam, row.Opacity), new(across * 0.8f, row.Way + FrameTime.Now * 0.2f % 1));
+                new Color(across, row.Foam, row.Opacity), new(across * 0.8f, row.Way + FrameTime.Cycle(0.2, 1)));
         }
     }
 }

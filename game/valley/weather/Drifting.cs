@@ -31,7 +31,7 @@ public sealed class Drifting : SceneComponent
     {
         foreach (var (copy, start, speed) in copies)
         {
-            var at = start + wind * (speed * FrameTime.Now);
+            var at = start + new Vector2(FrameTime.Cycle(wind.X * speed, room.X), FrameTime.Cycle(wind.Y * speed, room.Y));
             copy.LocalPosition = right * (at.X % room.X - room.X / 2) + away * (at.Y % room.Y - room.Y / 2);
         }
     }

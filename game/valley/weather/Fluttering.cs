@@ -17,7 +17,8 @@ public sealed class Fluttering : SceneComponent
     {
         if (!painter.IsVisible)
             return;
-        var time = phase + FrameTime.Now * speed;
+        // All its loops begin together again after ten rounds of the slowest.
+        var time = phase + FrameTime.Cycle(speed, 10 * Math.Tau);
         var place = home + new Vector3(MathF.Sin(time) + 0.4f * MathF.Sin(time * 2.7f), 0, MathF.Cos(time * 0.8f) + 0.4f * MathF.Sin(time * 3.1f)) * (reach / 1.4f);
         place.Y = height * (1 + 0.35f * MathF.Sin(time * 4.3f));
         var toRight = (place - Transform.Position).X - (place - Transform.Position).Z;

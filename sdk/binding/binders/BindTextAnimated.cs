@@ -45,13 +45,13 @@ public class BindTextAnimated : BindText, IPointerClick, IViewModel
         var finalText = Value ?? "";
         yield return null;
         var typed = new TaggedText(finalText);
-        var timeNext = FrameTime.Now + tickDelay;
+        var timeNext = FrameTime.ExactNow + tickDelay;
         for (var i = 1 - trailLength; i < typed.Length + 1; i++)
         {
             target.text = Typed(typed, i);
             if (skip)
                 break;
-            while (FrameTime.Now < timeNext)
+            while (FrameTime.ExactNow < timeNext)
                 yield return null;
             timeNext += tickDelay;
         }

@@ -12,7 +12,7 @@ public class LivelyPortrait : SceneComponent
     SceneObject[] moods = [];
 
     Func<bool> isSpeaking;
-    float nextBreath, nextBlink, nextSyllable;
+    double nextBreath, nextBlink, nextSyllable;
     bool isListener, isBlinking, isMouthMoved;
 
     /// <summary>Moves the mouth of the portrait below an object while the function returns true. Null is for a listener, who also stops breathing visibly.</summary>
@@ -22,15 +22,15 @@ public class LivelyPortrait : SceneComponent
             (portrait.isSpeaking, portrait.isListener) = (isSpeaking, isSpeaking == null);
     }
 
-    protected override void WhenEnabled() => (nextBreath, nextBlink) = (FrameTime.RealNow, FrameTime.RealNow + Between(1, 3));
+    protected override void WhenEnabled() => (nextBreath, nextBlink) = (FrameTime.ExactRealNow, FrameTime.ExactRealNow + Between(1, 3));
 
     protected override void EveryFrame()
     {
-        var now = FrameTime.RealNow;
+        var now = FrameTime.ExactRealNow;
         if (now >= nextBreath && !isListener)
         {
             nextBreath = now + BreathStep;
-            var breath = 0.5f - 0.5f * MathF.Cos(now / BreathLength * MathF.Tau);
+            var breath = 0.5f - 0.5f * MathF.Cos((float)(now / BreathLength % 1) * MathF.Tau);
             foreach (var mood in moods)
                 mood.Transform.LocalScale = new(1, 1 + BreathDepth * breath, 1);
         }

@@ -42,14 +42,14 @@ public class UIAssetLoader : WindowBase, IViewModel
     public void BeginQuickLoad()
     {
         IsQuickLoad.Value = true;
-        quickLoadData = (0, FrameTime.Now, 0, true);
+        quickLoadData = (0, FrameTime.ExactNow, 0, true);
     }
 
     public void UpdateQuickLoad(float progress)
     {
         if (!IsQuickLoad.Value)
             return;
-        var elapsed = FrameTime.Now - quickLoadData.StartTime;
+        var elapsed = FrameTime.ExactNow - quickLoadData.StartTime;
         if (quickLoadData.IsEstimating)
         {
             quickLoadData.Accumulated += progress - quickLoadData.LastProgress;

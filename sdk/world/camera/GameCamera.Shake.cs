@@ -26,8 +26,8 @@ public partial class GameCamera
 
     IEnumerator ShakeRoutine(float force, float duration)
     {
-        var shakeEndTime = FrameTime.Now + duration;
-        while (FrameTime.Now < shakeEndTime)
+        var shakeEndTime = FrameTime.ExactNow + duration;
+        while (FrameTime.ExactNow < shakeEndTime)
         {
             _shakeOffset = new(Maths.Normalize(Dice.InCircle) * force, 0);
             for (var i = 0; i < 3; i++)
@@ -39,10 +39,10 @@ public partial class GameCamera
 
     IEnumerator CameraShake(float force, float duration)
     {
-        var shakeEndTime = FrameTime.Now + duration;
-        while (FrameTime.Now < shakeEndTime)
+        var shakeEndTime = FrameTime.ExactNow + duration;
+        while (FrameTime.ExactNow < shakeEndTime)
         {
-            var time = FrameTime.Now * force;
+            var time = (float)((shakeEndTime - FrameTime.ExactNow) * force);
             var goal = new Vector3(Maths.Noise(0, time) * 0.1f - 0.05f, 0, Maths.Noise(time, time) * 0.1f - 0.05f);
             _shakeOffset = Vector3.Lerp(_shakeOffset, goal, Math.Clamp(FrameTime.Delta * force, 0, 1));
             yield return null;

@@ -67,6 +67,6 @@ public class Paralax : SceneComponent
         for (var i = 0; DisableChildObjects && i < Transform.ChildCount; i++)
             Transform.Child(i).SceneObject.SetActive(visible);
 
-        static float Drift(float speed, float size) => size == 0 ? 0 : FrameTime.Now * speed % size;
+        static float Drift(float speed, float size) => size == 0 ? 0 : FrameTime.Cycle(speed, size);
     }
 }

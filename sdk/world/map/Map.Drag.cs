@@ -193,11 +193,11 @@ public partial class Map
         var dragOffset = selected.transform.Position - GameCamera.PointScreen2World(Pointer.Position);
         var currentPosition = SnapToNavGrid(selected);
         var size = selected.GetSize(true);
-        var startTime = FrameTime.Now;
+        var startTime = FrameTime.ExactNow;
         var endOffset = (GameCamera.Instance.ScrollMod * MathF.Max(1, 2.5f - 0.25f * (size.Y + size.X / 2 + size.Z / 2))).SetY(0);
         while (Pointer.Held && ReferenceEquals(selected, DraggedObject))
         {
-            var lift = Math.Clamp((FrameTime.Now - startTime) / LiftTime, 0, 1);
+            var lift = (float)Math.Clamp((FrameTime.ExactNow - startTime) / LiftTime, 0, 1);
             var above = endOffset * (1 - zoomKoef * (1 - GameCamera.Instance.zoom));
             // The pointer may leave the window: the object waits at its edge.
             var under = GameCamera.PointScreen2World(Pointer.Position);

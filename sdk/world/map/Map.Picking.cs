@@ -32,7 +32,7 @@ public partial class Map
     /// <summary>Whether this press is the second one of a double tap.</summary>
     public static bool CheckForDoubleClicks()
     {
-        var newInfo = new ClickInfo(FrameTime.RealNow, Pointer.Position);
+        var newInfo = new ClickInfo(FrameTime.ExactRealNow, Pointer.Position);
         var isDouble = lastClickInfo.IsValidDoubleClick(ref newInfo);
         lastClickInfo = isDouble ? default : newInfo;
         return isDouble;
@@ -149,15 +149,15 @@ public partial class Map
     static bool IsOnLastSpot(Ray ray) => Vector3.DistanceSquared(GameCamera.PointRaycast(ray), lastSpot) <= SpotSize * SpotSize;
 
     /// <summary>When and where a press was.</summary>
-    public struct ClickInfo(float time, Vector2 screenPoint)
+    public struct ClickInfo(double time, Vector2 screenPoint)
     {
-        public float Time = time;
+        public double Time = time;
         public Vector2 ScreenPoint = screenPoint;
 
         public readonly bool IsValidDoubleClick(ref ClickInfo newInfo)
         {
             var reach = Pointer.Dpi * DoubleClickDistancePerDPI;
-            return Time > 0 && MathF.Abs(Time - newInfo.Time) <= DoubleClickTime
+            return Time > 0 && Math.Abs(Time - newInfo.Time) <= DoubleClickTime
                 && Vector2.DistanceSquared(ScreenPoint, newInfo.ScreenPoint) <= reach * reach;
         }
     }

@@ -51,15 +51,15 @@ public class CounterText : SceneComponent
     IEnumerator Count(int from, int target)
     {
         SetPlay(false);
-        var lastStep = FrameTime.Now;
+        var lastStep = FrameTime.ExactNow;
         var distance = Math.Abs((long)target - from);
         var direction = target > from ? 1 : -1;
         var timePerUnit = distance == 0 || time == 0 ? step : time / distance;
         for (long done = 0; done < distance;)
         {
-            var due = timePerUnit > 0 ? Math.Round((FrameTime.Now - lastStep) / (double)timePerUnit) : distance;
+            var due = timePerUnit > 0 ? Math.Round((FrameTime.ExactNow - lastStep) / (double)timePerUnit) : distance;
             done = Math.Min(done + (long)Math.Max(1, due), distance);
-            lastStep = FrameTime.Now;
+            lastStep = FrameTime.ExactNow;
             Set((int)(from + done * direction));
             yield return Yield.Seconds(timePerUnit);
         }

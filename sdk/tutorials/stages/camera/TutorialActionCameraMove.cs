@@ -45,9 +45,9 @@ public class TutorialActionCameraMove : TutorialAction
         startMove();
         doContinue = false;
         GameCamera.OnCameraReach += Arrived;
-        var deadline = FrameTime.RealNow + camera.ShowDurationDefault;
+        var deadline = FrameTime.ExactRealNow + camera.ShowDurationDefault;
         // A long glide takes more than the default time, and a cutscene that began meanwhile would stop it halfway.
-        while (!doContinue && (FrameTime.RealNow < deadline || (camera.IsShowing && GameCamera.CurrentShowTargets.Count == 0)))
+        while (!doContinue && (FrameTime.ExactRealNow < deadline || (camera.IsShowing && GameCamera.CurrentShowTargets.Count == 0)))
             yield return null;
         GameCamera.OnCameraReach -= Arrived;
 
