@@ -16,7 +16,8 @@ public class UIAwait : WindowBase
     [Stored, Description("makes the cancel button appear")]
     ScaleTween scaleTweener;
 
-    long taskID, timeStart;
+    long taskID;
+    Moment timeStart;
     Func<Task> _activeTask;
     Action _callbackCancel;
 

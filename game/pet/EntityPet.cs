@@ -60,13 +60,11 @@ public class EntityPet : EntityNPC
         foreach (var state in states)
             state.Owner = this;
         ActiveState = states.First();
-        Clocks.OnSetBack += LimitWait;
     }
 
     public override void Destroy(bool isClearing = false, bool removeViewObject = true)
     {
         base.Destroy(isClearing, removeViewObject);
-        Clocks.OnSetBack -= LimitWait;
         ActiveState = null;
     }
 
@@ -118,6 +116,4 @@ public class EntityPet : EntityNPC
         activeState?.Deserialize(data);
         return true;
     }
-
-    void LimitWait() => activeState?.LimitWait();
 }

@@ -18,6 +18,8 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     [Stored, Description("the cooldown follows every n-th game")] int cooldownFrequency = 2;
     [Stored, Description("the text key of the notification at the end of the cooldown")] string notificationText = "notification_woods";
 
+    Moment nextTimeAvailable;
+
     public Pile Soft => soft;
     public Pile Hard => hard;
     public Item ItemPerScrew => itemPerScrew;
@@ -39,7 +41,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     /// <summary>The number of the current pair of levels, counted from 1.</summary>
     public int LevelNum { get; set; } = 1;
 
-    public long NextTimeAvailable { get; set; }
+    public long NextTimeAvailable { get => nextTimeAvailable; set => nextTimeAvailable = value; }
     public QuestInfo QuestReward { get; set; }
 
     /// <summary>True from the payment of a game's prize until the progress moves on. A profile that is saved in between moves on at its next load.</summary>
@@ -117,11 +119,10 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
             HardLevelName = Known(hard, _data.Get<string>("hl"));
             SoftLevelName = Known(soft, _data.Get<string>("sl"));
             LevelNum = _data.Get("lv", 0);
-            NextTimeAvailable = _data.Get("nt", 0L);
+            nextTimeAvailable = _data.Get<Moment>("nt");
             QuestReward = tasks.AddQuest(_data.Get<JsonObject>("qu"), true);
             IsPrizePaid = _data.ContainsKey("wn");
             WaitingBooster = _data.ContainsKey("bo") ? ItemDatabase.Get(_data.Get("bo", -1)) : null;
-            LimitCooldown();
         }
         QuestReward ??= tasks.AddQuest(RewardGenerator);
     }
@@ -131,14 +132,12 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     protected override void WhenCreated()
     {
         PushNotifications.GetNotifications += GetMessage;
-        Clocks.OnSetBack += LimitCooldown;
         Player.OnLoadFinished += SettleInterruptedGame;
     }
 
     protected override void WhenDestroyed()
     {
         PushNotifications.GetNotifications -= GetMessage;
-        Clocks.OnSetBack -= LimitCooldown;
         Player.OnLoadFinished -= SettleInterruptedGame;
         base.WhenDestroyed();
     }
@@ -154,7 +153,4 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         if (IsPrizePaid)
             TurnNextLevels();
     }
-
-    // A clock that was set back does not make the wait longer than one cooldown.
-    void LimitCooldown() => NextTimeAvailable = Math.Min(NextTimeAvailable, Clocks.time + cooldownLevel);
 }

@@ -14,7 +14,7 @@ public class SeasonCalendar : SceneComponent
     [Stored, Description("seconds between the closing of a season and the opening of the next")] int gap = 60;
     [Stored, Description("the list that runs the seasons' quests")] ExternalQuests quests;
 
-    long nextChange = long.MaxValue;
+    long nextChange = long.MaxValue, lastTick;
 
     long BlockLength => daysPerSeason * SecondsPerDay;
 
@@ -45,6 +45,12 @@ public class SeasonCalendar : SceneComponent
     {
         if (Clocks.UnixTime >= nextChange)
             WriteDates();
+        else if (Clocks.UnixTime < lastTick && nextChange < long.MaxValue)
+        {
+            WriteDates();
+            SeasonManager.Current.Refresh();
+        }
+        lastTick = Clocks.UnixTime;
     }
 
     void WriteDates()
@@ -54,9 +60,10 @@ public class SeasonCalendar : SceneComponent
         // A block counts as over from its closing on.
         var clockBlock = Math.Max(0, (now + gap - start) / BlockLength);
         var (playedBlock, lastClockBlock) = (RemoteConfigData.GetRemoteInt(BlockKey, -1), RemoteConfigData.GetRemoteInt(ClockBlockKey, int.MaxValue));
-        // A clock that was set back must not end the season that the player is in. If it then runs on into another block that is still
-        // earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
-        var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1);
+        // A clock that was set back must not end the season that the player is in, unless that one began because the clock was ahead. If it then runs
+        // on into another block that is still earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
+        var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1)
+            && !SeasonManager.Current.WasClosedTooEarly(start + (clockBlock + 1) * BlockLength - gap);
         var block = isClockBehind ? playedBlock : clockBlock;
 
         for (var next = block; next < block + seasons.Count; next++)

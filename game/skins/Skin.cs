@@ -7,6 +7,7 @@ public class Skin(SkinData data) : ISerializable<JsonObject>
     public const long Permanent = -1;
 
     bool isUnlocked;
+    Moment end = Permanent;
 
     public SkinData Data => data;
     public int ID => data.ID;
@@ -28,7 +29,7 @@ public class Skin(SkinData data) : ISerializable<JsonObject>
     public bool IsBuyable => !IsUnlockedByDefault && data.isBuyable;
 
     /// <summary>The time of the clock at which a lent skin is locked again.</summary>
-    public long EndTime { get; set; } = Permanent;
+    public long EndTime { get => end; set => end = value; }
 
     /// <summary>Setting it to false also cancels the timed lock.</summary>
     public bool IsUnlocked
@@ -52,5 +53,5 @@ public class Skin(SkinData data) : ISerializable<JsonObject>
 
     public JsonObject Serialize() => new() { ["unl"] = isUnlocked, ["et"] = EndTime };
 
-    public void Deserialize(JsonObject _data) => (isUnlocked, EndTime) = (_data.Get("unl", false), _data.Get("et", Permanent));
+    public void Deserialize(JsonObject _data) => (isUnlocked, end) = (_data.Get("unl", false), _data.Get<Moment>("et", Permanent));
 }

@@ -5,7 +5,7 @@ public partial class Area
 {
     const string paymentTag = "area";
 
-    long unlockFinishTime;
+    Moment unlockFinishTime;
 
     /// <summary>Raised whenever a finish time in the future is set, also by a load or a tap that shortens the timer.</summary>
     public static event Action<Area> OnTimerBegin;
@@ -148,8 +148,7 @@ public partial class Area
         if (finishTime == 0)
             Deserialize();
         else if (!Unlocked)
-            // The clock may have been set back while the game was closed.
-            UnlockFinishTime = UnlockTimeCashed > 0 ? Math.Min(finishTime, Clocks.time + UnlockTimeCashed) : finishTime;
+            UnlockFinishTime = Moment.Read(finishTime);
     }
 
     void OnPaid()

@@ -148,7 +148,6 @@ public partial class AreaManager : AreaInfoController
         Map.OnNodeRemove += OnNodeLeft;
         OnAreaIndexChanged += OnNodeChangedArea;
         Player.OnUnload += DeInitMap;
-        Clocks.OnSetBack += OnClockSetBack;
         if (disableDragFromLockedAreas)
             Map.IsDragAllowed += IsDragAllowed;
     }
@@ -169,12 +168,8 @@ public partial class AreaManager : AreaInfoController
         Map.OnNodeRemove -= OnNodeLeft;
         OnAreaIndexChanged -= OnNodeChangedArea;
         Player.OnUnload -= DeInitMap;
-        Clocks.OnSetBack -= OnClockSetBack;
         Map.IsDragAllowed -= IsDragAllowed;
     }
-
-    /// <summary>The time left stays the same, and a timer that had ended stays so.</summary>
-    void OnClockSetBack() => AreasInProgress.ForEach(static area => area.UnlockFinishTime -= Clocks.SecondsSetBack);
 
     void OnEmptyClick(Transform target, bool clicksAllowed)
     {

@@ -36,7 +36,7 @@ public class UIComics : WindowBase, IPointerClick
     Coroutine reminderRoutine, autoplayRoutine, skipButtonRoutine;
 
     /// <summary>The clock time before which a tap does not close the window, or 0.</summary>
-    long minCloseTime;
+    Moment minCloseTime;
 
     string waitAlert = "";
 
@@ -88,7 +88,6 @@ public class UIComics : WindowBase, IPointerClick
         var (issue, started) = (currentIssue, ++opening);
         if (issue == null)
             return;
-        Clocks.OnSetBack += OnClockSetBack;
         LoadingMode = LoadingState.Loading;
         onReminderDisabled.Invoke();
         if (skipButton != null)
@@ -119,7 +118,6 @@ public class UIComics : WindowBase, IPointerClick
     {
         opening++;
         isLoading = false;
-        Clocks.OnSetBack -= OnClockSetBack;
         DisableReminder();
         DisableAutoplay();
         this.StopCoroutine(ref skipButtonRoutine);
@@ -148,7 +146,6 @@ public class UIComics : WindowBase, IPointerClick
     protected override void WhenDestroyed()
     {
         opening++;
-        Clocks.OnSetBack -= OnClockSetBack;
         FloatingGUI.Hide(this);
         if (currentIssue != null)
             currentIssue.Release();
@@ -170,8 +167,6 @@ public class UIComics : WindowBase, IPointerClick
             found.Add(issue.Title, issue);
         return found;
     }
-
-    void OnClockSetBack() => minCloseTime -= Clocks.SecondsSetBack;
 
     void InitSkipButton()
     {

@@ -4,10 +4,7 @@ namespace Vantor.SDK;
 public class UIReturnRewardWindow : WindowBase, IViewModel
 {
     const string SaveKey = "returnReward";
-    const int SecondsPerDay = 86400;
-
-    // A save that lies further in the future than this was made by a wrong clock, and no longer holds back the gift.
-    const int MostDaysAhead = 30;
+    const long SecondsPerDay = 86400;
 
     [Stored] Button takeReward, doubleReward;
     [Stored] bool collectAtClosing = true;
@@ -16,10 +13,10 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
     [Stored, Description("the whole days of absence after which it opens")] int daysCount = 10;
     [Stored, Description("the most seconds that it waits for a video")] long cooldown = 240;
 
-    long startTime;
+    Moment startTime;
 
-    // The latest moment at which the game was saved, in seconds since 1970. A clock that is set back and forward again makes no absence.
-    long latestSave;
+    // The days on which the game was saved.
+    readonly TimesGiven visits = new();
 
     // The gift is earned and not yet taken. It waits over a restart.
     bool isDue;
@@ -65,8 +62,8 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
     {
         if (!player.IsCurrent || !player.Loaded)
             return;
-        var daysSinceLatestSave = (Clocks.UnixTime - latestSave) / SecondsPerDay;
-        if ((Clocks.DateTimeNow - player.LastSave).Days >= daysCount && (daysSinceLatestSave >= daysCount || daysSinceLatestSave < -MostDaysAhead))
+        if ((Clocks.DateTimeNow - player.LastSave).Days >= daysCount
+            && !visits.Exists(time => Clocks.time - time is >= 0 and var absence && absence < daysCount * SecondsPerDay))
             isDue = true;
         if (isDue)
             TryShowUI();
@@ -74,11 +71,16 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     JsonObject Serialize(Player player)
     {
-        latestSave = Math.Max(latestSave, Clocks.UnixTime);
-        return new() { ["latest"] = latestSave, ["due"] = isDue };
+        if (!visits.Exists(static time => Math.Abs(Clocks.time - time) < SecondsPerDay / 2))
+            visits.Add();
+        return new() { ["visits"] = visits.Serialize(), ["due"] = isDue };
     }
 
-    void Deserialize(Player player, JsonObject data) => (latestSave, isDue) = (data.Get("latest", 0L), data.Get("due", false));
+    void Deserialize(Player player, JsonObject data)
+    {
+        isDue = data.Get("due", false);
+        visits.Deserialize(data.Get<JsonArray>("visits"), Clocks.ToTime(data.Get("latest", 0L)));
+    }
 
     // The window closes without paying. The next load opens it again if that profile is owed the gift.
     void OnUnload(Player player)

@@ -197,6 +197,7 @@ public partial class Player
         {
             var stored = FindStored();
             var isMainScene = PlayerSceneManager.IsMainScene();
+            Moment.ReadFrom(player.LastSave);
             player.LoadingPhase = LoadPhase.BeforeDeserialize;
             if (player.IsVersionChanged && SerializationConverter != null)
                 foreach (var one in stored)
@@ -227,7 +228,11 @@ public partial class Player
                         return;
                     }
                     if (one.System == PlayerStoredBase.SerializationSystem.MultiScene)
+                    {
+                        Moment.ReadFrom(player.LastSaveInScene);
                         component.DeserializeScene(one.Scene);
+                        Moment.ReadFrom(player.LastSave);
+                    }
                     component.Deserialize(one.Global);
                 });
             if (!player.IsCurrent)

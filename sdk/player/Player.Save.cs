@@ -43,6 +43,7 @@ public partial class Player
             IsDateChanged = IsDateChangedInScene = false;
         LoadedSerializationVersion = LatestSerializationVersion;
         SaveProfileTo(param);
+        Moment.ReadFrom(null);
         // This is set before storing, which may fail, so that a day is counted only once.
         LastSaveUpdated = Clocks.DateTimeNow;
         Store();

@@ -7,7 +7,9 @@ public class SeasonManager : PlayerStored<SeasonManager>
 {
     public new const string NameShort = "sns", NameFull = "Seasons";
 
-    const string OpenedKey = "ops", ClosingsKey = "cls";
+    const string OpenedKey = "ops", ClosingsKey = "cls", RunsKey = "runs", SeenKey = "seen";
+    const int MostRuns = 8;
+    const long ClockError = 3600;
 
     readonly Dictionary<string, Season> cachedSeasons = [];
     readonly List<Season> openedSeasons = [];
@@ -15,10 +17,14 @@ public class SeasonManager : PlayerStored<SeasonManager>
     // The moment at which each open season was to close. It tells one year's run of a season from the next.
     readonly Dictionary<Season, long> closings = [];
 
+    // The runs that were closed, by the moment at which each was to close: when it was last open, and whether it really ended. A run that was
+    // closed by a wrong clock opens again.
+    readonly SortedList<long, (long Seen, bool HasEnded)> closedRuns = [];
+
     // The moments of the scheduled changes, in seconds since 1970.
     readonly Dictionary<Season, long> pendingChanges = [];
 
-    long zoneOffset;
+    long zoneOffset, lastSeen;
 
     public static event Action<Season> OnOpened, OnClosed;
     public static event Action OnInitialized;
@@ -60,6 +66,10 @@ public class SeasonManager : PlayerStored<SeasonManager>
             moments[season.Name] = moment.ToString(CultureInfo.InvariantCulture);
         if (moments.Count > 0)
             data[ClosingsKey] = moments;
+        var runs = new JsonObject();
+        foreach (var (moment, run) in closedRuns)
+            runs[moment.ToString(CultureInfo.InvariantCulture)] = new JsonArray { run.Seen, run.HasEnded };
+        (data[RunsKey], data[SeenKey]) = (runs, lastSeen);
         return data;
     }
 
@@ -67,6 +77,11 @@ public class SeasonManager : PlayerStored<SeasonManager>
     {
         openedSeasons.Clear();
         closings.Clear();
+        closedRuns.Clear();
+        lastSeen = _data.Get(SeenKey, 0L);
+        foreach (var (moment, run) in _data.Get<JsonObject>(RunsKey) ?? [])
+            if (run is JsonArray { Count: 2 } values)
+                closedRuns[ExSystemObject.Cast<long>(moment)] = (ExSystemObject.Cast<long>(values[0]), ExSystemObject.Cast<bool>(values[1]));
         var names = _data.Get<JsonArray>(OpenedKey) ?? [];
         for (var i = names.Count - 1; i >= 0; i--)
         {
@@ -83,14 +98,14 @@ public class SeasonManager : PlayerStored<SeasonManager>
         OnDeactivated();
         Player.OnAfterLoaded += OnPlayerLoaded;
         RemoteConfigData.OnDataLoad += Init;
-        Clocks.OnTick += FollowTimeZone;
+        Clocks.OnTick += FollowClock;
     }
 
     public override void OnDeactivated()
     {
         Player.OnAfterLoaded -= OnPlayerLoaded;
         RemoteConfigData.OnDataLoad -= Init;
-        Clocks.OnTick -= FollowTimeZone;
+        Clocks.OnTick -= FollowClock;
         Deinit();
     }
 
@@ -120,6 +135,24 @@ public class SeasonManager : PlayerStored<SeasonManager>
     {
         if (player == Player)
             Init();
+    }
+
+    /// <summary>
+    /// Whether the season that is to close at a moment was closed by a clock that was ahead. Such a clock is right again when it shows a later time
+    /// than when the season was last open.
+    /// </summary>
+    public bool WasClosedTooEarly(long unixClosing) =>
+        closedRuns.TryGetValue(unixClosing, out var run) && Clocks.UnixTime < unixClosing && Clocks.UnixTime >= run.Seen - ClockError;
+
+    /// <summary>Reads the times of all seasons again, and opens and closes them accordingly.</summary>
+    public void Refresh()
+    {
+        if (!Initialized)
+            return;
+        foreach (var season in Seasons.Values)
+            season.ReadTimes();
+        foreach (var season in Seasons.Values)
+            Apply(season, season.IsOpened);
     }
 
     void Init()
@@ -162,8 +195,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
 
     void Apply(Season season, bool isDue)
     {
-        var isFromEarlierRun = closings.TryGetValue(season, out var closing) && closing < season.unixOpening;
-        if (!isDue || isFromEarlierRun)
+        var isOtherRun = closings.TryGetValue(season, out var closing) && Math.Abs(closing - season.unixClosing) > season.unixClosing - season.unixOpening;
+        if (!isDue || isOtherRun)
             Close(season);
         if (isDue)
             Open(season);
@@ -183,7 +216,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
         {
             season.IsJustChanged = true;
             openedSeasons.Add(season);
-            StartQuest(season.OpeningQuest);
+            if (!closedRuns.ContainsKey(season.unixClosing))
+                StartQuest(season.OpeningQuest);
             OnOpened.Execute(season);
         }
         ToggleParameter(season, true);
@@ -192,12 +226,18 @@ public class SeasonManager : PlayerStored<SeasonManager>
 
     void Close(Season season)
     {
-        closings.Remove(season);
+        closings.Remove(season, out var closing);
         if (openedSeasons.RemoveAll(other => other == season) > 0)
         {
             season.IsJustChanged = true;
             StopOpeningQuest(season);
-            StartQuest(season.ClosingQuest);
+            var hadEnded = closedRuns.TryGetValue(closing, out var run) && run.HasEnded;
+            var hasEnded = closing <= Clocks.UnixTime;
+            if (hasEnded && !hadEnded)
+                StartQuest(season.ClosingQuest);
+            closedRuns[closing] = (lastSeen, hasEnded || hadEnded);
+            if (closedRuns.Count > MostRuns)
+                closedRuns.RemoveAt(0);
             OnClosed.Execute(season);
         }
         ToggleParameter(season, false);
@@ -248,9 +288,11 @@ public class SeasonManager : PlayerStored<SeasonManager>
         Apply(season, season.IsTimeValid && season.IsOpened && !season.IsOver);
     }
 
-    // The scheduler counts in local time, which moves with the time zone and with daylight saving.
-    void FollowTimeZone()
+    void FollowClock()
     {
+        if (openedSeasons.Exists(static season => !season.IsOver))
+            lastSeen = Clocks.UnixTime;
+        // The scheduler counts in local time, which moves with the time zone and with daylight saving.
         if (zoneOffset == Clocks.ToTime(0))
             return;
         zoneOffset = Clocks.ToTime(0);

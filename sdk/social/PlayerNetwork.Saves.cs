@@ -8,12 +8,13 @@ public partial class PlayerNetwork
 
     readonly Dictionary<string, string> saveData = [];
     SaveInfo save;
+    Moment lastPush;
 
     /// <summary>Each handler supplies pairs for the summary of a pushed copy. The first one to name a key wins.</summary>
     public static event Func<Player, Dictionary<string, string>> SaveData;
 
     /// <summary>The game clock's time of the last push in this run.</summary>
-    public long DateLastSave { get; private set; }
+    public long DateLastSave { get => lastPush; private set => lastPush = value; }
 
     /// <summary>Pushes the stored profile, at most once in 30 seconds.</summary>
     public async Task Save()

@@ -55,6 +55,41 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(bool whileClosed)
+    {
+        static void TakeAll()
+        {
+            Mailbox.CollectReward();
+            var slate = RewardableContracts.Current.GetRewardableContract("slate");
+            while (slate.ActiveTasks is [var task, ..])
+            {
+                SlateTests.Finish(task);
+                slate.CompleteTask(task.TaskId);
+            }
+            slate.CollectRewards();
+        }
+
+        TutorialActionOpeningComic.IsWanted = false;
+        Farm.Open(level: 13);
+        Ruins.Mend("mailbox");
+        TakeAll();
+        Jump(20, whileClosed);
+        TakeAll();
+        Jump(-20, whileClosed);
+        for (var day = 1; day <= 25; day++)
+        {
+            Jump(1, whileClosed: false);
+            Assert.Equal((day, false, 3), (day, Mailbox.IsCollected, RewardableContracts.Current.Contracts[0].ActiveTasks.Count));
+            TakeAll();
+        }
+        GUIManager.Instance.CloseAllWindows(true);
+        ComeBack(8 * Day);
+        Play.WaitFor("Buttons/Double");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_welcome_basket_follows_the_opening_pictures_and_pays_once()
     {
         TutorialActionOpeningComic.IsWanted = true;

@@ -64,19 +64,26 @@ public class RenewalTests
     }
 
     [PlayTest]
-    public void A_daily_item_comes_once_a_day_also_when_the_clock_is_set_back()
+    [InlineData(true, 9)]
+    [InlineData(false, 9)]
+    [InlineData(true, 2)]
+    [InlineData(false, 2)]
+    public void A_daily_item_comes_once_a_day_also_when_the_clock_is_set_back(bool isClosed, int mostHeld)
     {
-        OpenWith("!TimerUpkeep { id: gift, item: axe, targetCount: 9, itemCount: 2, timeUpkeep: 18000 }");
-        Assert.Equal(2, Count("axe"));
-        Reload(16 * 3600);
-        Assert.Equal(2, Count("axe"));
-        Reload(2 * 86400);
-        Assert.Equal(6, Count("axe"));
-
-        Reload(-Year + 8 * 3600);
-        Assert.Equal(6, Count("axe"));
-        Pass(2 * 86400);
-        Assert.Equal(9, Count("axe"));
+        // It is noon, and the day's step was due at five.
+        OpenWith($"!TimerUpkeep {{ id: gift, item: axe, targetCount: {mostHeld}, itemCount: 2, timeUpkeep: 18000 }}");
+        var total = 0d;
+        foreach (var (hours, expected) in ((int, int)[])[(0, 2), (16, 2), (2, 4), (-2, 4), (2, 4), (-7, 4), (30, 6), (24, 8), (-365 * 24 + 8, 8), (24, 10)])
+        {
+            if (isClosed)
+                Reload(hours * 3600);
+            else
+                Pass(hours * 3600);
+            total += Count("axe");
+            Assert.Equal((hours, expected), (hours, total));
+            if (Count("axe") > 0)
+                Take($"axe {Count("axe")}");
+        }
     }
 
     [PlayTest]

@@ -24,5 +24,18 @@ static class Offers
         Valley.StartAgain(FrameTime.UtcNow.AddSeconds(seconds));
     }
 
+    /// <summary>Moves the clock by days, while the game runs or while it is closed.</summary>
+    public static void Jump(int days, bool whileClosed)
+    {
+        if (whileClosed)
+        {
+            ComeBack(days * Day);
+            return;
+        }
+        Farm.Skip(days * Day);
+        Play.Wait(0.3f);
+        Player.Current.Save(true);
+    }
+
     public static void Look(string name, Action open) => Windows.Look("offers-" + name, open);
 }

@@ -105,6 +105,29 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(5, true)]
+    [InlineData(40, true)]
+    [InlineData(365, true)]
+    [InlineData(40, false)]
+    [InlineData(365, false)]
+    public void A_season_is_as_before_when_a_clock_that_was_ahead_is_right_again(int daysAhead, bool whileClosed)
+    {
+        Start(Spring.AddDays(3));
+        Give("ribbon 170");
+        Fence.IsPurchased = true;
+        Assert.True(Fence.TryGetReward(1, true));
+
+        Jump(daysAhead, whileClosed);
+        Settle();
+        Jump(-daysAhead, whileClosed);
+
+        Assert.Equal(("blossom-weeks", "blossom-weeks", 170, true, 5), (Opened, Assert.Single(PlayerPasses.Current.SeasonPasses).Name,
+            Fence.CurrentCount, Fence.IsPurchased, Fence.CanCollectCount));
+        Jump(26, whileClosed);
+        Assert.Equal(("lantern-summer", 0, false), (Opened, Fence.CurrentCount, Fence.IsPurchased));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_game_that_runs_for_a_year_changes_its_seasons_on_time_in_any_time_zone()
     {
         string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];

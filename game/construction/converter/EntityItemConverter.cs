@@ -21,7 +21,7 @@ public class EntityItemConverter : EntityBase
 
     // Saved units for which there is no slot any more. They wait until the inventory has been loaded.
     readonly List<Item> surplus = [];
-    long cooldownTime = -1;
+    Moment cooldownTime = -1;
 
     public event Action OnAddedItemsUpdate, OnConvert;
 
@@ -111,23 +111,9 @@ public class EntityItemConverter : EntityBase
 
     public void RemoveCooldown() => cooldownTime = -1;
 
-    public override void Init()
-    {
-        base.Init();
-        Clocks.OnSetBack += OnClockSetBack;
-    }
-
-    public override void Deinit()
-    {
-        base.Deinit();
-        Clocks.OnSetBack -= OnClockSetBack;
-    }
-
     public override void Start()
     {
         base.Start();
-        // The clock may have been set back while the game was closed.
-        cooldownTime = Math.Min(cooldownTime, Clocks.time + GetCooldown(GetQueueSlots()));
         Player.Items().AddItems(surplus, ViewGameObject, ProcessMethod.NoCheck);
         surplus.Clear();
     }
@@ -135,7 +121,7 @@ public class EntityItemConverter : EntityBase
     public override JsonObject Serialize()
     {
         var data = base.Serialize();
-        data["c"] = cooldownTime.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        data["c"] = cooldownTime.ToString();
         data["add"] = _ISerializeableHelpers.Serialize<Item>([.. addedItems, .. surplus]);
         return data;
     }
@@ -143,7 +129,7 @@ public class EntityItemConverter : EntityBase
     public override void Deserialize(JsonObject _data)
     {
         base.Deserialize(_data);
-        cooldownTime = _data.Get("c", 0L);
+        cooldownTime = _data.Get<Moment>("c");
         addedItems.Clear();
         surplus.Clear();
         foreach (var element in _data.Get<JsonArray>("add") ?? [])
@@ -152,11 +138,4 @@ public class EntityItemConverter : EntityBase
     }
 
     int GetCooldown(int unitCount) => cooldownExpression.EvaluateToInt(new("C", unitCount), new("UL", GetUpgradeLevel()));
-
-    /// <summary>The time left stays the same.</summary>
-    void OnClockSetBack()
-    {
-        if (cooldownTime > 0)
-            cooldownTime -= Clocks.SecondsSetBack;
-    }
 }

@@ -17,9 +17,10 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
     public BuildPrice[] repairingDataPacks = [];
 
     int usedRepairingDataPack = -1;
+    Moment repairingFinishTime;
 
     /// <summary>The second of the clock at which the work ends; 0 before it has started.</summary>
-    public long RepairingFinishTime { get; internal set; }
+    public long RepairingFinishTime { get => repairingFinishTime; internal set => repairingFinishTime = value; }
 
     public bool isRepaired { get; internal set; }
 
@@ -60,7 +61,6 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
         Player.OnLevelUp += OnLevelUp;
         QuestActionsOrder.OnQuestBegin += OnQuestChange;
         QuestActionsOrder.OnQuestComplete += OnQuestChange;
-        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void DeInit()
@@ -73,7 +73,6 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
         Player.OnLevelUp -= OnLevelUp;
         QuestActionsOrder.OnQuestBegin -= OnQuestChange;
         QuestActionsOrder.OnQuestComplete -= OnQuestChange;
-        Clocks.OnSetBack -= OnClockSetBack;
     }
 
     public override JsonObject Serialize() => new() { ["rt"] = RepairingFinishTime, ["ir"] = isRepaired ? 1 : 0, ["rp"] = usedRepairingDataPack };
@@ -82,7 +81,7 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
     public void DeserializeLegacy(string json)
     {
         var saved = JsonObject.FromJson(json);
-        RepairingFinishTime = saved.Get("rt", 0L);
+        repairingFinishTime = saved.Get<Moment>("rt");
         isRepaired = saved.Get("ir", 0) == 1;
         usedRepairingDataPack = saved.Get("rp", -1);
         ApplyState();
@@ -90,15 +89,6 @@ public class CCRepairable : CustomComponent, ILegacyCusomComponent
 
     protected virtual void OnQuestChange(QuestActionsOrder quest) => CCRepairableController.CheckState(Owner);
     protected virtual void OnLevelUp(Player player) => CCRepairableController.CheckState(Owner);
-
-    /// <summary>The time left stays the same, and work that was done stays so.</summary>
-    void OnClockSetBack()
-    {
-        if (GetState() is State.Broken or State.Complete)
-            return;
-        RepairingFinishTime -= Clocks.SecondsSetBack;
-        CCRepairableController.CheckState(Owner);
-    }
 
     void ApplyState()
     {

@@ -39,8 +39,6 @@ public static class CCRepairableController
         switch (GetRepairState(owner))
         {
             case CCRepairable.State.InProgress:
-                // The clock may have been set back while the game was closed.
-                data.RepairingFinishTime = Math.Min(data.RepairingFinishTime, Clocks.time + (data.RepairingData?.BuildTime ?? 0));
                 Delay.CallInQueueLate(() => CheckState(owner), data, data.RepairingFinishTime + 1);
                 break;
             case CCRepairable.State.Ready:

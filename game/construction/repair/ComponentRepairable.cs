@@ -100,11 +100,7 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
         if (data.IsRepairTimeout)
             RepairTimeout(owner);
         else if (data.IsRepairing)
-        {
-            // The clock may have been set back while the game was closed.
-            data.RepairingFinishTime = Math.Min(data.RepairingFinishTime, Clocks.time + (data.RepairingData?.time ?? 0));
             Delay.CallInQueueLate(() => CheckState(owner), data, data.RepairingFinishTime + 1);
-        }
         else if (!data.IsUnlockable)
         {
             if (data.hiddenBeforeUnlocked)
@@ -133,23 +129,7 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
     public static bool PackUnlocked(ComponentRepairableData data, bool showLockMessage) =>
         OnCanRepair.Execute(data.Entity, ExGenericDelegates.FuncMode.Any, true) && data.IsConditionMet(showLockMessage);
 
-    public override void OnInit() => Clocks.OnSetBack += OnClockSetBack;
-
-    public override void OnDeInit() => Clocks.OnSetBack -= OnClockSetBack;
-
     static ComponentRepairableData DataOf(EntityBase owner) => owner == null || owner.IsDestroyed ? null : owner.GetData<ComponentRepairableData>();
-
-    /// <summary>The time left stays the same, and work that was done stays so.</summary>
-    void OnClockSetBack()
-    {
-        foreach (ComponentRepairableData data in Objects.ToArray())
-        {
-            if (!data.IsRepairing)
-                continue;
-            data.RepairingFinishTime -= Clocks.SecondsSetBack;
-            CheckState(data.Entity);
-        }
-    }
 
     static void ShowDialog(EntityBase owner, ComponentRepairableData.BuildPrice pack, Item[] price, Action confirm)
     {

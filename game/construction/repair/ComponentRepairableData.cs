@@ -21,7 +21,7 @@ public class ComponentRepairableData : ComponentData<ComponentRepairable, Compon
     public BuildPrice[] repairingDataPacks = [];
 
     bool isRepaired;
-    long repairingFinishTime;
+    Moment repairingFinishTime;
     BuildPrice repairingData;
     UnlockCondition watched;
 
@@ -127,7 +127,7 @@ public class ComponentRepairableData : ComponentData<ComponentRepairable, Compon
         if (!isRepairable)
             return;
         IsRepaired = _data.Get("isr", 0) == 1;
-        RepairingFinishTime = _data.Get("rtm", 0L);
+        RepairingFinishTime = _data.Get<Moment>("rtm");
         if (isRepaired)
             ComponentRepairable.CallRepairEvent(Entity);
     }

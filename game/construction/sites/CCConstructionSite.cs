@@ -4,7 +4,7 @@ namespace Vantor.Game;
 /// Makes its entity a construction site. While the entity is unfinished, the price is that of its shop pack, or else the one written here.
 /// Once it is finished, the price is that of its next upgrade.
 /// </summary>
-public partial class CCConstructionSite : CustomComponent, IConstructionSite, ILeveled
+public partial class CCConstructionSite : CustomComponent, IConstructionSite, ILeveled, IStored
 {
     [Stored, Description("in seconds")] int buildDuration;
     [Stored] List<Item> price = [];
@@ -19,13 +19,14 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
 
     [Stored] int neededPlayerLevel = 1;
     [Stored] ICondition additionalConditions;
-    [Stored, Description("the second of the clock at which construction ends; the game sets it")] long endTime;
+    [Stored("endTime"), Description("the second of the clock at which construction ends; the game sets it")] long storedEndTime;
     [Stored, Description("the game sets it while the timer runs")] bool underConstruction;
 
     [Stored, Description("the index of the shop pack with which the entity was bought")]
     int shopPackID = -1;
 
     EntityConstructionProcess process;
+    Moment endTime;
 
     public int BuildDuration => buildDuration;
     public List<Item> Price => price;
@@ -71,6 +72,10 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
         return lowest;
     }
 
+    void IStored.BeforeStored() => storedEndTime = endTime;
+
+    void IStored.AfterLoaded() => endTime = Moment.Read(storedEndTime);
+
     public override void Init(EntityBase owner)
     {
         base.Init(owner);
@@ -88,7 +93,6 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
         Process.OnRepair += Repair;
         Process.OnComplete += UpdateData;
         ConstructionSites.Add(this);
-        Clocks.OnSetBack += OnClockSetBack;
         // During a load the entity has not read its save yet, and a reward could not be paid.
         if (owner.Player.IsLoaded)
             Resume();
@@ -99,7 +103,6 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
     public override void DeInit()
     {
         base.DeInit();
-        Clocks.OnSetBack -= OnClockSetBack;
         Player.OnLoadFinished -= OnLoadFinished;
         additionalConditions?.DeInit();
         process.Dispose();
@@ -143,17 +146,6 @@ public partial class CCConstructionSite : CustomComponent, IConstructionSite, IL
     void Resume()
     {
         UpdateData();
-        // The clock may have been set back while the game was closed.
-        endTime = Math.Min(endTime, Clocks.time + buildDuration);
-        process.CheckTime();
-    }
-
-    /// <summary>The time left stays the same, and a building that was ready stays so.</summary>
-    void OnClockSetBack()
-    {
-        if (!underConstruction)
-            return;
-        endTime -= Clocks.SecondsSetBack;
         process.CheckTime();
     }
 

@@ -11,6 +11,7 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     [Stored, Description("a further condition for building; may be left out")] ICondition additionConditions;
 
     SceneConstructionProcess process;
+    Moment endTime;
 
     /// <summary>Raised when it has read a profile.</summary>
     public event Action OnRestored;
@@ -25,7 +26,7 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     [field: Stored] public string Title { get; private set; }
 
     public bool Repaired { get; private set; }
-    public long EndTime { get; private set; }
+    public long EndTime => endTime;
     public bool UnderConstruction { get; private set; }
     public IConstructionProcess Process => process ??= CreateProcess();
     public bool AdditionalConditionsComplete => additionConditions?.IsTrue ?? true;
@@ -41,8 +42,8 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     public void Deserialize(JsonObject data)
     {
         Delay.RemoveQueue(this);
-        (DepositedItems, EndTime, Repaired) = ExConstructionSite.ReadProgress(data);
-        UnderConstruction = EndTime > 0;
+        (DepositedItems, endTime, Repaired) = ExConstructionSite.ReadProgress(data);
+        UnderConstruction = endTime > 0;
         OnRestored?.Invoke();
     }
 
@@ -50,7 +51,6 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     {
         additionConditions?.Init();
         Player.OnLoadFinished += Resume;
-        Clocks.OnSetBack += OnClockSetBack;
         if (Player.Current != null && Player.Current.IsLoaded)
             Resume(Player.Current, false);
     }
@@ -58,7 +58,6 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     protected override void WhenDestroyed()
     {
         Player.OnLoadFinished -= Resume;
-        Clocks.OnSetBack -= OnClockSetBack;
         additionConditions?.DeInit();
         process?.Dispose();
     }
@@ -66,17 +65,6 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     void Resume(Player player, bool isFirstLoad)
     {
         ConstructionSites.Add(this);
-        // The clock may have been set back while the game was closed.
-        EndTime = Math.Min(EndTime, Clocks.time + BuildDuration);
-        Process.CheckTime();
-    }
-
-    /// <summary>The time left stays the same, and a site that was ready stays so.</summary>
-    void OnClockSetBack()
-    {
-        if (!UnderConstruction)
-            return;
-        EndTime -= Clocks.SecondsSetBack;
         Process.CheckTime();
     }
 
@@ -84,12 +72,12 @@ public class ConstructionSite : SceneComponent, IConstructionSite, ISerializedIn
     {
         var created = new SceneConstructionProcess(this, paymentTag);
         created.OnSpendDepositedItems += items => DepositedItems = items;
-        created.OnConstructionStarted += () => (UnderConstruction, EndTime) = (true, Clocks.time + BuildDuration);
-        created.OnClearConstructionData += () => (UnderConstruction, EndTime) = (false, 0);
+        created.OnConstructionStarted += () => (UnderConstruction, endTime) = (true, Clocks.time + BuildDuration);
+        created.OnClearConstructionData += () => (UnderConstruction, endTime) = (false, 0);
         created.OnRepair += () => Repaired = true;
         created.OnSpeedUp += () =>
         {
-            EndTime = Clocks.time;
+            endTime = Clocks.time;
             created.CheckTime();
         };
         return created;

@@ -26,12 +26,12 @@ public static class ExConstructionSite
         return data;
     }
 
-    internal static (List<Item> Deposits, long EndTime, bool Repaired) ReadProgress(JsonObject data)
+    internal static (List<Item> Deposits, Moment EndTime, bool Repaired) ReadProgress(JsonObject data)
     {
         var deposits = new List<Item>();
         foreach (var element in data.Get<JsonArray>("dep") ?? [])
             if (element is JsonObject saved)
                 deposits.Add(new Item(saved));
-        return (deposits, data.Get("et", 0L), data.Get("rep", false));
+        return (deposits, data.Get<Moment>("et"), data.Get("rep", false));
     }
 }

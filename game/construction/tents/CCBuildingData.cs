@@ -1,9 +1,9 @@
 namespace Vantor.Game;
 
 /// <summary>The state of a building that was bought and stands under its tent. It is removed when the tent is opened.</summary>
-public class CCBuildingData : CustomComponent
+public class CCBuildingData : CustomComponent, IStored
 {
-    [Description("the second of the clock at which construction ends; the game sets it")] public long endTime;
+    [Stored("endTime"), Description("the second of the clock at which construction ends; the game sets it")] long storedEndTime;
     [Description("in seconds")] public int buildTime;
 
     /// <summary>What opening the tent costs; null or empty when it is free or paid.</summary>
@@ -11,12 +11,15 @@ public class CCBuildingData : CustomComponent
 
     public List<Item> buildRewards;
 
+    Moment end;
+
     public CCBuildingData() { }
 
     public CCBuildingData(Item[] price, int time, List<Item> rewards) =>
         (this.price, buildTime, endTime, buildRewards) = (price, time, Clocks.time + time, rewards);
 
-    public long EndTime => endTime;
+    public long endTime { get => end; set => end = value; }
+    public long EndTime => end;
     public bool IsReadyForComplete => Clocks.time >= endTime && !Owner.isComplete;
 
     /// <summary>True from the tap that opens the tent.</summary>
@@ -25,11 +28,8 @@ public class CCBuildingData : CustomComponent
     public override void Init(EntityBase owner)
     {
         base.Init(owner);
-        // The clock may have been set back while the game was closed.
-        endTime = Math.Min(endTime, Clocks.time + buildTime);
         owner.CheckTime();
         EntityBuildingController.OnComplete += OnComplete;
-        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void DeInit()
@@ -37,18 +37,14 @@ public class CCBuildingData : CustomComponent
         base.DeInit();
         Delay.RemoveQueue(this);
         EntityBuildingController.OnComplete -= OnComplete;
-        Clocks.OnSetBack -= OnClockSetBack;
     }
 
     /// <summary>Pays gems to end the wait. The tent still has to be opened.</summary>
     public void SpeedUp() => ConstructionDialogs.PaySpeedUp(endTime, Owner.ViewGameObject, "speedup_build", Owner.FreeSpeedUp);
 
-    /// <summary>The time left stays the same, and a tent that was ready stays so.</summary>
-    void OnClockSetBack()
-    {
-        endTime -= Clocks.SecondsSetBack;
-        Owner.CheckTime();
-    }
+    void IStored.BeforeStored() => storedEndTime = end;
+
+    void IStored.AfterLoaded() => end = Moment.Read(storedEndTime);
 
     void OnComplete(EntityBase entity)
     {

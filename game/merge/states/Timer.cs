@@ -9,7 +9,7 @@ public class Timer : ISerializable<JsonObject>
     long _passTime;
 
     // The clock at the beginning of the present stretch, and 0 while the timer does not count.
-    long _startTime;
+    Moment _startTime;
 
     public Timer() { }
 
@@ -34,8 +34,10 @@ public class Timer : ISerializable<JsonObject>
             if (_duration == value)
                 return;
             _duration = value;
-            if (IsCounting)
-                Replan();
+            if (!IsCounting)
+                return;
+            StopCounting();
+            Start();
         }
     }
 
@@ -53,7 +55,6 @@ public class Timer : ISerializable<JsonObject>
             return;
         }
         _startTime = Clocks.time;
-        Clocks.OnSetBack += OnClockSetBack;
         // It waits for no condition, since the usual ones would hold it back while the board is open.
         Delay.CallInQueueLate(EndTimer, this, EndTime, []);
     }
@@ -102,26 +103,12 @@ public class Timer : ISerializable<JsonObject>
             _passTime += Math.Max(0, Clocks.time - data.Get("saveTime", 0L));
     }
 
-    // The time that has passed before the jump still counts.
-    void OnClockSetBack()
-    {
-        _startTime -= Clocks.SecondsSetBack;
-        Replan();
-    }
-
-    void Replan()
-    {
-        StopCounting();
-        Start();
-    }
-
     void StopCounting()
     {
         if (!IsCounting)
             return;
         _passTime = PassTimeNow;
         _startTime = 0;
-        Clocks.OnSetBack -= OnClockSetBack;
         Delay.RemoveQueue(this);
     }
 }

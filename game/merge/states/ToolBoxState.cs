@@ -13,7 +13,7 @@ public class ToolBoxState : NextState
     int _currentCount;
 
     // The second since which the next tap is coming back, and 0 while none is.
-    long startTime;
+    Moment startTime;
 
     public ToolBoxState() { }
 
@@ -86,7 +86,7 @@ public class ToolBoxState : NextState
         _currentCount = data.Get("count", 0);
         if (!Recoverable)
             return;
-        startTime = data.Get("startTime", 0L);
+        startTime = data.Get<Moment>("startTime");
         RecoverTaps();
     }
 
@@ -102,7 +102,7 @@ public class ToolBoxState : NextState
     {
         if (_currentCount == 0 || UpdateInterval <= 0)
             return;
-        if (startTime <= 0 || startTime > Clocks.time)
+        if (startTime <= 0)
             startTime = Clocks.time;
         var regained = Math.Min((Clocks.time - startTime) / UpdateInterval, _currentCount);
         _currentCount -= (int)regained;

@@ -14,7 +14,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
     [Stored] Item finalReward = new();
 
     readonly List<QuestInfo> quests = [];
-    long startTime;
+    Moment startTime;
     int generatedPacksCount;
     bool isFinalRewardDue;
 
@@ -121,7 +121,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
 
     public override void Deserialize(JsonObject _data)
     {
-        startTime = _data.Get("t", 0L);
+        startTime = _data.Get<Moment>("t");
         base.Deserialize(_data);
         quests.Clear();
         if (!IsUnlocked)
@@ -141,8 +141,6 @@ public class EntityDailyTargets : EntityBase, ITaskUser
 
     void OnTick()
     {
-        // After the clock was set back, the wait is at most a whole one.
-        startTime = Math.Min(startTime, Clocks.time);
         // What can be asked for depends on the sources on the board, so that must be loaded.
         if ((startTime == 0 || LeftTime <= 0) && IsUnlocked && Board is not { IsBoardLocked: false })
             RegenerateTasks();

@@ -4,7 +4,7 @@ namespace Vantor.Game;
 public class MoneyBox : LimitedOffer<MoneyBoxOptions>
 {
     MoneyBoxVariety currentVariety;
-    long endTime;
+    Moment endTime;
 
     /// <summary>Raised with the amount, except for the addition that fills the box.</summary>
     public event Action<double> OnRefill;
@@ -113,7 +113,7 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
 
     public override void Deserialize(JsonObject data)
     {
-        (CurrentCount, endTime) = (data.Get("c", 0d), data.Get("t", 0L));
+        (CurrentCount, endTime) = (data.Get("c", 0d), data.Get<Moment>("t"));
         var name = data.Get("vn", "");
         currentVariety = string.IsNullOrWhiteSpace(name) ? null : Options.varieties.FindLast(variety => variety.Name == name);
     }

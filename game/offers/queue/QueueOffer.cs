@@ -5,7 +5,7 @@ public class QueueOffer : LimitedOffer<QueueOfferOptions>
 {
     const float MessageSeconds = 2.5f;
 
-    long endTime;
+    Moment endTime;
 
     /// <summary>Raised when a link of any queue offer has been taken.</summary>
     public static event Action<QueueOfferElement> OnElementPurchased;
@@ -27,8 +27,8 @@ public class QueueOffer : LimitedOffer<QueueOfferOptions>
     {
         if (Group == null || endTime == 0)
             (Group, CurrentElementId) = (GetGroup(), 0);
-        // After the clock was set back, a running offer lasts no longer than a new one.
-        endTime = endTime == 0 ? Clocks.time + OfferTime : Math.Min(endTime, Clocks.time + OfferTime);
+        if (endTime == 0)
+            endTime = Clocks.time + OfferTime;
         if (endTime < Clocks.time || CurrentElement == null)
         {
             Deactivate();
@@ -73,7 +73,7 @@ public class QueueOffer : LimitedOffer<QueueOfferOptions>
     public override JsonObject Serialize() => new(base.Serialize()) { ["t"] = endTime, ["cei"] = CurrentElementId, ["cgi"] = Options.Groups.IndexOf(Group) };
 
     public override void Deserialize(JsonObject data) =>
-        (endTime, CurrentElementId, Group) = (data.Get("t", 0L), data.Get("cei", 0), Options.Groups.Get(data.Get("cgi", 0)));
+        (endTime, CurrentElementId, Group) = (data.Get<Moment>("t"), data.Get("cei", 0), Options.Groups.Get(data.Get("cgi", 0)));
 
     QueueOfferGroup GetGroup() => Options.Groups.FindLast(static group => group.IsApplicable) ?? Options.Groups.First();
 

@@ -4,7 +4,7 @@ namespace Vantor.Game;
 public class SpecialOffer : LimitedOffer<SpecialOfferOptions>
 {
     IGoodsBundle mainBundle;
-    long endTime;
+    Moment endTime;
 
     /// <summary>Null when no bundle suits the player.</summary>
     public IGoodsBundle MainBundle => mainBundle ??=
@@ -37,8 +37,8 @@ public class SpecialOffer : LimitedOffer<SpecialOfferOptions>
             Deactivate();
             return;
         }
-        // After the clock was set back, a running offer lasts no longer than a new one.
-        endTime = endTime == 0 ? Clocks.time + OfferTime : Math.Min(endTime, Clocks.time + OfferTime);
+        if (endTime == 0)
+            endTime = Clocks.time + OfferTime;
         QueueEnd();
         GoodsController.OnPurchase += OnBundlePurchased;
         base.OnActivated();
@@ -60,7 +60,7 @@ public class SpecialOffer : LimitedOffer<SpecialOfferOptions>
         return data;
     }
 
-    public override void Deserialize(JsonObject data) => (endTime, mainBundle) = (data.Get("t", -1L), FindBundleByTag(data.Get("bid", "")));
+    public override void Deserialize(JsonObject data) => (endTime, mainBundle) = (data.Get<Moment>("t", -1), FindBundleByTag(data.Get("bid", "")));
 
     IGoodsBundle FindBundleByTag(string tag) => Array.Exists(Options.MainBundle.Values, value => value.Tag == tag) ? GoodsController.GetByID(tag) : null;
 

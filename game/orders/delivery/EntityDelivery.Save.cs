@@ -25,8 +25,8 @@ public partial class EntityDelivery
     {
         base.Deserialize(_data);
         DroppedRequests = _data.Get<byte>("dr");
-        arriveTime = _data.Get<long>("art");
-        availableTime = _data.Get<long>("avt");
+        arrival = _data.Get<Moment>("art");
+        availability = _data.Get<Moment>("avt");
         wasFirstTasks = _data.Get<bool>("ft");
         SendCount = _data.Get<int>("sc");
         SendCountToday = Player.IsDateChangedInScene ? 0 : _data.Get<int>("sct");

@@ -75,12 +75,14 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     [NonSerialized] public byte DroppedRequests;
 
     /// <summary>The second at which the vehicle is due back; 0 when no trip is under way, and -1 before the first one.</summary>
-    [NonSerialized] public long arriveTime = -1;
+    public long arriveTime { get => arrival; set => arrival = value; }
 
     /// <summary>The second until which orders are open; below 1 there is no limit running.</summary>
-    [NonSerialized] public long availableTime = -1;
+    public long availableTime { get => availability; set => availability = value; }
 
     [NonSerialized] public bool wasFirstTasks;
+
+    Moment arrival = -1, availability = -1;
 
     public event Action<object> OnGenerateTasks;
 
@@ -258,8 +260,6 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
         foreach (var target in AllTargets())
             target.Condition.OnChanged += OnConditionChanged;
         Player.OnLevelUp += OnLevelUp;
-        Clocks.OnSetBack += OnClockSetBack;
-        ShortenWaits();
         DeliveryController.AfterLoadInit(this);
         DeliveryController.CheckState(this);
     }
@@ -287,7 +287,6 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
         DeliveryController.OnRequestComplete -= SendRequestComplete;
         QuestInfo.OnStateChange -= OnRequestStateChanged;
         Player.OnLevelUp -= OnLevelUp;
-        Clocks.OnSetBack -= OnClockSetBack;
         foreach (var target in AllTargets())
         {
             target.Condition.OnChanged -= OnConditionChanged;
@@ -323,30 +322,6 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
         foreach (var season in seasonData)
             targets.AddRange(season.DeliveryTargets);
         return targets;
-    }
-
-    /// <summary>After the clock was set back, no wait is longer than the longest that could begin now.</summary>
-    void ShortenWaits()
-    {
-        arriveTime = Math.Min(arriveTime, LatestEnd(DeliveryTimeFormulas));
-        foreach (var request in Requests)
-            request?.time = Math.Min(request.time, LatestEnd(TimeoutFormulas));
-
-        long LatestEnd(Expression[] formulas)
-        {
-            var longest = 0;
-            foreach (var formula in formulas)
-                longest = Math.Max(longest, Evaluate(formula, 0));
-            return Clocks.time + longest;
-        }
-    }
-
-    void OnClockSetBack()
-    {
-        ShortenWaits();
-        if (arriveTime > 0)
-            DeliveryController.ChangeArriveTime(this, arriveTime);
-        DeliveryController.CheckState(this);
     }
 
     void SendAllRequestsComplete(EntityDelivery building) => SendRequestComplete(building, null);

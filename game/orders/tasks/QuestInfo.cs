@@ -17,12 +17,13 @@ public class QuestInfo : ISerializable<JsonObject>
     [Description("the number of a premade order within its generator; saved games know it by this number")] public short ID = -1;
 
     QuestState state;
+    Moment moment = -1;
 
     /// <summary>Raised whenever the state of any order is set, also to the value that it had.</summary>
     public static event Action<QuestInfo> OnStateChange;
 
     /// <summary>A second of the clock that the owner sets, usually the end of a wait; -1 for none.</summary>
-    public long time { get; set; } = -1;
+    public long time { get => moment; set => moment = value; }
 
     /// <summary>Whether the player has watched the video that doubles its rewards.</summary>
     public bool IsBoosted { get; set; }
@@ -140,7 +141,7 @@ public class QuestInfo : ISerializable<JsonObject>
         OwnerID = data.Get("ow", -1);
         questGiver = data.Get<sbyte>("g", -1);
         State = data.Get("st", QuestState.Active);
-        time = data.Get("tm", -1L);
+        moment = data.Get<Moment>("tm", -1);
         IsBoosted = data.Get("x2", false);
         if (data.Get<JsonArray>("task") is { } tasks)
         {

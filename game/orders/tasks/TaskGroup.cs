@@ -58,12 +58,7 @@ public class TaskGroup : ITaskUserEx
     }
 
     /// <summary>The seconds until a member that came from a swap can be swapped again.</summary>
-    public int SecondsTillSwap(QuestInfo member)
-    {
-        // A longer wait than a swap gives means that the clock was set back.
-        var left = member.time - Clocks.time;
-        return left > 0 && left <= swapSeconds ? (int)left : 0;
-    }
+    public int SecondsTillSwap(QuestInfo member) => (int)Math.Clamp(member.time - Clocks.time, 0, swapSeconds);
 
     /// <summary>Replaces an open member, for free, by one that asks for other goods. Returns false while it has to wait or may not be skipped.</summary>
     public bool TrySwap(QuestInfo member)

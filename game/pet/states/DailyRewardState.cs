@@ -8,7 +8,7 @@ public class DailyRewardState : PetState
 
     List<Item> rewards;
     int rewardIndex = -1;
-    long readyTime = -1;
+    Moment readyTime = -1;
 
     public static event Action<DailyRewardState> OnReady, OnGenerated, OnSelected;
 
@@ -44,15 +44,6 @@ public class DailyRewardState : PetState
         }
         else if (IsSelected)
             WakeAt(readyTime, CheckStatus);
-    }
-
-    public override void LimitWait()
-    {
-        var morning = Clocks.time + Player.TimeTillDateChange;
-        if (!IsSelected || readyTime <= morning)
-            return;
-        readyTime = morning;
-        WakeAt(readyTime, CheckStatus);
     }
 
     /// <summary>Draws a new choice. The premade orders of the generator come first, each once.</summary>
@@ -102,7 +93,7 @@ public class DailyRewardState : PetState
 
     public override void Deserialize(JsonObject _data)
     {
-        (readyTime, rewardIndex) = (_data.Get("rt", -1L), _data.Get("ri", -1));
+        (readyTime, rewardIndex) = (_data.Get<Moment>("rt", -1), _data.Get("ri", -1));
         if (_data.Get<JsonArray>("r") is { Count: > 0 } saved)
         {
             var loaded = saved.ConvertAll(static reward => new Item(reward as JsonObject ?? []));
@@ -112,7 +103,6 @@ public class DailyRewardState : PetState
             else
                 EngineLog.Warning("The saved choice of a pet names an unknown item. A new choice replaces it.");
         }
-        LimitWait();
         CheckStatus();
     }
 }

@@ -23,9 +23,6 @@ public abstract class PetState : ISerializable<JsonObject>
     public abstract void Activate();
     public abstract void Deactivate();
 
-    /// <summary>Shortens a wait that is longer than a new one would be, because the clock has been set back.</summary>
-    public virtual void LimitWait() { }
-
     /// <summary>Runs the action when the clock reaches a time, also while a window is open. It replaces the state's earlier call.</summary>
     protected void WakeAt(long time, Action action)
     {

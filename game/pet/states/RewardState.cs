@@ -6,7 +6,7 @@ public class RewardState : PetState
     [Stored, Description("the present; L is the player's level")] ItemDynamic[] rewards = [];
     [Stored, Description("the seconds that it takes to ripen")] int timeout;
 
-    long readyTime = -1;
+    Moment readyTime = -1;
 
     public static event Action<RewardState> OnReady, OnGenerationStart;
     public static event Action<RewardState, Item[]> OnTaken;
@@ -34,12 +34,6 @@ public class RewardState : PetState
             Generate();
         else
             WakeAt(readyTime, CheckStatus);
-    }
-
-    public override void LimitWait()
-    {
-        if (readyTime > Clocks.time + timeout)
-            Generate();
     }
 
     public void CheckReadyTime()
@@ -80,8 +74,7 @@ public class RewardState : PetState
 
     public override void Deserialize(JsonObject _data)
     {
-        readyTime = _data.Get("rt", 0L);
-        LimitWait();
+        readyTime = _data.Get<Moment>("rt");
         CheckStatus();
     }
 }

@@ -48,7 +48,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     Func<bool, double> speedUpPrice;
     double lastPrice = -1;
     int max = 60;
-    long finishTimeCached;
+    Moment finishTimeCached;
     Coroutine timerRoutine;
     BubbleNode coveredBubbles;
 
@@ -131,18 +131,13 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
             massPriceText.text = massPrice.ToStringShortened();
     }
 
-    public override void OnOpen()
-    {
-        GamePricing.PriceCalculationModified += RefreshTimer;
-        Clocks.OnSetBack += OnClockSetBack;
-    }
+    public override void OnOpen() => GamePricing.PriceCalculationModified += RefreshTimer;
 
     public override void OnClose()
     {
         massSpeedupPanel.SceneObject.SetActive(false);
         (onSpeedUp, speedUpPrice) = (null, null);
         GamePricing.PriceCalculationModified -= RefreshTimer;
-        Clocks.OnSetBack -= OnClockSetBack;
         timeText.Color = standardTimeColor;
         Follow(null);
         CoverBubbles(null);
@@ -175,15 +170,11 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         GUIController.CallProgressForFeedCustom -= CallOpenJobs;
         EntityBase.OnEntityDestroy -= OnEntityDestroyed;
         GamePricing.PriceCalculationModified -= RefreshTimer;
-        Clocks.OnSetBack -= OnClockSetBack;
         Follow(null);
         base.WhenDestroyed();
     }
 
     int SecondsLeft => (int)Math.Clamp(finishTimeCached - Clocks.time, 0, int.MaxValue);
-
-    // All work keeps the time that it still takes.
-    void OnClockSetBack() => finishTimeCached -= Clocks.SecondsSetBack;
 
     void CallOpen(object entity, bool followFirstToEnd) => Open(entity as EntityBase);
 

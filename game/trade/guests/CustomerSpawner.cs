@@ -30,7 +30,7 @@ public class CustomerSpawner : SceneComponent
     [Stored, Description("the meeting area")]
     UnitPath playerBase = new();
 
-    long questPoolUpdateTime;
+    Moment questPoolUpdateTime;
 
     /// <summary>Raised with the visits in the pool when their number changes or a position becomes free. Handlers may change it again.</summary>
     public static event Action<int> OnQuestPoolChanged;
@@ -97,7 +97,6 @@ public class CustomerSpawner : SceneComponent
     {
         EntityBase.OnEntityCreate += FillData;
         Player.OnLevelUp += OnPlayerLeveled;
-        Clocks.OnSetBack += OnClockSetBack;
         PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Serialize, Deserialize, PlayerData.Pass.Early);
     }
 
@@ -105,7 +104,6 @@ public class CustomerSpawner : SceneComponent
     {
         EntityBase.OnEntityCreate -= FillData;
         Player.OnLevelUp -= OnPlayerLeveled;
-        Clocks.OnSetBack -= OnClockSetBack;
         PlayerData.SerializationUnsubscribe(SaveKey);
     }
 
@@ -144,14 +142,6 @@ public class CustomerSpawner : SceneComponent
             CurrentQuestPool++;
         if (currentQuestPool < QuestPoolSize)
             questPoolUpdateTime = Math.Min(Clocks.time + RefillAfterLevelUp, questPoolUpdateTime);
-        StartCooldown(currentQuestPool);
-    }
-
-    void OnClockSetBack()
-    {
-        if (Player.Active == null || !Player.Active.Loaded)
-            return;
-        questPoolUpdateTime = Math.Min(questPoolUpdateTime, Clocks.time + QuestPoolCooldown);
         StartCooldown(currentQuestPool);
     }
 
@@ -201,8 +191,7 @@ public class CustomerSpawner : SceneComponent
         Delay.RemoveQueue(this);
         var (size, cooldown, now) = (QuestPoolSize, QuestPoolCooldown, Clocks.time);
         currentQuestPool = Math.Clamp(_data.Get("c", size), 0, Math.Max(size, 0));
-        // A clock that was set back must not delay the refill by more than a cooldown.
-        questPoolUpdateTime = Math.Min(_data.Get("t", 0L), now + cooldown);
+        questPoolUpdateTime = _data.Get<Moment>("t");
         if (currentQuestPool < size && questPoolUpdateTime <= 0)
             questPoolUpdateTime = now + 1;
         for (; currentQuestPool < size && questPoolUpdateTime < now; questPoolUpdateTime += cooldown)

@@ -31,7 +31,7 @@ public partial class EntityCustomer : EntityNPC
 
     byte tasksCurrent;
     bool isClearing;
-    long nextTime;
+    Moment nextTime;
     CustomerData currentData;
 
     static EntityCustomer()
@@ -66,9 +66,6 @@ public partial class EntityCustomer : EntityNPC
 
     public override bool CanMove => base.CanMove && CurrentEntityState != EntityState.ATTACK;
 
-    // A clock that was set back must not keep it away for longer than a cooldown.
-    long LatestReturn => Clocks.time + Math.Max(Cooldown, CooldownOnCanceled);
-
     /// <summary>Lets customers whose time has come walk in, in random order, until all positions are held.</summary>
     public static void GiveQuests()
     {
@@ -97,7 +94,6 @@ public partial class EntityCustomer : EntityNPC
         SeasonManager.OnInitialized += OnSeasonManagerInitialized;
         SeasonManager.OnOpened += OnSeasonOpened;
         SeasonManager.OnClosed += OnSeasonClosed;
-        Clocks.OnSetBack += OnClockSetBack;
     }
 
     public override void Start()
@@ -114,7 +110,6 @@ public partial class EntityCustomer : EntityNPC
         SeasonManager.OnInitialized -= OnSeasonManagerInitialized;
         SeasonManager.OnOpened -= OnSeasonOpened;
         SeasonManager.OnClosed -= OnSeasonClosed;
-        Clocks.OnSetBack -= OnClockSetBack;
         showRequired.Unsubscribe();
         questRequired.Unsubscribe();
         isClearing = _isClearing;
@@ -218,7 +213,7 @@ public partial class EntityCustomer : EntityNPC
 
         nextTime = Clocks.time;
         if (Quest == null)
-            nextTime = Math.Min(_data.Get("nxt", nextTime), LatestReturn);
+            nextTime = _data.Get("nxt", nextTime);
         else if (CustomerSpawner.CanTakePosition(this, true))
             CustomerSpawner.TakePosition(this, true);
         else
@@ -232,13 +227,6 @@ public partial class EntityCustomer : EntityNPC
             if (key != "qsts")
                 rest[key] = value;
         base.Deserialize(rest);
-    }
-
-    void OnClockSetBack()
-    {
-        nextTime = Math.Min(nextTime, CustomerSpawner.IsActive(this) ? Clocks.time : LatestReturn);
-        if (CurrentEntityState == EntityState.AWAY)
-            StartTimer(false, false);
     }
 
     void RestoreQuest(JsonObject record)

@@ -24,11 +24,13 @@ public class EntityMarket : EntityBase
     [Description("the seconds from the first sale until all slots are free again")]
     public long sellTimer = 72000;
 
+    Moment cycleEnd, sellEnd;
+
     /// <summary>The second of the clock at which the slots become free.</summary>
-    public long endSellTimer { get; set; }
+    public long endSellTimer { get => sellEnd; set => sellEnd = value; }
 
     /// <summary>The second of the clock at which the cycle ends; 0 before the first one.</summary>
-    public long endTimer { get; set; }
+    public long endTimer { get => cycleEnd; set => cycleEnd = value; }
 
     /// <summary>The item's id for each unit that was sold.</summary>
     public List<int> sellableItems { get; } = [];
@@ -40,14 +42,12 @@ public class EntityMarket : EntityBase
     public override void Init()
     {
         base.Init();
-        Clocks.OnSetBack += OnClockSetBack;
         MarketController.AfterInit(this);
     }
 
     public override void Destroy(bool isClearing = false, bool removeViewObject = true)
     {
         base.Destroy(isClearing, removeViewObject);
-        Clocks.OnSetBack -= OnClockSetBack;
         MarketController.AfterDestroy(this);
     }
 
@@ -63,27 +63,13 @@ public class EntityMarket : EntityBase
 
     public override void Deserialize(JsonObject _data)
     {
-        (endTimer, endSellTimer) = (_data.Get("tm", 0L), _data.Get("stm", 0L));
+        (cycleEnd, sellEnd) = (_data.Get<Moment>("tm"), _data.Get<Moment>("stm"));
         completedRewards = _data.Get("cp", 0);
         sellableItems.Clear();
         foreach (var piece in _data.Get("sl", "").Split(';'))
             if (int.TryParse(piece, CultureInfo.InvariantCulture, out var id) && id != 0)
                 sellableItems.Add(id);
-        ShortenWaits();
         base.Deserialize(_data);
         MarketController.AfterDeserialize(this);
-    }
-
-    /// <summary>After the clock was set back, no timer is longer than it was at its start, and one that had ended does not run again.</summary>
-    void ShortenWaits()
-    {
-        endTimer = Math.Min(endTimer, Clocks.time + (MarketController.CanProduce(this) ? cycleTime : 0));
-        endSellTimer = Math.Min(endSellTimer, Clocks.time + (soldItems > 0 ? sellTimer : 0));
-    }
-
-    void OnClockSetBack()
-    {
-        ShortenWaits();
-        MarketController.TimerStart(this);
     }
 }

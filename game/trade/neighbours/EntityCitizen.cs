@@ -15,7 +15,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     public static readonly List<EntityCitizen> CurrentCustomers = [];
 
     // All citizens share one timer, which hands out the next request at this second of the clock.
-    static long nextTimer;
+    static Moment nextTimer;
     static Coroutine timer;
 
     [Stored, Id(typeof(TaskDatabase)), Description("the first one makes its requests")]
@@ -156,16 +156,10 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
     static IEnumerator HandOutRequests()
     {
         var second = Yield.Seconds(1);
-        var wait = QuestWaitTime;
         while (true)
         {
             while (Clocks.time < nextTimer)
-            {
                 yield return second;
-                // The clock may have been set back.
-                if (nextTimer - Clocks.time > wait)
-                    nextTimer = Clocks.time + wait;
-            }
             var free = PlayerEntities.Current.GetEntities<EntityCitizen>(static citizen => citizen.CanTakeQuest());
             if (free.Count == 0)
                 yield break;

@@ -24,14 +24,15 @@ public partial class EntityTrader
     public FloatPair foundItemPrices = new(2, 2.5f);
 
     int requestsMade;
+    Moment contractEnd, nextSearch;
 
     public event Action OnHired;
 
     public ItemData ItemRequested { get; set; }
 
-    public long ContractEndTime { get; private set; }
+    public long ContractEndTime { get => contractEnd; private set => contractEnd = value; }
 
-    public long NextSearchTime { get; private set; }
+    public long NextSearchTime { get => nextSearch; private set => nextSearch = value; }
 
     /// <summary>The offers of the last search, or null.</summary>
     public ItemFlagged[] FoundItems { get; private set; }

@@ -18,8 +18,9 @@ public partial class EntityTrader
     [Stored] string _paymentSellTag = "entity_trader_sell";
 
     Vehicle _targetObject;
-    DateTime saleEndUtc = DateTime.UnixEpoch;
+    Moment saleEnd;
     Coroutine routine;
+    Moment saleTime;
 
     /// <summary>Raised when a sale has started.</summary>
     public event Action OnSend;
@@ -34,17 +35,17 @@ public partial class EntityTrader
     public event Action<ItemTimed> OnRewardReady;
 
     /// <summary>The local time at which the sale ends.</summary>
-    public DateTime NextAvailable => TimeZoneInfo.ConvertTimeFromUtc(saleEndUtc, FrameTime.Zone);
+    public DateTime NextAvailable => new(saleEnd * TimeSpan.TicksPerSecond);
 
     /// <summary>The length of the sale in seconds.</summary>
     public int NextAvailableDuration { get; private set; }
 
     /// <summary>The second of the clock at which goods that were sent one by one are sold.</summary>
-    public long SaleTime { get; private set; }
+    public long SaleTime { get => saleTime; private set => saleTime = value; }
 
-    public bool IsSaleRunning => saleEndUtc > FrameTime.UtcNow;
+    public bool IsSaleRunning => saleEnd > Clocks.time;
 
-    public int SaleSecondsLeft => (int)Math.Max(Clocks.ToTime(NextAvailable) - Clocks.time, 0);
+    public int SaleSecondsLeft => (int)Math.Max(saleEnd - Clocks.time, 0);
 
     /// <summary>It has no vehicle, or its vehicle is at home.</summary>
     public bool IsAvailable => _targetObject == null || _targetObject.Available;
@@ -121,7 +122,7 @@ public partial class EntityTrader
         var last = Clocks.time;
         foreach (var item in GetItemsBeeingSold())
             last = Math.Max(last, item.Time);
-        saleEndUtc = FrameTime.UtcNow.AddSeconds(last - Clocks.time);
+        saleEnd = last;
         if (!SellAsPack)
             SaleTime = last;
     }
@@ -158,8 +159,8 @@ public partial class EntityTrader
     /// <summary>Returns the second of the clock at which it ends.</summary>
     long BeginSale(int seconds)
     {
-        (NextAvailableDuration, saleEndUtc) = (seconds, FrameTime.UtcNow.AddSeconds(seconds));
-        return Clocks.time + seconds;
+        (NextAvailableDuration, saleEnd) = (seconds, Clocks.time + seconds);
+        return saleEnd;
     }
 
     /// <summary>Goods that are sent while others are on their way are sold together with those.</summary>
@@ -204,7 +205,7 @@ public partial class EntityTrader
             foreach (var item in FindGoods(item => item.TimerReached && item.Time > previous))
                 OnRewardReady?.Invoke(item);
         }
-        (routine, saleEndUtc) = (null, FrameTime.UtcNow);
+        (routine, saleEnd) = (null, Clocks.time);
         EndSale();
     }
 }

@@ -15,7 +15,7 @@ public partial class EntityTrader
         if (!IsRepaired)
             return data;
         if (IsSaleRunning)
-            (data["t"], data["tl"], data["st"]) = (saleEndUtc.Ticks | LocalTimeBit, NextAvailableDuration, SaleTime);
+            (data["t"], data["tl"], data["st"]) = (FrameTime.UtcNow.AddSeconds(SaleSecondsLeft).Ticks | LocalTimeBit, NextAvailableDuration, SaleTime);
         OnTick();
         if (IsCooldown)
             data["ntg"] = NextTimeGenerate;
@@ -58,14 +58,12 @@ public partial class EntityTrader
             return;
         }
         NextAvailableDuration = _data.Get("tl", 0);
-        SaleTime = hasSale ? _data.Get("st", 0L) : 0;
-        // A clock that was set back must not make the sale last longer than it did at its start.
-        var latestEnd = FrameTime.UtcNow.AddSeconds(NextAvailableDuration);
-        saleEndUtc = hasSale ? new DateTime(Math.Min(_data.Get("t", 0L) & TicksMask, latestEnd.Ticks), DateTimeKind.Utc) : FrameTime.UtcNow;
+        saleTime = hasSale ? _data.Get<Moment>("st") : 0;
+        saleEnd = hasSale ? Moment.Read(Clocks.ToTime((_data.Get("t", 0L) & TicksMask) / TimeSpan.TicksPerSecond - Clocks.ToTime(DateTime.UnixEpoch))) : 0;
         (requestsMade, promoteTimes) = Player.IsDateChangedInScene ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
         ItemRequested = ItemDatabase.Get(_data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (_data.Get("p", 0), _data.Get("sp", 0));
-        (ContractEndTime, NextSearchTime) = (_data.Get("c", 0L), _data.Get("s", 0L));
+        (contractEnd, nextSearch) = (_data.Get<Moment>("c"), _data.Get<Moment>("s"));
         FoundItems = _data.ContainsKey("f") ? ReadOffers(_data, "f") : null;
         ReadStock(_data);
         ReadSlots(_data);
@@ -77,7 +75,7 @@ public partial class EntityTrader
 
     void ReadStock(JsonObject data)
     {
-        NextTimeGenerate = IsRestockHours ? GetClosestRestockHourInSeconds() : Math.Min(data.Get("ntg", 0L), Clocks.time + CooldownSeconds);
+        NextTimeGenerate = IsRestockHours ? GetClosestRestockHourInSeconds() : data.Get<Moment>("ntg");
         var isDue = IsRestockHours ? Array.Exists(RestockHours, Player.IsTimeReachedOffline) : Clocks.time >= NextTimeGenerate;
         if (isDue || !data.ContainsKey("g"))
         {

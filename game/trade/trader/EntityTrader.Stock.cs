@@ -36,6 +36,8 @@ public partial class EntityTrader
 
     [Description("a purchase takes the whole offer, or one piece")] public BuyingMode buyingMode;
 
+    Moment restockTime;
+
     /// <summary>Raised when offers were added or replaced.</summary>
     public event Action OnGenerateItems;
 
@@ -46,7 +48,7 @@ public partial class EntityTrader
     public int BuyPaidSlotCount { get; private set; }
 
     /// <summary>The second of the clock at which the whole stock is renewed.</summary>
-    public long NextTimeGenerate { get; private set; }
+    public long NextTimeGenerate { get => restockTime; private set => restockTime = value; }
 
     public bool IsRestockHours => timeMode == TimeMode.ByHours;
 

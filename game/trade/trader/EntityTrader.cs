@@ -46,7 +46,6 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
             ComponentRepairable.OnRepaired += OnRepaired;
         Player.OnLevelUp += Refresh;
         Clocks.OnTick += OnTick;
-        Clocks.OnSetBack += ShortenWaits;
         PlayerEffects.OnEffectStart += ForcedRefresh;
         PlayerEffects.OnEffectFinish += ForcedRefresh;
     }
@@ -59,7 +58,6 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
         ComponentRepairable.OnRepaired -= OnRepaired;
         Player.OnLevelUp -= Refresh;
         Clocks.OnTick -= OnTick;
-        Clocks.OnSetBack -= ShortenWaits;
         PlayerEffects.OnEffectStart -= ForcedRefresh;
         PlayerEffects.OnEffectFinish -= ForcedRefresh;
         StopTimer();
@@ -88,17 +86,6 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
         GenerateItems(Items.Count == 0);
         RefreshSellingSlots();
         TryCall();
-    }
-
-    /// <summary>After the clock was set back, no wait is longer than it was at its start, and a sale that was over stays so.</summary>
-    void ShortenWaits()
-    {
-        NextTimeGenerate = Math.Min(NextTimeGenerate, IsRestockHours ? GetClosestRestockHourInSeconds() : Clocks.time + CooldownSeconds);
-        var longest = routine is { IsRunning: true } ? NextAvailableDuration : 0;
-        if (saleEndUtc > FrameTime.UtcNow.AddSeconds(longest))
-            saleEndUtc = FrameTime.UtcNow.AddSeconds(longest);
-        foreach (var item in GetItemsBeeingSold())
-            item.Time = Math.Min(item.Time, Clocks.time + longest);
     }
 
     void Pay(IItem price, Action onAccepted, Action onDeclined = null) =>

@@ -3,6 +3,8 @@ namespace Vantor.Game;
 /// <summary>The goods in one of a trader's sell slots.</summary>
 public class ItemTimed : Item
 {
+    Moment time;
+
     public ItemTimed() { }
 
     public ItemTimed(int id, double count) : base(id, count) { }
@@ -11,10 +13,10 @@ public class ItemTimed : Item
 
     public ItemTimed(ItemData data, double count) : base(data, count) { }
 
-    public ItemTimed(JsonObject data) : base(data) => Time = data.Get("t", 0L);
+    public ItemTimed(JsonObject data) : base(data) => time = data.Get<Moment>("t");
 
     /// <summary>The second of the clock at which they are sold; 0 until they are sent.</summary>
-    public long Time { get; set; }
+    public long Time { get => time; set => time = value; }
 
     public bool UsedSpeedUp { get; set; }
 
@@ -33,6 +35,6 @@ public class ItemTimed : Item
     public override void Deserialize(JsonObject _data)
     {
         base.Deserialize(_data);
-        Time = _data.Get("t", 0L);
+        time = _data.Get<Moment>("t");
     }
 }

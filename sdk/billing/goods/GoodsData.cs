@@ -15,7 +15,7 @@ public class GoodsData : DatabaseEntry<GoodsDatabase, GoodsData, GoodsDatabase.C
     float priceLoaded = -1;
     string priceText;
     bool canPurchase;
-    long endTime;
+    Moment endTime;
 
     public string ShopTag => $"{GetID()}.{BundleDataBilling.Current.PaymentSuffix}";
     public float PriceLocal => price;

@@ -7,7 +7,7 @@ public sealed class OfferGroup : IDisposable
     readonly SortedDictionary<OfferData, OfferHandler> handlers = [];
     readonly List<OfferHandler> activeOffers = [];
     readonly Queue<int> uniqueSequence = [];
-    long nextOfferTime;
+    Moment nextOfferTime;
 
     public OfferGroup(OfferSettings settings, List<OfferData> offers)
     {
@@ -36,8 +36,6 @@ public sealed class OfferGroup : IDisposable
         }
         if (nextOfferTime < 1)
             nextOfferTime = Clocks.time - 1;
-        // The clock may have been set back while the game was closed.
-        nextOfferTime = Math.Min(nextOfferTime, Clocks.time + settings.CooldownTime);
         if (!TryActivateRandomOffer() && Clocks.time < nextOfferTime)
             ScheduleNextOffer();
     }
@@ -127,7 +125,7 @@ public sealed class OfferGroup : IDisposable
     {
         if (data == null)
             return;
-        nextOfferTime = data.Get("nxt", 0L);
+        nextOfferTime = data.Get<Moment>("nxt");
         foreach (var element in data.Get<JsonArray>("aof") ?? [])
             if (element is JsonObject saved && OfferDatabase.Get(saved.Get("id", -1)) is { } entry && handlers.TryGetValue(entry, out var handler)
                 && saved.Get<JsonObject>("data") is { } state && handler.TryCreateOffer())

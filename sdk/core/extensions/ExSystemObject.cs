@@ -15,12 +15,16 @@ public static partial class ExSystemObject
             _value = _obj;
             return true;
         }
+        if (_obj is Moment moment)
+            _obj = (long)moment;
         try
         {
             if (_castType.IsEnum)
                 _value = _obj is string name ? Enum.Parse(_castType, name) : Enum.ToObject(_castType, _obj);
             else if (_obj is not IConvertible)
                 return false;
+            else if (_castType == typeof(Moment))
+                _value = Moment.Read(Convert.ToInt64(_obj, Format));
             else if (_castType == typeof(string) && _obj is double or float)
                 _value = Serializer.TextOf(_obj);
             else

@@ -56,6 +56,9 @@ internal sealed class Serializer
                 else
                     WriteNumber(number, "G15");
                 break;
+            case Moment moment:
+                WriteNumber<long>(moment);
+                break;
             case bool flag:
                 Write(flag ? "true" : "false");
                 break;

@@ -145,10 +145,6 @@ public class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, 
         return found;
     }
 
-    public override void OnInit() => Clocks.OnSetBack += OnClockSetBack;
-
-    public override void OnDeInit() => Clocks.OnSetBack -= OnClockSetBack;
-
     /// <summary>Lets the description of an item name the building that makes it.</summary>
     [AtStart(StartPhase.BeforeFirstScene)]
     static void NameProducers() => ItemDescription.GetParentEntry += GetProducerGlobal;
@@ -171,12 +167,6 @@ public class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, 
                 entries.Add(entry);
             }
         return all;
-    }
-
-    void OnClockSetBack()
-    {
-        foreach (var queue in Objects)
-            ((ComponentJobQueueData)queue).LimitWaitingTime();
     }
 
     /// <summary>An item and the entity types that make it.</summary>

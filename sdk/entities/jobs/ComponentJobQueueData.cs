@@ -39,7 +39,7 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
     [NonSerialized] public Action OnBonusEnd;
 
     EntityJob lastAddedJob;
-    long bonusTime;
+    Moment bonusTime;
 
     public bool BonusActive { get; private set; }
 
@@ -196,14 +196,6 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
         }
         var slots = data.Get("s", queueSlotsBasic);
         queueSlots = slots < queueSlotsBasic ? queueSlotsBasic : Math.Min(slots, queueSlotsMax);
-        LimitWaitingTime();
-    }
-
-    /// <summary>Moves all jobs earlier if the clock was set back so far that the running one has more time left than its whole length.</summary>
-    internal void LimitWaitingTime()
-    {
-        if (GetCurrentJob() is { Length: >= 0 } job && job.endingTime - Clocks.time - job.Length is var excess and > 0)
-            MoveJobs(-excess);
     }
 
     static JsonArray Write(IEnumerable<EntityProduction> productions)
@@ -244,15 +236,10 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
         return job;
     }
 
-    void MoveJobs(long seconds)
+    void ShiftJobs(long seconds)
     {
         foreach (var job in jobs)
             job.endingTime += seconds;
-    }
-
-    void ShiftJobs(long seconds)
-    {
-        MoveJobs(seconds);
         UpdateSecond(0);
     }
 

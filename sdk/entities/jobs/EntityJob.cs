@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>One job of a queue. It has no timer of its own, only the second of the clock at which it is done.</summary>
 public class EntityJob : EntityProduction
 {
-    public long endingTime;
+    Moment end;
 
     /// <summary>A job without a product.</summary>
     public EntityJob(long endingTime, int length) => (this.endingTime, Length) = (endingTime, length);
@@ -13,6 +13,8 @@ public class EntityJob : EntityProduction
     public EntityJob(int itemId, double count, long endingTime, int length) : this(endingTime, length) => (ID, Count) = (itemId, count);
 
     public EntityJob(JsonObject data) => Deserialize(data);
+
+    public long endingTime { get => end; set => end = value; }
 
     /// <summary>The duration in seconds with which the job was queued.</summary>
     public int Length { get; private set; }
@@ -33,7 +35,7 @@ public class EntityJob : EntityProduction
     public override void Deserialize(JsonObject data)
     {
         base.Deserialize(data);
-        endingTime = data.Get("t", Clocks.time);
+        end = data.Get<Moment>("t", Clocks.time);
         Length = data.Get("l", -1);
     }
 }

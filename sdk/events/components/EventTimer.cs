@@ -37,22 +37,7 @@ public class EventTimer : SceneComponent, ISerializedInEvent, IControllableTimer
     public IDisposable Subscribe(IObserver<ITimer> observer) => timer.Subscribe(observer);
     public JsonObject Serialize() => timer.Serialize();
 
-    public void Deserialize(JsonObject json)
-    {
-        timer.Deserialize(json);
-        LimitWait();
-    }
-
-    protected override void WhenEnabled() => Clocks.OnSetBack += LimitWait;
-
-    protected override void WhenDisabled() => Clocks.OnSetBack -= LimitWait;
+    public void Deserialize(JsonObject json) => timer.Deserialize(json);
 
     protected override void WhenDestroyed() => timer.Dispose();
-
-    /// <summary>After the clock was set back, the wait is at most as long as it was at its start.</summary>
-    void LimitWait()
-    {
-        if (timer.TimeLeft > timer.Duration)
-            timer.SpeedUp(timer.TimeLeft - timer.Duration);
-    }
 }

@@ -5,8 +5,7 @@ namespace Vantor.SDK;
 /// </summary>
 public class EntityDaily : EntityBase
 {
-    // A gift that was taken further in the future than this was taken by a wrong clock, and no longer holds back the next one.
-    const int MostDaysAhead = 30;
+    const long SecondsPerDay = 86400;
 
     [Stored, Description("given on every day")] ItemDynamic[] guaranteedEverydayList = [];
     [Stored, Description("while it is active, bonusList is given too")] EffectData bonusEffect;
@@ -19,8 +18,7 @@ public class EntityDaily : EntityBase
     [Stored] bool savePlayerOnCollectionRewards = true;
     [Stored] string adTag = "daily_bonus";
 
-    // The game day on which the last gift was taken, so that a clock set back and forward brings no second one.
-    int collectedOnDay;
+    readonly TimesGiven collections = new();
 
     public event Action OnBeforeCollected, OnCollected;
 
@@ -51,7 +49,7 @@ public class EntityDaily : EntityBase
         }
     }
 
-    static int Today => (int)((Clocks.time - Player.DateChangeHour * 3600) / 86400);
+    static long Today => DayOf(Clocks.time);
 
     public override void Init()
     {
@@ -74,7 +72,8 @@ public class EntityDaily : EntityBase
     {
         if (IsCollected)
             return;
-        (IsCollected, collectedOnDay) = (true, Today);
+        IsCollected = true;
+        collections.Add();
         OnBeforeCollected?.Invoke();
         var rewards = TodayRewards;
         PlayerItems.Current.AddItems(rewards, ViewGameObject, ProcessMethod.NoCheck);
@@ -100,21 +99,25 @@ public class EntityDaily : EntityBase
         if (Player.IsDateChangedNow)
             OnDateChanged();
         var data = base.Serialize();
-        (data["dr_ic"], data["dr_cd"], data["dr_ld"]) = (IsCollected, CurrentDay, collectedOnDay);
+        (data["dr_ic"], data["dr_cd"], data["dr_lt"]) = (IsCollected, CurrentDay, collections.Serialize());
         return data;
     }
 
     public override void Deserialize(JsonObject _data)
     {
         base.Deserialize(_data);
-        (IsCollected, CurrentDay, collectedOnDay) = (_data.Get("dr_ic", false), _data.Get("dr_cd", 1), _data.Get("dr_ld", 0));
+        (IsCollected, CurrentDay) = (_data.Get("dr_ic", false), _data.Get("dr_cd", 1));
+        // Older games kept only the last day.
+        collections.Deserialize(_data.Get<JsonArray>("dr_lt"), (_data.Get("dr_ld", 0L) + 1) * SecondsPerDay);
         if (Player.IsDateChangedInScene)
             OnDateChanged();
     }
 
+    static long DayOf(long time) => (time - Player.DateChangeHour * 3600) / SecondsPerDay;
+
     void OnDateChanged()
     {
-        if (collectedOnDay - Today is < 0 or > MostDaysAhead)
+        if (!collections.Exists(static time => DayOf(time) == Today))
             MoveToNextDay();
     }
 

@@ -38,7 +38,6 @@ public class ItemRegenerators : PlayerStored<ItemRegenerators>
         PlayerEffects.OnEffectStart += OnEffect;
         PlayerEffects.OnEffectFinish += OnEffect;
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
-        Clocks.OnSetBack += CheckReg;
         CheckReg();
     }
 
@@ -48,7 +47,6 @@ public class ItemRegenerators : PlayerStored<ItemRegenerators>
         PlayerEffects.OnEffectStart -= OnEffect;
         PlayerEffects.OnEffectFinish -= OnEffect;
         PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
-        Clocks.OnSetBack -= CheckReg;
         Delay.RemoveQueue(this);
     }
 

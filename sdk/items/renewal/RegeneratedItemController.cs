@@ -12,7 +12,10 @@ public abstract class RegeneratedItemController
     [Stored, Description("the seconds between steps, or for a daily step the seconds after midnight")]
     Expression timeUpkeep = new();
 
-    long timer;
+    /// <summary>When a step follows the last one that was given, whether or not anything is missing.</summary>
+    protected Moment stepAfterLast;
+
+    Moment timer;
     bool hasReportedFormula;
 
     /// <summary>A controller has given a step.</summary>
@@ -54,33 +57,32 @@ public abstract class RegeneratedItemController
             ReportBadFormula();
             if (!IsTimerRun)
                 timer = GetFirstStep();
-            if (Period > 0 && timer - Clocks.time > Period)
-                timer = GetStepAfterSetBack();
+            timer = Align(timer);
             if (!IsTimerFinished)
                 return SecondsTill;
-            if (!GrantStep())
-            {
-                // A formula gives nothing just now. The steps that have passed are skipped, or the loop would never end.
-                if (Period <= 0)
-                    break;
+            if (GrantStep())
+                stepAfterLast = timer + Period;
+            // A formula gives nothing just now. The steps that have passed are skipped, or the loop would never end.
+            else if (Period <= 0)
+                break;
+            else
                 timer += (Clocks.time - timer) / Period * Period;
-            }
             timer += Period;
         }
         timer = 0;
         return 0;
     }
 
-    public JsonObject Serialize() => new() { ["t"] = timer };
+    public virtual JsonObject Serialize() => new() { ["t"] = timer };
 
     /// <summary>The steps that are due are given by the next <see cref="CheckState"/>, when the inventory has been loaded too.</summary>
-    public void Deserialize(JsonObject data) => timer = data.Get("t", 0L);
+    public virtual void Deserialize(JsonObject data) => timer = data.Get<Moment>("t");
 
     /// <summary>The time of the first step when the count has just fallen below the target. It may have passed.</summary>
     protected abstract long GetFirstStep();
 
-    /// <summary>A time in the future for a step that lies too far ahead because the clock was set back.</summary>
-    protected abstract long GetStepAfterSetBack();
+    /// <summary>Returns when the step comes that is due at a time, which has moved if the clock was set back.</summary>
+    protected virtual long Align(long time) => time;
 
     // It logs only once, because the state is checked at every change of the inventory.
     void ReportBadFormula()

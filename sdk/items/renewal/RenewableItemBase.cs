@@ -10,7 +10,7 @@ public class RenewableItemBase
     [Stored, Id(typeof(ItemDatabase))] int item = -1;
 
     PlayerItems inventory;
-    long deserializedTime;
+    Moment deserializedTime, timerStart = -1;
 
     /// <summary>Raised whenever the count, the maximum or the timer may have changed.</summary>
     public event Action<RenewableItemBase> OnTimerValidate;
@@ -27,7 +27,7 @@ public class RenewableItemBase
     public virtual int Cooldown { get; set; }
 
     /// <summary>The second of the clock at which the running cooldown began, or -1.</summary>
-    public long TimerStart { get; private set; } = -1;
+    public long TimerStart { get => timerStart; private set => timerStart = value; }
 
     public bool IsActive { get; private set; }
     public Expression.Arg[] LastProvidedArguments { get; private set; } = [];
@@ -55,7 +55,7 @@ public class RenewableItemBase
     public bool Activate(Expression.Arg[] arguments) => Activate(true, -1, arguments);
 
     /// <param name="record">What <see cref="Serialize"/> returned, or null for a new player.</param>
-    public bool Activate(JsonObject record, Expression.Arg[] arguments) => Activate(record == null, record.Get("t", -1L), arguments);
+    public bool Activate(JsonObject record, Expression.Arg[] arguments) => Activate(record == null, record.Get<Moment>("t", -1), arguments);
 
     /// <summary>Starts to refill and adds what came due since the timer started. Returns false if the item is active already.</summary>
     /// <param name="restart">Tops the count up to <see cref="StartCount"/> instead.</param>
@@ -121,8 +121,7 @@ public class RenewableItemBase
         }
         else
         {
-            // A start in the future means that the clock was set back.
-            if (!IsTimerActive || TimerStart > Clocks.time)
+            if (!IsTimerActive)
                 TimerStart = Clocks.time;
             // With no conditions the unit also arrives while a window is open.
             Delay.CallInQueueLate(AddItem, this, TimerNext, []);
@@ -142,9 +141,9 @@ public class RenewableItemBase
     /// <summary>Takes all units from the player without showing it.</summary>
     public void CleanupItems() => PlayerItems.Current.RemoveItem(item, CurrentCount, null, DisplayType.DoNotShow);
 
-    protected virtual void OnActivate() => Clocks.OnSetBack += TimerValidate;
+    protected virtual void OnActivate() { }
 
-    protected virtual void OnDeactivate() => Clocks.OnSetBack -= TimerValidate;
+    protected virtual void OnDeactivate() { }
 
     /// <summary>Works out the start count, the maximum and the cooldown.</summary>
     protected virtual void Evaluate(Expression.Arg[] arguments) { }

@@ -6,6 +6,4 @@ public class TimeoutUpkeep : RegeneratedItemController
     protected override int Period => TimeUpkeep;
 
     protected override long GetFirstStep() => Clocks.time + Period;
-
-    protected override long GetStepAfterSetBack() => GetFirstStep();
 }

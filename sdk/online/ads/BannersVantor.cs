@@ -7,7 +7,7 @@ public class BannersVantor : SceneComponent
 
     static BannersVantor instance;
     // The earliest clock second of the next showing.
-    static long nextShow;
+    static Moment nextShow;
 
     public int minLevel;
     [Description("switches banners off for players that no entry of filteredSettings matches")] public bool disabled;

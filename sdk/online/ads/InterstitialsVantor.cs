@@ -12,7 +12,7 @@ public class InterstitialsVantor : SceneComponent
     static InterstitialsVantor _instance;
     static bool _disabled;
     // The earliest clock second of the next interstitial; 0 until the first check arms it.
-    static long _nextShow;
+    static Moment _nextShow;
     static string _lastWindow = "";
     // Set while an interstitial stands in for a rewarded video.
     static Action<bool, string> _adReward;

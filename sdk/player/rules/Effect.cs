@@ -6,6 +6,8 @@ public class Effect : ISerializable<JsonObject>
     /// <summary>The duration of a permanent effect.</summary>
     public const int Endless = int.MaxValue;
 
+    Moment end;
+
     public EffectData data { get; private set; }
     public string name => data.ObjectName;
 
@@ -15,7 +17,7 @@ public class Effect : ISerializable<JsonObject>
     public int power { get; private set; }
 
     /// <summary>On the game clock; 0 while it waits.</summary>
-    public long endTime { get; internal set; }
+    public long endTime { get => end; internal set => end = value; }
 
     /// <summary>The seconds left while it waits.</summary>
     public int timer { get; internal set; }
@@ -83,7 +85,7 @@ public class Effect : ISerializable<JsonObject>
         data = EffectDatabase.GetEntryByName(json.Get<string>("id"));
         key = json.Get<string>("k");
         power = json.Get<int>("p");
-        endTime = json.Get<long>("f");
+        end = json.Get<Moment>("f");
         timer = json.Get<int>("t");
         baseTimer = json.Get<int>("bt");
         isActive = endTime > 0;

@@ -275,7 +275,8 @@ public partial class QuestManager
 
         IEnumerator WaitForTimeout()
         {
-            var (end, second) = (Clocks.time + Timeout, Yield.Seconds(1));
+            Moment end = Clocks.time + Timeout;
+            var second = Yield.Seconds(1);
             do
                 yield return second;
             while (Clocks.time < end);

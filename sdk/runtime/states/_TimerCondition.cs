@@ -5,7 +5,9 @@ namespace Vantor.SDK.States;
 /// </summary>
 public abstract class _TimerCondition : _StateCondition
 {
-    protected long endTimer { get; private set; }
+    Moment end;
+
+    protected long endTimer { get => end; private set => end = value; }
 
     /// <summary>How many seconds it takes.</summary>
     protected abstract long Length { get; }

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// The game's clock: whole seconds of the player's local date and time, counted from the year 1. Timers store the second at which they
-/// end and compare it with <see cref="time"/>.
+/// The game's clock: whole seconds of the player's local date and time, counted from the year 1. Timers keep the second at which they end as a
+/// <see cref="Moment"/> and compare it with <see cref="time"/>.
 /// </summary>
 [UpdateOrder(-9900)]
 public class Clocks : SceneComponent
@@ -16,12 +16,6 @@ public class Clocks : SceneComponent
     /// background it is raised only once.
     /// </summary>
     public static event Action OnTick;
-
-    /// <summary>The clock shows an earlier time than before. Raised before the tick, so that timers can be shortened.</summary>
-    public static event Action OnSetBack;
-
-    /// <summary>How far the clock has jumped back, for the handlers of <see cref="OnSetBack"/>.</summary>
-    public static long SecondsSetBack { get; private set; }
 
     public static Clocks Instance { get; private set; }
 
@@ -98,10 +92,9 @@ public class Clocks : SceneComponent
 
     static void Tick(long now)
     {
-        SecondsSetBack = Math.Max(0, time - now);
+        if (now < time)
+            Moment.SetBack(time - now);
         time = now;
-        if (SecondsSetBack > 0 && OnSetBack.TryExecute() is { } setBackFailures)
-            EngineLog.Error(setBackFailures);
         // Exceptions are caught for each handler, so that one that fails every second does not stop the countdowns after it.
         if (OnTick.TryExecute() is { } failures)
             EngineLog.Error(failures);

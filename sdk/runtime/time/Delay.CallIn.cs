@@ -2,8 +2,8 @@ namespace Vantor.SDK;
 
 public partial class Delay
 {
-    /// <summary>An action that waits for a second of the clock.</summary>
-    sealed record TimedElem(long Time, object Owner, Action Act);
+    /// <summary>An action that waits for a moment of the clock.</summary>
+    sealed record TimedElem(Moment Time, object Owner, Action Act);
 
     // Sorted so that the action that is due next comes last.
     static readonly List<TimedElem> callIn = [];

@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposable
 {
     readonly Subject<ITimer> subject = new();
-    long endTime;
+    Moment endTime;
     [Stored, Description("the default length in seconds")] int duration;
     int currentDuration;
     bool hearsClock;
@@ -62,7 +62,7 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
     /// <summary>Null for a stopped timer. The default length is configuration and not saved.</summary>
     public virtual JsonObject Serialize() => IsStarted ? new JsonObject { ["e"] = endTime, ["d"] = currentDuration } : null;
 
-    public virtual void Deserialize(JsonObject data) => ForceState(data.Get("e", -1L), data.Get("d", -1));
+    public virtual void Deserialize(JsonObject data) => ForceState(data.Get<Moment>("e", -1), data.Get("d", -1));
 
     public virtual IDisposable Subscribe(IObserver<ITimer> observer)
     {

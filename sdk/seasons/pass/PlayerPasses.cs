@@ -5,8 +5,14 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
 {
     public new const string NameShort = "sp", NameFull = "Passes";
 
+    const string ActiveKey = "asp", ClosingsKey = "cls", EndedKey = "end";
+    const int MostEnded = 8;
+
     readonly Dictionary<string, PassData> cachedPasses = [];
     readonly List<SeasonPass> activePasses = [];
+
+    // What became of the last ended passes, by the moments at which their seasons were to close. If the clock was wrong, they go on.
+    readonly SortedList<long, JsonObject> endedPasses = [];
 
     /// <summary>Also raised for a pass that is restored from the saved game.</summary>
     public static event Action<SeasonPass> OnOpened;
@@ -62,19 +68,37 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         var items = PlayerItems.Current;
         if (seasonPass.Data.removeOnClosed && items.GetItem(seasonPass.Data.itemId) is { } points)
             items.RemoveItem(points, null, DisplayType.Hidden);
+        endedPasses[seasonPass.UnixClosing] = seasonPass.Serialize();
+        if (endedPasses.Count > MostEnded)
+            endedPasses.RemoveAt(0);
         OnClosed.Execute(seasonPass);
         seasonPass.Dispose();
         activePasses.Remove(seasonPass);
     }
 
-    public override JsonObject Serialize() => new() { ["asp"] = new JsonArray([.. activePasses.ConvertAll(static pass => pass.Serialize())]) };
+    public override JsonObject Serialize()
+    {
+        var ended = new JsonObject();
+        foreach (var (closing, pass) in endedPasses)
+            ended[closing.ToString(CultureInfo.InvariantCulture)] = pass;
+        return new()
+        {
+            [ActiveKey] = new JsonArray([.. activePasses.ConvertAll(static pass => pass.Serialize())]),
+            [ClosingsKey] = new JsonArray([.. activePasses.ConvertAll(static pass => (object)pass.UnixClosing)]),
+            [EndedKey] = ended,
+        };
+    }
 
     public override void Deserialize(JsonObject _data)
     {
         Unload();
-        foreach (var element in _data.Get<JsonArray>("asp") ?? [])
-            if (element is JsonObject json)
-                ActivatePass(json);
+        var (saved, closings) = (_data.Get<JsonArray>(ActiveKey) ?? [], _data.Get<JsonArray>(ClosingsKey) ?? []);
+        for (var i = 0; i < saved.Count; i++)
+            if (saved[i] is JsonObject json)
+                ActivatePass(new SeasonPass(json) { UnixClosing = ExSystemObject.Cast<long>(closings.Get(i)) });
+        foreach (var (closing, pass) in _data.Get<JsonObject>(EndedKey) ?? [])
+            if (pass is JsonObject json)
+                endedPasses[ExSystemObject.Cast<long>(closing)] = json;
     }
 
     public override void OnActivated()
@@ -97,6 +121,7 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         foreach (var pass in activePasses)
             pass.Dispose();
         activePasses.Clear();
+        endedPasses.Clear();
     }
 
     protected override void WhenDestroyed()
@@ -126,7 +151,8 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     void OnSeasonOpened(Season season)
     {
         if (CachedData.TryGetValue(season.Name, out var data))
-            ActivatePass(data);
+            ActivatePass(endedPasses.Remove(season.unixClosing, out var ended)
+                ? new SeasonPass(ended) { UnixClosing = season.unixClosing } : new SeasonPass(data) { UnixClosing = season.unixClosing });
     }
 
     void OnSeasonClosed(Season season)

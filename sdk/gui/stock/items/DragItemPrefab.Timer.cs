@@ -6,7 +6,7 @@ public partial class DragItemPrefab
     [Description("left out, the bar's own object")] public SceneObject ProgressPanel;
     public UIValueSlider Progress;
 
-    long timerNext = -1;
+    Moment timerNext = -1;
     int timerDuration;
     Action onTimerEnd;
 

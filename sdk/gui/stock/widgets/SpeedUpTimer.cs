@@ -6,7 +6,7 @@ public class SpeedUpTimer : SceneComponent
     [Stored] UITimeSlider bar;
     [Stored] PriceButton speedUp;
 
-    long endTime;
+    Moment endTime;
     bool isRunning;
     Action onSpeedUp;
     Func<double> getPrice;

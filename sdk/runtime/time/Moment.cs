@@ -1,0 +1,34 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// A second of <see cref="Clocks.time"/>, such as the end of a wait. When the clock is set back, the moment moves back with it: what has begun
+/// takes no longer, and what is over stays over. It converts to and from a plain second, and documents hold it as one.
+/// </summary>
+public readonly struct Moment
+{
+    // Values from here on mean never, and 0 and below mean that there is no such moment. These do not move.
+    const long Never = long.MaxValue / 2;
+
+    // By how much the clock has been set back since the game was started, and since the document that is being read was saved.
+    static long setBack, setBackSinceSave;
+
+    // As a clock that was never set back would show it.
+    readonly long second;
+
+    Moment(long second) => this.second = second;
+
+    public static implicit operator Moment(long second) => new(second is > 0 and < Never ? second + setBack : second);
+
+    public static implicit operator long(Moment moment) =>
+        moment.second is > 0 and < Never ? Math.Max(1, moment.second - setBack) : moment.second;
+
+    public override string ToString() => ((long)this).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The moment of a second that stands in a saved document.</summary>
+    public static Moment Read(long second) => second is > 0 and < Never ? Math.Max(1, second - setBackSinceSave) : second;
+
+    /// <summary>Documents that are read from now on were saved at this local time, or under the present clock.</summary>
+    internal static void ReadFrom(DateTime? saved) => setBackSinceSave = saved is { } time ? Math.Max(0, Clocks.ToTime(time) - Clocks.time) : 0;
+
+    internal static void SetBack(long seconds) => setBack += seconds;
+}
