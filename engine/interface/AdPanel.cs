@@ -71,6 +71,7 @@ public sealed class AdPanel : SceneComponent
 
     void End(bool watched)
     {
+        PointerHub.MarkClosed(SceneObject);
         end.TrySetResult(watched);
         Destroy(SceneObject);
     }

@@ -7,11 +7,14 @@ namespace Vantor.Engine;
 [Needs(typeof(RectTransform))]
 public abstract class LayoutBase : SceneComponent
 {
-    readonly List<RectTransform> children = [];
+    readonly List<RectTransform> children = [], shown = [];
     Vector3 width, height;
 
     [field: Stored, Description("left, bottom, right, top")] public Padding Padding { get; set => Change(ref field, value); }
     [field: Stored] public Anchor ChildAlignment { get; set => Change(ref field, value); } = Anchor.TopLeft;
+
+    [field: Stored, Description("a child that hides keeps its room until the layout itself is shown anew, so that no button comes to lie where another one was")]
+    public bool KeepsRoom { get; set => Change(ref field, value); }
 
     /// <summary>The active children that take part, in sibling order; gathered by <see cref="InputHorizontal"/>.</summary>
     public IReadOnlyList<RectTransform> Children => children;
@@ -22,8 +25,12 @@ public abstract class LayoutBase : SceneComponent
     {
         children.Clear();
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.Child(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Item is not { IgnoreLayout: true })
+            if (Transform.Child(i) is RectTransform child && (TakesPart(child) || (KeepsRoom && shown.Contains(child))))
                 children.Add(child);
+        if (!KeepsRoom)
+            return;
+        shown.Clear();
+        shown.AddRange(children);
     }
 
     public abstract void InputVertical();
@@ -66,9 +73,16 @@ public abstract class LayoutBase : SceneComponent
         MarkForLayout();
     }
 
-    protected override void WhenEnabled() => Register(this);
+    protected override void WhenEnabled()
+    {
+        shown.Clear();
+        Register(this);
+    }
+
     protected override void WhenDisabled() => Register(null);
     protected override void WhenChildrenChanged() => MarkForLayout();
+
+    static bool TakesPart(RectTransform child) => child.SceneObject.ActiveSelf && child.Item is not { IgnoreLayout: true };
 
     void Register(LayoutBase? group)
     {

@@ -90,7 +90,7 @@ public abstract class StackLayout : LayoutBase
     Vector3 Wanted(RectTransform child, int axis)
     {
         bool expands = axis == 0 ? ExpandWidth : ExpandHeight;
-        if (!Controls(child, axis))
+        if (!Controls(child, axis) || !child.SceneObject.ActiveSelf)
             return new(child.Size[axis], child.Size[axis], expands ? 1 : 0);
         float flexible = Layout.Flexible(child, axis);
         return new(Layout.Min(child, axis), Layout.Preferred(child, axis), expands ? Math.Max(1, flexible) : flexible);

@@ -16,7 +16,13 @@ public sealed class PointerHub : SceneComponent
     bool hasClosed, hasOpened, isLate;
     int finger;
 
+    /// <summary>Raised with the object that a press may click, before anything hears of the press. Clear <see cref="PointerEvent.Eligible"/> to prevent the click.</summary>
+    public static event Action<SceneObject, PointerEvent>? Pressing;
+
     public static PointerHub? Current { get; private set; }
+
+    /// <summary>The object whose handlers are being told of a click, or null.</summary>
+    public static SceneObject? Clicked { get; private set; }
 
     [Description("how far a press must move to be a drag, in pixels of a display with 96 an inch")]
     public float DragThreshold = 10;
@@ -132,6 +138,8 @@ public sealed class PointerHub : SceneComponent
         SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
         pointer.Pressed = target != null ? target : clickTarget;
         pointer.DragTarget = PointerMail.Hearer(under, PointerNotice.Drag);
+        if (clickTarget != null)
+            Pressing?.Invoke(clickTarget, pointer);
         PointerMail.Send(target, PointerNotice.Down, pointer);
         PointerMail.Send(pointer.DragTarget, PointerNotice.PotentialDrag, pointer);
     }
@@ -164,7 +172,11 @@ public sealed class PointerHub : SceneComponent
         SceneObject? pressed = ended.Pressed;
         PointerMail.Send(pressed, PointerNotice.Up, ended);
         if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget)
+        {
+            Clicked = clickTarget;
             PointerMail.Send(clickTarget, PointerNotice.Click, ended);
+            Clicked = null;
+        }
         if (ended.Dragging)
             PointerMail.Send(ended.DragTarget, PointerNotice.EndDrag, ended);
         clickTarget = null;

@@ -8,6 +8,9 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
     /// <summary>The seconds that a frame takes. Longer frames make a long game cheaper to play.</summary>
     public float FrameLength { get; set; } = 1f / 60;
 
+    /// <summary>Tells for how many more seconds the player reads something before he taps it.</summary>
+    public Func<SceneObject, float>? ReadingTime { get; set; }
+
     /// <summary>The folder in which <see cref="Look"/> saves screenshots, or null to save none.</summary>
     public string? PictureFolder { get; set; }
 
@@ -126,7 +129,10 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
         return found;
     }
 
-    /// <summary>Waits until the target stops moving and returns its centre on the screen. If it never stops, returns its current position.</summary>
+    /// <summary>
+    /// Waits until the target stops moving and the player has read it, and returns its centre on the screen. If it never stops, returns its current
+    /// position.
+    /// </summary>
     public Vector2 RestOf(string target)
     {
         const int atMost = 120;
@@ -139,7 +145,16 @@ public sealed class SimulatedPlayer(HeadlessWindow window, Action<float> runFram
             if (place == before)
                 break;
         }
+        Read(Expect(target));
         return place;
+    }
+
+    /// <summary>Waits until the player has read what is shown.</summary>
+    public void Read(SceneObject shown)
+    {
+        const float atMost = 2;
+        for (var read = 0f; read < atMost && ReadingTime?.Invoke(shown) > 0; read += FrameLength)
+            Frames(1);
     }
 
     /// <summary>Where on the screen the middle of something is.</summary>

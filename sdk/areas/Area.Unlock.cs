@@ -96,13 +96,11 @@ public partial class Area
         if (!IsTimerRunning)
             return;
         var gems = GamePricing.SpeedUpPrice((int)Math.Min(unlockFinishTime - Clocks.time, int.MaxValue));
-        if (!PlayerItems.Current.RemoveItem(Item.GemID, gems, AreaManager.SceneObject))
+        Payment.Pay(new Item(Item.GemID, gems), () =>
         {
-            Payment.ShowBank(Item.GemID, 0, null);
-            return;
-        }
-        UnlockFinishTime = Clocks.time;
-        EndTimerEarly();
+            UnlockFinishTime = Clocks.time;
+            EndTimerEarly();
+        }, null, AreaManager.SceneObject, paymentTag);
     }
 
     /// <summary>Shortens the timer by what one tap is worth, and returns the new finish time.</summary>

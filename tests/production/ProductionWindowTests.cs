@@ -181,6 +181,10 @@ public class ProductionWindowTests
         Play.Look("full");
 
         Play.Tap("Slots/slot/Buy");
+        Play.Wait(0.4f);
+        Play.Look("one more slot");
+        Assert.Equal(11, Owned("gem"));
+        Play.Tap("Buy");
         Play.Drag(CellOf("bread"), PlaceOf(bakery));
         Assert.Equal((4, 1), (bakery.jobs.jobs.Count, Owned("gem")));
 
@@ -272,7 +276,7 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_timer_moves_on_to_the_next_field_that_grows_and_closes_after_the_last()
+    public void A_hurried_field_is_left_in_view_and_a_ripe_one_makes_room_for_the_next_that_grows()
     {
         Open(level: 3);
         var fields = TwelveFields();
@@ -282,7 +286,11 @@ public class ProductionWindowTests
         Valley.Tap(fields[0]);
 
         Play.Tap("Job/SpeedUp");
-        Assert.Equal((true, 9, "Corn"), (fields[0].IsReady(), Owned("gem"), Shown("Panel/Title")));
+        Play.Wait(1);
+        Assert.Equal((true, 9, 0), (fields[0].IsReady(), Owned("gem"), WindowBase.Opened.Count));
+
+        Valley.Tap(fields[1]);
+        Assert.Equal("Corn", Shown("Panel/Title"));
         Skip(120);
         Assert.Equal("Carrot", Shown("Panel/Title"));
         Skip(300);

@@ -105,6 +105,8 @@ public sealed partial class WindowTour(LanguageCode language)
 
     void Stop<T>(string name, Action open) where T : WindowBase
     {
+        // The last thing at each stop, because the presses close windows.
+        Try("prices", () => Faults.UnionWith(PriceFaults.Find()));
         CloseWindows();
         Then<T>(name, open);
     }

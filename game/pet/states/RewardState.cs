@@ -59,16 +59,11 @@ public class RewardState : PetState
         return true;
     }
 
-    public void SpeedUp()
+    public void SpeedUp() => Payment.Pay(SpeedupPrice, () =>
     {
-        if (!PlayerItems.Current.RemoveItem(SpeedupPrice, Owner.ViewGameObject))
-        {
-            Payment.ShowBank(Item.GemID, 0, null);
-            return;
-        }
         readyTime = Clocks.time - 1;
         OnReady?.Invoke(this);
-    }
+    }, null, Owner.ViewGameObject, Owner.EntityData.Settings.PaymentTag);
 
     public override JsonObject Serialize() => new() { ["rt"] = $"{readyTime}" };
 

@@ -76,28 +76,6 @@ public partial class UIProgressInterface
         _ => queue.Entity.EntityData.ObjectName,
     }).CapitalLocalize();
 
-    static void ShowBank(ComponentJobQueueData queue, double price) =>
-        Payment.ShowBank(Item.GemID, price, queue.Entity.ViewGameObject, queue.Entity.EntityData.Settings.PaymentTag);
-
-    /// <summary>Speeds up one job, then leads the player to the next building of the kind that still works.</summary>
-    static void TrySpeedUp(ComponentJobQueueData queue, bool isFree, int seconds)
-    {
-        if (!IsRunning(queue))
-            return;
-        var next = queue.Entity.GetNextByCategory(true, queue.GetCurrentJob().ID);
-        if (seconds >= 1)
-            queue.SpeedUpSeconds(seconds);
-        else if (isFree)
-            queue.DoCurrentJob();
-        else if (!queue.SpeedUp())
-        {
-            ShowBank(queue, GamePricing.SpeedUpPrice(queue));
-            return;
-        }
-        if (next != null && next.GetData<ComponentMapObjectData>() is var place && place != null)
-            place.OnObjectSelect();
-    }
-
     /// <summary>Takes the queues to watch and chooses the one to show; null lets go of all.</summary>
     void Follow(ComponentJobQueueData[] jobs)
     {
@@ -125,9 +103,11 @@ public partial class UIProgressInterface
         titleText.Enabled = true;
         titleText.text = TitleOf(firstJob);
         massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;
-        var covered = Covered(jobsData);
-        massSpeedupPanel.SceneObject.SetActive(Array.FindAll(jobsData, IsRunning).Length >= 2 || IsVideoReady);
+        var (running, covered) = (Array.FindAll(jobsData, IsRunning).Length, Covered(jobsData));
+        massSpeedupPanel.SceneObject.SetActive(running >= 2 || IsVideoReady);
         massSpeedupCount.text = covered.Count.ToString();
+        massSpeedupTitle.text = Language.Get(running == 1 ? "production_hurry" : covered.Count == running ? "production_hurry_all" : "production_hurry_some",
+            covered.Count.ToString());
         labelOffText.Transform.Parent.SceneObject.SetActive(!IsVideoReady);
         labelOffText.text = Language.Get("percent_off", ((int)(100 * GamePricing.MassSpeedUpDiscount(covered))).ToString());
         max = firstJob.GetCurrentJob().Length;
@@ -181,32 +161,38 @@ public partial class UIProgressInterface
         if (IsVideoReady)
             return 0;
         var covered = Covered(jobs);
-        var price = covered.Count == 1 ? GamePricing.SpeedUpPrice(firstJob) : GamePricing.SpeedUpPrice(covered);
+        var price = PriceOf(covered.Count == 1 ? [firstJob] : covered);
         return price > 0 ? price : -1;
     }
 
+    /// <summary>Several jobs have a discount.</summary>
+    static double PriceOf(List<ComponentJobQueueData> covered) =>
+        covered.Count == 1 ? GamePricing.SpeedUpPrice(covered[0]) : GamePricing.SpeedUpPrice(covered);
+
+    /// <summary>Ends the followed job or all covered ones. The player stays where he is and sees what has become of them.</summary>
     void SpeedUp(ComponentJobQueueData[] jobs, ComponentJobQueueData followed, bool isMass, bool isFree, int seconds)
     {
         var covered = Covered(jobs);
         if (!isMass || covered.Count == 1)
-        {
-            TrySpeedUp(followed, isFree, seconds);
-            return;
-        }
+            covered = IsRunning(followed) ? [followed] : [];
         if (covered.Count == 0)
             return;
-        var (first, price) = (covered[0].Entity, GamePricing.SpeedUpPrice(covered));
-        if (!isFree && !first.Player.Items().RemoveItem(Item.GemID, price, first.ViewGameObject))
+        var first = covered[0].Entity;
+        if (isFree)
+            Finish();
+        else
+            Payment.Pay(new Item(Item.GemID, PriceOf(covered)), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
+
+        void Finish()
         {
-            ShowBank(covered[0], price);
-            return;
+            if (covered.Count > 1)
+                PlayMassEffect(covered.ConvertAll(queue => queue.Entity.Position));
+            foreach (var queue in covered)
+                if (seconds < 1)
+                    queue.DoCurrentJob();
+                else
+                    queue.SpeedUpSeconds(seconds);
         }
-        PlayMassEffect(covered.ConvertAll(queue => queue.Entity.Position));
-        foreach (var queue in covered)
-            if (seconds < 1)
-                queue.DoCurrentJob();
-            else
-                queue.SpeedUpSeconds(seconds);
     }
 
     void PlayMassEffect(List<Vector3> places)

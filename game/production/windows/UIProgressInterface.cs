@@ -31,6 +31,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
 
     [Stored] Image massSpeedupIcon;
     [Stored] Text massSpeedupCount, massPriceText;
+    [Stored, Description("says how many a mass speed-up covers")] Text massSpeedupTitle;
     [Stored, Description("shows the discount for speeding up several at once")] Text labelOffText;
     [Stored] Button massSpeedUpButton, freeSpeedUpButton, videoSpeedUpButton;
     [Stored] string adsTag = "speedup";
@@ -51,10 +52,12 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     Moment finishTimeCached;
     Coroutine timerRoutine;
     BubbleNode coveredBubbles;
+    bool offersVideo;
 
     delegate void SpeedUpAction(ComponentJobQueueData followed, bool isMass, bool isFree, int seconds);
 
-    bool IsVideoReady => AdsVantor.RewardVideoReady(adsTag);
+    /// <summary>A video that was offered stays until the window closes, so that no price takes its place under the player's finger.</summary>
+    bool IsVideoReady => offersVideo |= AdsVantor.RewardVideoReady(adsTag);
 
     public static void HideTitle()
     {
@@ -136,7 +139,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     public override void OnClose()
     {
         massSpeedupPanel.SceneObject.SetActive(false);
-        (onSpeedUp, speedUpPrice) = (null, null);
+        (onSpeedUp, speedUpPrice, offersVideo) = (null, null, false);
         GamePricing.PriceCalculationModified -= RefreshTimer;
         timeText.Color = standardTimeColor;
         Follow(null);

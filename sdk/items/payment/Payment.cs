@@ -2,7 +2,8 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Spends the player's items. A payment takes its whole price or nothing, and exactly one of its two callbacks runs, now or when the player
-/// has answered. Missing goods are offered for gems; missing money sends the player to the bank.
+/// has answered. Missing goods are offered for gems; missing money sends the player to the bank. A click that takes more gems than its button showed
+/// is confirmed first.
 /// </summary>
 public static partial class Payment
 {
@@ -87,10 +88,8 @@ public static partial class Payment
             return;
         if (shortage != null)
             OnHelpRequested?.Invoke(shortage, _payAcceptedFunc, _payDeclinedFunc, GemPrice(shortage), _obj, _helpTargetId, _statTag);
-        else if (Inventory.RemoveItems(bill.Items, _obj))
-            _payAcceptedFunc.Execute();
         else
-            _payDeclinedFunc.Execute();
+            Take(bill, bill.Items, DisplayType.Normal, () => _payAcceptedFunc.Execute());
     }
 
     /// <summary>Buys what is missing of the items with gems and adds it to the inventory. It does not spend the items.</summary>
@@ -169,8 +168,7 @@ public static partial class Payment
     static void PayInFull(Bill bill)
     {
         StopWaiting(bill);
-        if (Take(bill, bill.Items, bill.Display))
-            Complete(bill, bill.Items is [var only] && only.id == Item.GemID ? only : null);
+        Take(bill, bill.Items, bill.Display, () => Complete(bill, bill.Items is [var only] && only.id == Item.GemID ? only : null));
     }
 
     /// <summary>Takes what the player owns of the price, and gems for the rest.</summary>
@@ -182,9 +180,7 @@ public static partial class Payment
         var taken = PlayerItems.Summed([price, .. bill.Items.ConvertAll(static item => new Item(item.id, item.Count - Inventory.NotEnought(item)))]);
         if (!CheckGems(bill, taken.Find(price.IsSameType), price))
             return;
-        DidPaid = price.Count > 0;
-        if (Take(bill, taken, DisplayType.Normal))
-            Complete(bill, price.Count > 0 ? price : null);
+        Take(bill, taken, DisplayType.Normal, () => Complete(bill, price.Count > 0 ? price : null), price.Count > 0);
     }
 
     static void TryPurchaseShortage(Bill bill)
@@ -199,12 +195,12 @@ public static partial class Payment
         var price = GemPrice(shortage);
         if (!CheckGems(bill, price, price))
             return;
-        DidPaid = true;
-        if (!Take(bill, [price], DisplayType.Normal))
-            return;
-        Inventory.AddItems(shortage, bill.Source, ProcessMethod.NoCheck, DisplayType.Hidden);
-        bill.Accepted.Execute();
-        StatPaymentInvoke(bill.Tag, price, true);
+        Take(bill, [price], DisplayType.Normal, () =>
+        {
+            Inventory.AddItems(shortage, bill.Source, ProcessMethod.NoCheck, DisplayType.Hidden);
+            bill.Accepted.Execute();
+            StatPaymentInvoke(bill.Tag, price, true);
+        }, true);
     }
 
     /// <summary>Declines the payment and returns false if the player lacks the needed gems.</summary>
@@ -219,13 +215,34 @@ public static partial class Payment
         return false;
     }
 
-    /// <summary>Declines the payment and returns false if an external storage does not give up its part.</summary>
-    static bool Take(Bill bill, List<Item> items, DisplayType display)
+    /// <summary>
+    /// Takes the items and goes on, or declines the payment if an external storage does not give up its part. Asks first if the player has not seen
+    /// how many gems it takes.
+    /// </summary>
+    static void Take(Bill bill, List<Item> items, DisplayType display, Action onTaken, bool? buysGoods = null)
     {
-        if (Inventory.RemoveItems(items, bill.Source, display))
-            return true;
-        bill.Declined.Execute();
-        return false;
+        var gems = items.Find(static item => item.id == Item.GemID);
+        if (gems is null || gems.Count <= SeenPrice.Limit || OnConfirmPaymentRequested == null)
+        {
+            TakeNow();
+            return;
+        }
+        waiting.Add(bill);
+        ConfirmPay([gems], () =>
+        {
+            if (StopWaiting(bill))
+                TakeNow();
+        }, () => Decline(bill), bill.Tag);
+
+        void TakeNow()
+        {
+            if (buysGoods is { } buys)
+                DidPaid = buys;
+            if (Inventory.RemoveItems(items, bill.Source, display))
+                onTaken();
+            else
+                bill.Declined.Execute();
+        }
     }
 
     static void Complete(Bill bill, Item spentGems)

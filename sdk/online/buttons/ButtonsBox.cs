@@ -5,6 +5,9 @@ public class ButtonsBox : SceneComponent
 {
     const int HideAnimationSeconds = 1;
 
+    /// <summary>Within this distance of the slot the pointer counts as reaching for its button.</summary>
+    const float Reach = 200;
+
     [Stored, Description("components that implement IRotatingButton")] List<SceneComponent> _buttons = [];
     [Stored] Animator _animator;
     [Stored] string hideTrigger = "hide", showTrigger = "show";
@@ -59,7 +62,17 @@ public class ButtonsBox : SceneComponent
             button.SetActive(true);
             Animate(showTrigger, hideTrigger);
         }
-        Schedule(HideButton, timer);
+        Schedule(ExchangeButton, timer);
+    }
+
+    /// <summary>Goes on to the next button, but not while the player reaches for this one.</summary>
+    void ExchangeButton()
+    {
+        var area = (RectTransform)Transform;
+        if (RectTransform.ScreenToLocal(area, Pointer.Position, GUIManager.Camera, out var pointer) && Vector2.Distance(pointer, area.Rect.Center) < Reach)
+            Schedule(ExchangeButton, 1);
+        else
+            HideButton();
     }
 
     void HideButton()

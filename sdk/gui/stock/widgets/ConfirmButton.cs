@@ -40,6 +40,7 @@ public class ConfirmButton : Button
 
     protected override void WhenEnabled()
     {
+        base.WhenEnabled();
         if (modeSwitcher == null)
             modeSwitcher = SceneObject.Get<ModeSwitcher>();
         if (animator == null)

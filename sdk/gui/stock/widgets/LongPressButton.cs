@@ -22,5 +22,9 @@ public class LongPressButton : Button
         isHeld = false;
     }
 
-    protected override void WhenDisabled() => isHeld = false;
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        isHeld = false;
+    }
 }

@@ -20,5 +20,9 @@ public class HoldableButton : Button
         onRelease.Invoke();
     }
 
-    protected override void WhenDisabled() => onRelease.Invoke();
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        onRelease.Invoke();
+    }
 }

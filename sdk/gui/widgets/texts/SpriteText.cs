@@ -38,6 +38,9 @@ public class SpriteText : Text
         }
     }
 
+    /// <param name="picture">As it is written in a text, such as ":coin:".</param>
+    public bool Shows(string picture) => symbolsForTags.ContainsKey(picture);
+
     protected override void WhenCreated()
     {
         base.WhenCreated();
