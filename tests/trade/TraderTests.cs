@@ -27,6 +27,8 @@ public class TraderTests
         Pick("nail");
         Play.Look("wagon-asking");
         Hands.Tap("Send");
+        Assert.Equal(gems, Farm.Owned("gem"));
+        Hands.Confirm();
         Hands.Tap(Boxes()[^1].SceneObject);
         Play.Look("wagon-asked");
         Assert.Equal(gems - 2, Farm.Owned("gem"));

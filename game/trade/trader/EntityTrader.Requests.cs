@@ -45,8 +45,8 @@ public partial class EntityTrader
     public Item GetRequestPrice() =>
         ItemRequested != null || RequestPrices.Length == 0 ? null : RequestPrices[Math.Min(requestsMade, RequestPrices.Length - 1)].AsItem;
 
-    /// <summary>Returns whether the request stands now.</summary>
-    public bool Request(ItemData _item)
+    /// <summary>Returns whether the request stands now. The player may first be asked about its price.</summary>
+    public bool Request(ItemData _item, Action _onRequested = null)
     {
         if (RequestGetCount.GetByItem(_item) <= 0)
         {
@@ -54,14 +54,20 @@ public partial class EntityTrader
             return false;
         }
         if (GetRequestPrice() is not { } price)
-            ItemRequested = _item;
+            Accept();
         else
             Pay(price, () =>
             {
-                ItemRequested = _item;
                 requestsMade++;
+                Accept();
             });
         return ItemRequested == _item;
+
+        void Accept()
+        {
+            ItemRequested = _item;
+            _onRequested?.Invoke();
+        }
     }
 
     /// <summary>A contract that is bought while one runs extends it.</summary>

@@ -153,10 +153,9 @@ public partial class UIMarketInterface : EntityWindowBase
         var chosen = new Item();
         UIStorage.GetItemData(chosen, () =>
         {
-            if (Trader.Request(chosen.Data))
-                Open(Trader);
-            else
-                Close<UIStorage>();
+            // The question about the price appears over this window.
+            Open(Trader);
+            Trader.Request(chosen.Data, () => Refresh(false));
         }, ReturnFromPicker, allowed);
     }
 
