@@ -16,7 +16,9 @@ public sealed class PointerHub : SceneComponent
     bool hasClosed, hasOpened, isLate;
     int finger;
 
-    /// <summary>Raised with the object that a press may click, before anything hears of the press. Clear <see cref="PointerEvent.Eligible"/> to prevent the click.</summary>
+    /// <summary>
+    /// Raised with the object that a press may click, before its handlers are called. Clear <see cref="PointerEvent.Eligible"/> to prevent the click.
+    /// </summary>
     public static event Action<SceneObject, PointerEvent>? Pressing;
 
     public static PointerHub? Current { get; private set; }
