@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vantor.SDK;
 
 public partial class Player
@@ -125,7 +127,7 @@ public partial class Player
 
         void ReadPlayer()
         {
-            player._level = Read("lvl", player.LevelDefault);
+            player._level = ReadLevel();
             player.VersionLoaded = ReadVersion();
             if (player.IsVersionChanged && player.level < player.ProfiledResetLevel)
             {
@@ -153,6 +155,25 @@ public partial class Player
             if (gotProfile && player.IsDateChanged)
                 player.CountDay();
         }
+
+        /// <summary>An impossible level is replaced by that of an older copy. From the first level on, the player would be paid for each one again.</summary>
+        int ReadLevel()
+        {
+            if (!profile.TryGetValue("lvl", out var text))
+                return player.LevelDefault;
+            if (IsLevel(text, out var level))
+                return level;
+            EngineLog.Error($"The profile has the impossible level \"{text}\".");
+            profile[unreadable + "lvl"] = text;
+            // A later load may be that of another farm.
+            foreach (var older in first ? player.CurrentProfileLoader?.ReadOlder("lvl") ?? [] : [])
+                if (IsLevel(older, out level))
+                    return level;
+            return player.LevelDefault;
+        }
+
+        static bool IsLevel(string text, out int level) =>
+            int.TryParse(text, CultureInfo.InvariantCulture, out level) && level > 0 && level <= PlayerExperience.Maxlevel;
 
         void ReadLastSave()
         {
@@ -251,18 +272,26 @@ public partial class Player
             for (var i = stored.Length - 1; i >= 0; i--)
             {
                 var component = player.Components[i];
-                var (key, own) = (component.GetNameShort(), component.GetSerializationSystem);
+                var key = component.GetNameShort();
                 var one = stored[i] = new Stored { Component = component, Global = ReadDocument(key), Scene = ReadDocument($"{key}_{sceneKey}") };
-                var isFromOneScene = player.LoadedSerializationVersion switch
-                {
-                    SerializationVersion.Ver0_Legacy => true,
-                    SerializationVersion.Ver1_AddedSceneJson =>
-                        gotProfile && own == PlayerStoredBase.SerializationSystem.MultiScene && one.Scene == null,
-                    _ => false,
-                };
-                one.System = isFromOneScene ? PlayerStoredBase.SerializationSystem.LegacySingleScene : systems.Get(key, own);
+                one.System = SystemOf(one, systems);
             }
             return stored;
+        }
+
+        /// <summary>A wrong system would hide a component's documents, and the next save would overwrite them.</summary>
+        PlayerStoredBase.SerializationSystem SystemOf(Stored one, JsonObject systems)
+        {
+            var own = one.Component.GetSerializationSystem;
+            var isForScenes = own == PlayerStoredBase.SerializationSystem.MultiScene;
+            // Only that system writes a document for a scene, whatever the numbers in the profile say.
+            if (isForScenes && one.Scene != null)
+                return own;
+            if (player.LoadedSerializationVersion == SerializationVersion.Ver0_Legacy
+                || (player.LoadedSerializationVersion == SerializationVersion.Ver1_AddedSceneJson && gotProfile && isForScenes))
+                return PlayerStoredBase.SerializationSystem.LegacySingleScene;
+            var stored = systems.Get(one.Component.GetNameShort(), own);
+            return Enum.IsDefined(stored) ? stored : own;
         }
 
         JsonObject ReadDocument(string key)

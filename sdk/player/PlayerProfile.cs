@@ -12,6 +12,9 @@ public abstract class PlayerProfile
     /// </summary>
     public abstract IEnumerator Load(Action<Dictionary<string, string>> onResult);
 
+    /// <summary>What older copies of the profile hold under a key, the newest first.</summary>
+    public virtual IEnumerable<string> ReadOlder(string key) => [];
+
     /// <summary>Replaces the stored profile atomically. Returns a routine to wait for, or null if it has finished.</summary>
     public abstract IEnumerator Save(Dictionary<string, string> profile);
 

@@ -36,6 +36,14 @@ public class PlayerProfileLocal : PlayerProfile
         return null;
     }
 
+    public override IEnumerable<string> ReadOlder(string key)
+    {
+        var copy = new Dictionary<string, string>();
+        for (var i = loadedCopy + 1; i < SavesCount; i++)
+            if (TryLoad(copy, KeyOf(i)) && copy.TryGetValue(key, out var text))
+                yield return text;
+    }
+
     public override IEnumerator Save(Dictionary<string, string> profile)
     {
         SaveToPrefs(profile, GetPassword(Player.Sole), KeyOf(0));

@@ -20,6 +20,16 @@ public class UpdateTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void An_update_keeps_the_farm_of_a_beginner()
+    {
+        Farm.Open(level: 2);
+        var coins = Farm.Owned("coin");
+        Farm.Give("coin", 123);
+        StartFromOldProfile();
+        Assert.Equal((2, coins + 123), (Player.Current.level, Farm.Owned("coin")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_update_mends_the_valley_of_an_old_profile_and_brings_the_present_for_its_version()
     {
         Farm.Open(level: 5);

@@ -101,6 +101,26 @@ public class LoadTests
     }
 
     [PlayTest]
+    [InlineData("smeta", """{"purse":7}""")]
+    [InlineData("smeta", """{"purse":0}""")]
+    [InlineData("sver", "x")]
+    [InlineData("sver", "0")]
+    [InlineData("lvl", "x")]
+    [InlineData("lvl", "1000000")]
+    public void An_impossible_number_hides_nothing_that_was_saved(string key, string damaged)
+    {
+        // The level table of the game knows the highest level.
+        Content.Open("settings/PlayerExperience.yaml", "!PlayerExperience {}");
+        var player = StartPlayer(new() { ["sver"] = "2", ["smeta"] = """{"purse":1}""", ["lvl"] = "30", ["purse"] = """{"coins":5}""", ["purse_"] = """{"found":3}""" });
+        player.Save(true);
+        Restart();
+        var profile = new Dictionary<string, string>(Player.GetLastLoadedProfile()) { [key] = damaged };
+        PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        player = Restart();
+        Assert.Equal((30, 5, 3), (player.level, Purse.Current.Coins, Purse.Current.Found));
+    }
+
+    [PlayTest]
     public void A_friends_profile_is_shown_beside_the_players_own()
     {
         var own = StartPlayer(new() { ["sver"] = "2", ["lvl"] = "7", ["purse"] = """{"coins":5}""" });
