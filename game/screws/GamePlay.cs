@@ -1,6 +1,9 @@
 namespace Vantor.Game;
 
-/// <summary>Runs the one game of the screw puzzle: a soft level and then a hard one, each against a countdown.</summary>
+/// <summary>
+/// Runs the one game of the screw puzzle: a soft level and then a hard one, each against a countdown. A soft level that has been won stays won until
+/// the hard one is too.
+/// </summary>
 public static class GamePlay
 {
     const int BonusSeconds = 60;
@@ -65,6 +68,8 @@ public static class GamePlay
     public static bool isPlayMode => _phase is GamePhase.SoftPlay or GamePhase.HardPlay;
     public static bool isPlaying => isPlayMode && !_pause;
 
+    static GamePhase FirstLevel => PlayerBolts.Current.IsSmallLidOpen ? GamePhase.HardPrepare : GamePhase.SoftPrepare;
+
     /// <summary>Goes on to the next phase, but only from the given one.</summary>
     public static bool NextStage(GamePhase current)
     {
@@ -93,7 +98,7 @@ public static class GamePlay
 
     public static void DoGoHome() => CurrentPhase = PlayerBolts.Current.UseRestartPrice ? GamePhase.PaymentDeclined : GamePhase.None;
 
-    /// <param name="saveProgress">If true, the level being played starts again for free; otherwise the whole game does, for its price.</param>
+    /// <param name="saveProgress">If true, the level being played starts again for free; otherwise the game does, for its price.</param>
     public static void DoRestart(bool saveProgress)
     {
         if (saveProgress)
@@ -104,7 +109,7 @@ public static class GamePlay
 
     public static void DoRestartImpl(bool saveProgress)
     {
-        var level = !saveProgress || _phase == GamePhase.SoftPlay ? GamePhase.SoftPrepare : GamePhase.HardPrepare;
+        var level = !saveProgress ? FirstLevel : _phase == GamePhase.SoftPlay ? GamePhase.SoftPrepare : GamePhase.HardPrepare;
         CurrentPhase = GamePhase.None;
         Delay.CallIn(() => CurrentPhase = level, RestartDelay, restartKey);
     }
@@ -160,7 +165,7 @@ public static class GamePlay
     static void Begin()
     {
         Reset();
-        NextStage(GamePhase.Idle);
+        CurrentPhase = FirstLevel;
     }
 
     static void ApplyStage(GamePhase phase)
@@ -185,6 +190,9 @@ public static class GamePlay
                 SecondsLost = phase == GamePhase.SoftPlay ? ScrewGame.SoftGameTime : ScrewGame.HardGameTime;
                 BonusTime = 0;
                 ScrewGame.PlaceFieldToPosition();
+                break;
+            case GamePhase.SoftDone or GamePhase.HardDone:
+                bolts.PayLid(phase == GamePhase.SoftDone, BoltsLevel.Instance.holes.FindAll(static hole => !hole.IsFree).Count);
                 break;
             case GamePhase.SoftDestroy:
                 ScrewGame.DestroyLevel();

@@ -44,8 +44,11 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     public long NextTimeAvailable { get => nextTimeAvailable; set => nextTimeAvailable = value; }
     public QuestInfo QuestReward { get; set; }
 
+    /// <summary>The small lid of the current pair has been won and paid. The next game then begins with the big one.</summary>
+    public bool IsSmallLidOpen { get; private set; }
+
     /// <summary>True from the payment of a game's prize until the progress moves on. A profile that is saved in between moves on at its next load.</summary>
-    public bool IsPrizePaid { get; set; }
+    public bool IsPrizePaid { get; private set; }
 
     /// <summary>The booster that has been paid for and waits for a touch. A profile that is saved meanwhile gets it back at its next load.</summary>
     public ItemData WaitingBooster { get; set; }
@@ -63,10 +66,26 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         return null;
     }
 
+    /// <summary>Pays for a lid in the moment in which it is won, and saves. The windows only show the pay, which takes some seconds.</summary>
+    /// <param name="screws">How many are left on the board.</param>
+    public void PayLid(bool isSmall, int screws)
+    {
+        if (itemPerScrew is { id: >= 0, Count: > 0 } && screws > 0)
+            PlayerItems.Current.AddItem(itemPerScrew.id, itemPerScrew.Count * screws, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        if (isSmall)
+            IsSmallLidOpen = true;
+        else
+        {
+            PlayerItems.Current.AddItems(RewardItems, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            IsPrizePaid = true;
+        }
+        Player.Current.TrySave(false);
+    }
+
     /// <summary>Moves on after a won game, and saves.</summary>
     public void TurnNextLevels()
     {
-        IsPrizePaid = false;
+        IsPrizePaid = IsSmallLidOpen = false;
         SoftLevelName = GetNextLevel(true, SoftLevelName);
         HardLevelName = GetNextLevel(false, HardLevelName);
         var tasks = Tasks.Get(Player);
@@ -98,6 +117,8 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         var data = new JsonObject { ["hl"] = HardLevelName, ["sl"] = SoftLevelName, ["lv"] = LevelNum, ["nt"] = NextTimeAvailable };
         if (QuestReward != null)
             data["qu"] = QuestReward.Serialize();
+        if (IsSmallLidOpen)
+            data["so"] = 1;
         if (IsPrizePaid)
             data["wn"] = 1;
         if (WaitingBooster != null)
@@ -108,7 +129,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     public override void BeforeDeserialize(JsonObject _data)
     {
         (SoftLevelName, HardLevelName, LevelNum, NextTimeAvailable, QuestReward) = ("", "", 1, 0, null);
-        (IsPrizePaid, WaitingBooster) = (false, null);
+        (IsSmallLidOpen, IsPrizePaid, WaitingBooster) = (false, false, null);
     }
 
     public override void Deserialize(JsonObject _data)
@@ -121,6 +142,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
             LevelNum = _data.Get("lv", 0);
             nextTimeAvailable = _data.Get<Moment>("nt");
             QuestReward = tasks.AddQuest(_data.Get<JsonObject>("qu"), true);
+            IsSmallLidOpen = _data.ContainsKey("so");
             IsPrizePaid = _data.ContainsKey("wn");
             WaitingBooster = _data.ContainsKey("bo") ? ItemDatabase.Get(_data.Get("bo", -1)) : null;
         }

@@ -93,6 +93,34 @@ public class ClockPuzzleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_lid_is_won_in_the_moment_of_its_last_plate_and_pays_once()
+    {
+        OpenValley();
+        Ruins.Mend("clock-tower");
+        GamePlay.StartGame();
+        Assert.True(WaitFor(GamePhase.SoftPlay));
+        var stars = Pantry.Count("star") + 2 * Board.screws.Count;
+        Solve();
+        // The game is killed while the screws still fly.
+        Valley.StartAgain();
+        Assert.Equal(stars, Pantry.Count("star"));
+
+        // The next games begin with the big lid, until that is won too.
+        for (var i = 0; i < 2; i++)
+        {
+            GamePlay.StartGame();
+            Assert.True(WaitFor(GamePhase.HardPlay));
+            GamePlay.DoGoHome();
+        }
+        StartAtBigLid("windmill");
+        var prize = Bolts.RewardItems[0];
+        var owned = Pantry.Count(prize.Name);
+        Solve();
+        Valley.StartAgain();
+        Assert.Equal((2, true, owned + prize.Count), (Bolts.LevelNum, Bolts.IsCoolingDown, Pantry.Count(prize.Name)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Boosters_and_the_cork_work_and_cost_what_they_should()
     {
         OpenValley();

@@ -63,7 +63,7 @@ public class UIGameWindow : WindowBase
         Unsubscribe();
     }
 
-    /// <summary>Takes the screws off the board one by one and pays for each.</summary>
+    /// <summary>Takes the screws off the board one by one and shows the pay for each, which the player already has.</summary>
     public IEnumerator CollectScrews(Action onAfterCollect)
     {
         yield return Yield.Seconds(1);
@@ -77,7 +77,7 @@ public class UIGameWindow : WindowBase
             Sound.Play("BoltCollect");
             Destroy(hole.CurrentScrew.SceneObject);
             if (pay is { id: >= 0, Count: > 0 })
-                PlayerItems.Current.AddItem(pay, hole.SceneObject, ProcessMethod.NoCheck, DisplayType.Fountain);
+                PlayerItems.Current.EffectPlay(pay.id, pay.Count, hole.SceneObject, DisplayType.Fountain);
             yield return interval;
         }
         yield return Yield.Seconds(0.5f);

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Pays the reward of a won game, and once more for a video. Closing it moves the game on.</summary>
+/// <summary>Shows the reward of a won game, and pays it once more for a video. Closing it moves the game on.</summary>
 public class UIWinWindow : UIPausingWindow
 {
     [Stored] Text timerText;
@@ -19,8 +19,6 @@ public class UIWinWindow : UIPausingWindow
             doubleReward.Init(DoubleReward);
         base.OnOpen();
         timerText.text = Language.Get(timeTag, Language.SecToTime(gameTime - GamePlay.SecondsLost));
-        PlayerBolts.Current.IsPrizePaid = true;
-        PayPrize();
     }
 
     public void DoubleReward()
@@ -28,7 +26,7 @@ public class UIWinWindow : UIPausingWindow
         if (!IsOpened)
             return;
         rewardCoef = 2;
-        PayPrize();
+        PlayerItems.Current.AddItems(prize, SceneObject, ProcessMethod.NoCheck, DisplayType.Hidden);
         Close();
     }
 
@@ -48,6 +46,4 @@ public class UIWinWindow : UIPausingWindow
         else if (phase is GamePhase.SoftDone or GamePhase.HardDone)
             gameTime = (phase == GamePhase.HardDone ? ScrewGame.HardGameTime : ScrewGame.SoftGameTime) + GamePlay.BonusTime;
     }
-
-    void PayPrize() => PlayerItems.Current.AddItems(prize, SceneObject, ProcessMethod.NoCheck, DisplayType.Hidden);
 }

@@ -11,7 +11,7 @@ sealed class UnscrewingLids : Activity
         {
             nextGame = Clocks.time + 20 * 3600;
             Hands.Tap(tower);
-            if (!Solve(GamePhase.SoftPlay) || !ClockTower.WaitFor(GamePhase.HardPlay))
+            if ((!PlayerBolts.Current.IsSmallLidOpen && !Solve(GamePhase.SoftPlay)) || !ClockTower.WaitFor(GamePhase.HardPlay))
                 return false;
             if (Level > 14 && ClockTower.Lid.corks is { Length: > 0 } && !Robot.SeenWindows.Contains("clock-time-up"))
                 return Dawdle();
@@ -26,7 +26,7 @@ sealed class UnscrewingLids : Activity
         if (Hands.Window is UITimeUpWindow)
         {
             Hands.Tap("Again");
-            ClockTower.WaitFor(GamePhase.SoftPlay);
+            Hands.WaitUntil(static () => GamePlay.isPlaying);
         }
         if (Hands.Window is UIGameWindow && GamePlay.isPlaying)
             Hands.Tap("Controls/Pause");
