@@ -2,7 +2,8 @@ namespace Vantor.Game;
 
 /// <summary>
 /// The building with the wheel. It keeps the prizes on the sectors and the one that was won. The price of a spin is taken only with its
-/// prize, so a spin that is interrupted costs nothing.
+/// prize, so a spin that is interrupted costs nothing. For a prize that still waits after a load, it is taken at once, before the player can
+/// spend it on something else.
 /// </summary>
 public class EntityCasino : EntityBase
 {
@@ -38,6 +39,9 @@ public class EntityCasino : EntityBase
     /// <summary>When it is set, the next spin ends on it.</summary>
     public ICasinoReward PresetReward { get; set; }
 
+    /// <summary>Whether the price has already been taken for <see cref="CurrentReward"/>.</summary>
+    public bool IsPricePaid { get; private set; }
+
     public int ChipId => price.id;
     public Sprite ChipIcon => price.Icon;
     public Item RollPrice => price;
@@ -71,7 +75,7 @@ public class EntityCasino : EntityBase
 
     public void SetReward(ICasinoReward reward)
     {
-        (CurrentReward, spinningReward) = (reward, null);
+        (CurrentReward, spinningReward, IsPricePaid) = (reward, null, false);
         OnSetReward?.Invoke(this, reward);
     }
 
@@ -86,11 +90,17 @@ public class EntityCasino : EntityBase
         CurrentReward = reward;
         if (!isPaid)
             return false;
-        if (CanPay)
-            PlayerItems.Current.RemoveItem(price, ViewGameObject, DisplayType.Hidden);
+        PayPrice();
         OnTakeReward?.Invoke(this, kBonus);
-        CurrentReward = null;
+        (CurrentReward, IsPricePaid) = (null, false);
         return true;
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        if (CurrentReward != null && Player.IsCurrent)
+            PayPrice();
     }
 
     public override JsonObject Serialize()
@@ -100,6 +110,8 @@ public class EntityCasino : EntityBase
             data["l"] = new JsonArray(new List<ICasinoReward>(CurrentPrizes).ConvertAll(prize => (object)casinoRewardGenerator.Serialize(prize)));
         if (CurrentReward != null)
             data["r"] = casinoRewardGenerator.Serialize(CurrentReward);
+        if (IsPricePaid)
+            data["pp"] = true;
         if ((PresetReward ?? spinningReward) is { } preset)
             data["pre"] = casinoRewardGenerator.Serialize(preset);
         return data;
@@ -110,6 +122,14 @@ public class EntityCasino : EntityBase
         base.Deserialize(_data);
         CurrentPrizes = KeepsPrizes && _data.Get<JsonArray>("l") is { } prizes ? casinoRewardGenerator.Deserialize(prizes) : null;
         (CurrentReward, PresetReward, spinningReward) = (ReadPrize(_data, "r"), ReadPrize(_data, "pre"), null);
+        IsPricePaid = _data.Get("pp", false);
+    }
+
+    void PayPrice()
+    {
+        if (!IsPricePaid && CanPay)
+            PlayerItems.Current.RemoveItem(price, ViewGameObject, DisplayType.Hidden);
+        IsPricePaid = true;
     }
 
     bool KeepsPrizes => needSerializeRewards && !Player.IsDateChangedInScene;

@@ -53,6 +53,8 @@ public class WheelTests
 
         Valley.Reload();
         Assert.False(Window.IsOpened);
+        // The ticket of the waiting prize cannot be spent on something else first.
+        Assert.Equal(1, Pantry.Count("ticket"));
         Hands.Tap("places/40-wheel");
         Assert.Same(Prizes[1], UnderPointer);
         var clovers = Pantry.Count("clover");

@@ -182,7 +182,7 @@ public class UIRoulette : WindowBase
         }
         // The chips of a spin are taken only with its prize, but the player sees them go at its start.
         var owned = inventory.ItemCount(Price.id);
-        var left = State == RouletteState.Idle ? owned : Math.Max(Math.Truncate(owned - Price.Count), 0);
+        var left = State == RouletteState.Idle || Owner.IsPricePaid ? owned : Math.Max(Math.Truncate(owned - Price.Count), 0);
         priceItem.Init(Price.Data, ColorOf(Price.Count <= left), Price.Count == 1 ? $"{left}" : $"{Price.Count}/{left}");
     }
 
