@@ -309,6 +309,19 @@ public class AtticPlayTests
         Assert.Equal((gems + 1, false), (Pantry.Count("gem"), table.HasOpenTargets));
         Pass(86400);
         Assert.Equal(8, table.Quests.FindAll(static wish => !wish.IsComplete).Count);
+
+        // Without a source there is nothing to wish for, but only until it is back.
+        var (source, cell) = (Grid.Find(static piece => piece.ToString() == "sewing-box"), new Int2(3, 4));
+        Grid.Remove(source);
+        Pass(86400);
+        Assert.Empty(table.Quests);
+        WindowBase.GetElement<UIDailyTargets>().Open();
+        Play.Wait(0.6f);
+        Play.Look("wishes-none");
+        Assert.True(Play.Shows(Language.Get("wish_none")));
+        Grid.Add(source, cell);
+        Play.Wait(1.2f);
+        Assert.Equal(8, table.Quests.Count);
     }
 
     [PlayTest(WithGameContent = true)]

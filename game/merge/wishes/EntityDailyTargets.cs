@@ -18,6 +18,9 @@ public class EntityDailyTargets : EntityBase, ITaskUser
     int generatedPacksCount;
     bool isFinalRewardDue;
 
+    // The board on which there was nothing to ask for. A new pack comes when the player puts something on it, such as a source from the drawer.
+    Board emptyBoard;
+
     /// <summary>While it has a handler, rewards are added unseen and the handler shows them.</summary>
     public static event Action<Item> OnRewardTaken;
 
@@ -82,7 +85,10 @@ public class EntityDailyTargets : EntityBase, ITaskUser
             module.ActiveQuests.Remove(quest);
             module.AddQuest(quest);
         }
-        generatedPacksCount++;
+        if (quests.Count > 0)
+            generatedPacksCount++;
+        else
+            WaitForPiece(Board);
         OnTargetsRefreshed?.Invoke();
     }
 
@@ -103,6 +109,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
         Clocks.OnTick -= OnTick;
         ComponentRepairable.OnRepaired -= OnRepaired;
         GUIManager.OnWindowClosed -= RetryFinalReward;
+        WaitForPiece(null);
         Delay.RemoveQueue(this);
         if (Player != null && Player.Tasks() is var module && module != null)
             quests.ForEach(module.QuestForget);
@@ -144,6 +151,20 @@ public class EntityDailyTargets : EntityBase, ITaskUser
         // What can be asked for depends on the sources on the board, so that must be loaded.
         if ((startTime == 0 || LeftTime <= 0) && IsUnlocked && Board is not { IsBoardLocked: false })
             RegenerateTasks();
+    }
+
+    void WaitForPiece(Board board)
+    {
+        emptyBoard?.OnElementAdded -= OnPieceAdded;
+        emptyBoard = board;
+        emptyBoard?.OnElementAdded += OnPieceAdded;
+    }
+
+    void OnPieceAdded(IElement piece)
+    {
+        WaitForPiece(null);
+        // The next tick brings the new pack.
+        startTime = 0;
     }
 
     void TakeRequest(QuestInfo quest)

@@ -9,6 +9,8 @@ public class UIDailyTargets : WindowBase, IViewModel
     [Stored, Description("its flag `completed` is set when all are; may be left out")] Animator animator;
     [Stored, Description("a list of UIDailyTargetItem")] GUIList targets;
     [Stored, Description("may be left out")] ScrollView scroll;
+    [Stored, Description("shown in place of the time and the progress while nothing can be asked for; may be left out")] SceneObject emptyHint;
+    [Stored, Description("what is hidden then")] SceneObject[] hiddenWhenEmpty = [];
 
     EntityDailyTargets entityDailyTargets;
 
@@ -94,7 +96,11 @@ public class UIDailyTargets : WindowBase, IViewModel
     void ShowProgress(bool isInstant)
     {
         var quests = entityDailyTargets.Quests;
-        var isAllDone = !entityDailyTargets.HasOpenTargets;
+        if (emptyHint != null)
+            emptyHint.SetActive(quests.Count == 0);
+        foreach (var part in hiddenWhenEmpty)
+            part.SetActive(quests.Count > 0);
+        var isAllDone = quests.Count > 0 && !entityDailyTargets.HasOpenTargets;
         progress.Set(quests.FindAll(static quest => quest.IsComplete).Count, quests.Count, isInstant);
         WindowMode.Value = isAllDone;
         if (presentIcon != null)
