@@ -6,15 +6,19 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// One HTTP request. Create it with <see cref="Get"/> or one of the post methods, then await <see cref="Send"/> or yield it in a coroutine. The
-/// response is set on the main thread and never blocks a frame. A failure is reported in <see cref="Result"/> and does not throw.
+/// response is set on the main thread and never blocks a frame. A failure is reported in <see cref="Result"/> and does not throw. A request with a
+/// body or headers, which may hold secrets, follows redirects only within its own server.
 /// </summary>
 public sealed class WebCall
 {
     /// <summary>A longer answer is dropped unread, so that no server can fill the memory.</summary>
     public const int MaxAnswerBytes = 8 << 20;
 
+    const int MostRedirects = 10;
+
     // One client is shared, so that connections stay open between calls. It is created on first use, off the main thread.
-    static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = System.Threading.Timeout.InfiniteTimeSpan });
+    static readonly Lazy<HttpClient> client = new(() =>
+        new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = System.Threading.Timeout.InfiniteTimeSpan });
 
     readonly HttpMethod method;
     readonly HttpContent? body;
@@ -79,6 +83,10 @@ public sealed class WebCall
         return new WebCall(HttpMethod.Post, url, form);
     }
 
+    /// <summary>Whether both are web addresses with the same protocol, host and port.</summary>
+    public static bool IsSameServer(string url, string other) => Uri.TryCreate(url, UriKind.Absolute, out var first)
+        && Uri.TryCreate(other, UriKind.Absolute, out var second) && IsSameServer(first, second);
+
     /// <summary>Sends the request. A second call returns the same result.</summary>
     public Task<WebCall> Send() => sending ??= Run();
 
@@ -95,15 +103,8 @@ public sealed class WebCall
         var status = 0;
         try
         {
-            using var request = new HttpRequestMessage(method, Url) { Content = body };
-            foreach (var (name, value) in Headers)
-                if (!request.Headers.TryAddWithoutValidation(name, value) && body != null)
-                {
-                    body.Headers.Remove(name);
-                    body.Headers.TryAddWithoutValidation(name, value);
-                }
             using var time = new CancellationTokenSource(TimeSpan.FromSeconds(Timeout));
-            using var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            using var response = await SendAndFollow(new Uri(Url), time.Token);
             status = (int)response.StatusCode;
             await response.Content.LoadIntoBufferAsync(MaxAnswerBytes, time.Token);
             var bytes = await response.Content.ReadAsByteArrayAsync(time.Token);
@@ -130,4 +131,35 @@ public sealed class WebCall
             return (WebResult.DataProcessing, status, [], "", $"Not a web address: {Url}");
         }
     }
+
+    async Task<HttpResponseMessage> SendAndFollow(Uri address, CancellationToken cancellation)
+    {
+        var (verb, content) = (method, body);
+        for (var redirects = 0; ; redirects++)
+        {
+            // The request is not disposed, because that would dispose the body, which the next one may need.
+            var request = new HttpRequestMessage(verb, address) { Content = content };
+            foreach (var (name, value) in Headers)
+                if (!request.Headers.TryAddWithoutValidation(name, value) && content != null)
+                {
+                    content.Headers.Remove(name);
+                    content.Headers.TryAddWithoutValidation(name, value);
+                }
+            var response = await client.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
+            var status = (int)response.StatusCode;
+            if (status is not (301 or 302 or 303 or 307 or 308) || response.Headers.Location is not { } location || redirects == MostRedirects)
+                return response;
+            var next = new Uri(address, location);
+            var holdsSecrets = body != null || Headers.Count > 0;
+            if (!IsSameServer(address, next) && (holdsSecrets || (next.Scheme != address.Scheme && next.Scheme != Uri.UriSchemeHttps)))
+                return response;
+            response.Dispose();
+            address = next;
+            if (verb == HttpMethod.Post && status < 307)
+                (verb, content) = (HttpMethod.Get, null);
+        }
+    }
+
+    static bool IsSameServer(Uri first, Uri second) =>
+        Uri.Compare(first, second, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
 }

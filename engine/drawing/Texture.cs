@@ -49,6 +49,8 @@ public class Texture : EngineObject
     /// <summary>Whether <see cref="GetPixels"/> works.</summary>
     public virtual bool IsReadable => pixels != null;
 
+    const int MostDecodedPixels = 4096 * 4096;
+
     int PixelSize => Layout == TextureLayout.RGB24 ? 3 : 4;
 
     /// <summary>Creates a readable texture that is transparent, or black if the layout has no alpha.</summary>
@@ -80,7 +82,8 @@ public class Texture : EngineObject
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null)
+        // A downloaded file of some kilobytes can claim a size that would fill the memory.
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > MostDecodedPixels)
             return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var decoded = new byte[info.BytesSize];

@@ -5,6 +5,9 @@ namespace Vantor.SDK;
 /// <summary>A profile as strings by key, and its conversion to and from a password-protected archive.</summary>
 public class ZipFile : Dictionary<string, string>
 {
+    /// <summary>What all texts of a profile may take. A late farm takes some hundred kilobytes, while a small archive can unpack to gigabytes.</summary>
+    public const int MaxTextBytes = 16 << 20;
+
     const int level = 3;
 
     static int usualLength;
@@ -20,7 +23,8 @@ public class ZipFile : Dictionary<string, string>
     public byte[] Save(string password) => Save(this, password);
 
     /// <summary>
-    /// Replaces the entries by those of the archive. False when there is no archive; throws when it is damaged or has another password.
+    /// Replaces the entries by those of the archive. False when there is no archive; throws when it is damaged, has another password or is longer
+    /// than <see cref="MaxTextBytes"/>.
     /// </summary>
     public static bool Load(byte[] archive, Dictionary<string, string> entries, string password)
     {
@@ -31,8 +35,17 @@ public class ZipFile : Dictionary<string, string>
         if (archive.Length == 0)
             return true;
         using var reader = new ZipInputStream(new MemoryStream(archive)) { Password = password };
+        var left = MaxTextBytes;
         while (reader.GetNextEntry() is { } entry)
         {
+            if (entry.Size > left)
+                throw new InvalidDataException($"The archive holds more than {MaxTextBytes} bytes.");
+            var text = new byte[Math.Max(entry.Size, 0)];
+            reader.ReadExactly(text);
+            left -= text.Length;
+            // The reader would unpack the rest of an entry that is longer than it claims, however long that is.
+            if (entry.Size != 0 && reader.ReadByte() >= 0)
+                throw new InvalidDataException($"The entry {entry.Name} is longer than it claims.");
             if (entry.IsDirectory)
                 continue;
             var name = entry.Name[(entry.Name.LastIndexOf('/') + 1)..];
@@ -41,11 +54,8 @@ public class ZipFile : Dictionary<string, string>
                 EngineLog.Write("zip wrong name " + entry.Name);
                 continue;
             }
-            if (entry.Size < 0)
-                continue;
-            var text = new byte[entry.Size];
-            reader.ReadExactly(text);
-            entries[name.Replace(".txt", "")] = Encoding.UTF8.GetString(text);
+            if (entry.Size >= 0)
+                entries[name.Replace(".txt", "")] = Encoding.UTF8.GetString(text);
         }
         return true;
     }

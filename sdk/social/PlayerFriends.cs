@@ -8,6 +8,9 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
     [Description("nothing grants these yet")]
     public List<Item> packRewards = [];
 
+    [Description("what a gift may be worth in coins, which is about the best of the daily gifts; a larger one brings only that much")]
+    public int MostGiftValue = 500;
+
     readonly List<Profile> activeFriends = [];
     Profile[] friends;
     uint[] friendsRewarded;
@@ -70,7 +73,7 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
     public async void CheckGifts()
     {
         var gifts = await GetGifts();
-        if (this == null || gifts == null || isAnnouncingGifts || !Array.Exists(gifts, static gift => IsNew(gift) && ItemOf(gift) is not null))
+        if (this == null || gifts == null || isAnnouncingGifts || !Array.Exists(gifts, gift => IsNew(gift) && ItemOf(gift) is not null))
             return;
         isAnnouncingGifts = true;
         Messages.ShowDialog("friend_gift".Localize(), _ =>
@@ -167,8 +170,8 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
 
     static bool IsNew(GiftDTO gift) => gift is { state: GiftDTO.STATE_NEW };
 
-    /// <summary>Returns null unless the gift holds a positive count of a known item.</summary>
-    static Item ItemOf(GiftDTO gift)
+    /// <summary>Returns null unless the gift holds a positive count of a known item. Other players choose it, so the count is limited.</summary>
+    Item ItemOf(GiftDTO gift)
     {
         if (!Player.TryParse(gift.data, out var json))
         {
@@ -176,7 +179,9 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
             return null;
         }
         var (id, count) = (json.Get("item", -1), json.Get("count", 0));
-        return id >= 0 && count > 0 && Item.Get(id) != null ? new Item(id, count) : null;
+        if (id < 0 || count <= 0 || Item.Get(id) is not { } item)
+            return null;
+        return new Item(id, Math.Min(count, Math.Max(1, (int)(MostGiftValue / Math.Max(1, item.FinalPrice())))));
     }
 
     async Task<T> SendFriendship<T>(string path, uint friendId, ushort state) where T : class

@@ -9,6 +9,7 @@ public partial class PlayerNetwork
     readonly Dictionary<string, string> saveData = [];
     SaveInfo save;
     Moment lastPush;
+    bool isOfAnotherPlayer;
 
     /// <summary>Each handler supplies pairs for the summary of a pushed copy. The first one to name a key wins.</summary>
     public static event Func<Player, Dictionary<string, string>> SaveData;
@@ -73,12 +74,13 @@ public partial class PlayerNetwork
     }
 
     /// <summary>
-    /// Downloads the chosen copy, and leaves one of the present game with the server, so that the player can return to it. A damaged copy is
-    /// logged and dropped.
+    /// Downloads the chosen copy, and leaves one of the present game with the server, so that the player can return to it. A damaged copy, and that of
+    /// another player, is logged and dropped.
     /// </summary>
     public async Task LoadAsync()
     {
         saveData.Clear();
+        isOfAnotherPlayer = false;
         if (profile == null || save is not { } chosen)
             return;
         var answer = await NetworkManager.Request<SaveDataDTO>($"save/get/{profile.GameId}/{chosen.Id}", pGetRequest: true);
@@ -88,10 +90,15 @@ public partial class PlayerNetwork
         {
             ZipFile.Load(StringUtils.Decode(answer.data), saveData, PlayerProfile.GetPassword(Player.Sole));
             CheckWhole(saveData);
+            if (OwnerOf(saveData) is var owner and not 0 && owner != profile?.Id)
+            {
+                isOfAnotherPlayer = true;
+                throw new FormatException($"It belongs to player {owner}.");
+            }
         }
         catch (Exception e)
         {
-            EngineLog.Error($"Saved copy {chosen.Id} is damaged: {e.Message}");
+            EngineLog.Error($"Saved copy {chosen.Id} cannot be loaded: {e.Message}");
             saveData.Clear();
             return;
         }
@@ -109,7 +116,7 @@ public partial class PlayerNetwork
         ForgetSave();
         if (copy.Count == 0)
         {
-            Messages.Show("copy_failed".Localize(), 3);
+            Messages.Show((isOfAnotherPlayer ? "copy_of_other" : "copy_failed").Localize(), 3);
             return;
         }
         Player.TrySave(true);
@@ -136,6 +143,10 @@ public partial class PlayerNetwork
             if (components.ContainsKey(key.Split('_')[0]) && !string.IsNullOrWhiteSpace(text) && !Player.TryParse(text, out _))
                 throw new FormatException($"Its entry '{key}' cannot be read.");
     }
+
+    /// <summary>The server's number of the player who pushed the copy, or 0 when the copy does not say.</summary>
+    static uint OwnerOf(Dictionary<string, string> copy) =>
+        Player.TryParse(copy.GetValueOrDefault(NameShort), out var network) ? Profile.Read<Profile>(network["profile"]).Id : 0;
 
     static List<DTOKeyValue> CollectSummary()
     {

@@ -55,6 +55,36 @@ public class WebCallTests
     public async Task A_call_that_cannot_be_made_ends_without_an_exception(string address, WebResult result) =>
         Assert.Equal(result, (await WebCall.Get(address).Send()).Result);
 
+    [PlayTest]
+    public async Task A_request_that_may_hold_secrets_follows_redirects_only_within_its_server()
+    {
+        using var server = new HttpListener();
+        using var stranger = new HttpListener();
+        var (address, elsewhere) = (Listen(server), Listen(stranger));
+        foreach (var listener in new[] { server, stranger })
+            _ = Task.Run(async () =>
+            {
+                while (await listener.GetContextAsync() is var call)
+                {
+                    using var body = new System.IO.StreamReader(call.Request.InputStream);
+                    var answer = $"{call.Request.Url!.Port} {await body.ReadToEndAsync()}";
+                    if (call.Request.Url.AbsolutePath != "/")
+                        (call.Response.StatusCode, call.Response.RedirectLocation) = (307, call.Request.Url.AbsolutePath == "/near" ? "/" : elsewhere);
+                    await call.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(answer));
+                    call.Response.Close();
+                }
+            });
+        var near = await WebCall.PostForm(address + "near", [new("code", "7")]).Send();
+        Assert.Equal((200, $"{new Uri(address).Port} code=7"), (near.Status, near.Text));
+        var picture = await WebCall.Get(address + "away").Send();
+        Assert.Equal((200, $"{new Uri(elsewhere).Port} "), (picture.Status, picture.Text));
+
+        var withKey = WebCall.Get(address + "away");
+        withKey.Headers["Authorization"] = "Bearer key";
+        foreach (var call in new[] { WebCall.PostForm(address + "away", [new("code", "7")]), withKey })
+            Assert.Equal((WebResult.Protocol, 307), ((await call.Send()).Result, call.Status));
+    }
+
     static string Listen(HttpListener server)
     {
         // The listener cannot pick a free port itself.

@@ -159,6 +159,7 @@ public class StatisticsTests
     [InlineData(500, "", "False")]
     [InlineData(200, "ftp://x\n3", "False True")]
     [InlineData(200, "http://127.0.0.1:1/", "False True")]
+    [InlineData(200, "http://127.0.0.1:1/\n3", "False True")]
     public void Any_other_answer_of_the_log_server_switches_the_capture_off(int status, string answer, string expected)
     {
         using var server = new TestServer();
@@ -173,7 +174,7 @@ public class StatisticsTests
     }
 
     [PlayTest]
-    public async Task A_log_upload_holds_no_password_and_no_token()
+    public async Task A_log_upload_holds_no_password_no_token_no_sign_in_code_and_no_saved_game()
     {
         using var server = new TestServer();
         server.Real.LogSources = (int)LogSource.Network;
@@ -183,11 +184,14 @@ public class StatisticsTests
         TestServer.WaitUntil(() => Statistics.isFirstWaveLog);
         var answer = await NetworkManager.Request<DTOResponse>("ping", new DTORequestJWT { Username = "pim", Password = "bis\"cuits" });
         Assert.Equal("pong", answer.message);
+        var game = StringUtils.Encode(new ZipFile { ["lvl"] = "30" }.Save("secret"));
+        await NetworkManager.Request<DTOResponse>("ping", new SocialAccountRequestDTO { UserCode = "clover lane" });
+        await NetworkManager.Request<DTOResponse>("ping", new SaveRequestDTO { SaveData = game });
 
-        TestServer.WaitUntil(() => server.Received("log").Count >= 5);
+        TestServer.WaitUntil(() => server.Received("log").Count >= 9);
         var uploaded = string.Concat(server.Received("log"));
         Assert.Contains("pim", uploaded);
-        Assert.All(new[] { "sesame123", "cuits", server.Real.Token }, secret => Assert.DoesNotContain(secret, uploaded));
+        Assert.All(new[] { "sesame123", "cuits", server.Real.Token, "clover lane", game[..12] }, secret => Assert.DoesNotContain(secret, uploaded));
     }
 
     [PlayTest]

@@ -198,4 +198,17 @@ public class StoreTests
         Assert.ThrowsAny<Exception>(() => new ZipFile(archive[..^200], "secret"));
         Assert.ThrowsAny<Exception>(() => new ZipFile([1, 2, 3], "secret"));
     }
+
+    [Theory]
+    [InlineData(ZipFile.MaxTextBytes + 1, false)]
+    [InlineData(5_000_000, true)]
+    public void An_archive_that_unpacks_to_more_than_a_profile_holds_or_claims_is_refused(int length, bool liesAboutSize)
+    {
+        var archive = new ZipFile { ["x"] = new string('0', length) }.Save("secret");
+        Assert.True(archive.Length < length / 100);
+        if (liesAboutSize)
+            // The size of the first entry.
+            BitConverter.GetBytes(100).CopyTo(archive, 22);
+        Assert.Throws<InvalidDataException>(() => new ZipFile(archive, "secret"));
+    }
 }

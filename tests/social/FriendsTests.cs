@@ -53,8 +53,8 @@ public class FriendsTests
         Play.Look("gift");
         Play.Tap("OK");
         TestServer.WaitUntil(() => Count("clover") == clovers + 1);
-        // More wheat than the barn holds, between gifts that are nonsense.
-        foreach (var gift in new[] { Gift("coin", -50), """{"item":987654,"count":1}""", "{", Gift("wheat", 5000), Gift("gem", "1e99") })
+        // More wheat and gems than anybody gives away, which is still more wheat than the barn holds, between gifts that are nonsense.
+        foreach (var gift in new[] { Gift("coin", -50), """{"item":987654,"count":1}""", "{", Gift("wheat", 5000), Gift("gem", "1e99"), Gift("gem", int.MaxValue) })
             Assert.NotNull(Post.Await(PlayerFriends.Current.SendGift(1002, gift)));
 
         Post.MoveTo("ben");
@@ -67,7 +67,7 @@ public class FriendsTests
         PlayerFriends.Current.UseGifts(gifts);
         TestServer.WaitUntil(() => server.Requests("gifts/use").Count == uses + gifts.Length);
         Assert.Empty(Post.Await(PlayerFriends.Current.GetGifts()));
-        Assert.Equal((before.Item1 + 5000, before.Item2 + 1, before.Item3, before.Item4), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
+        Assert.Equal((before.Item1 + 250, before.Item2 + 1, before.Item3, before.Item4 + 8), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
 
         Play.Tap("10-friends");
         Play.WaitFor("Ada");

@@ -25,7 +25,10 @@ public class SavedCopyTests
 
         var broken = PlayerProfile.DecodeProfile(pushed, null);
         broken[PlayerItems.NameShort] = "{\"cut";
-        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), null })
+        var ofOther = PlayerProfile.DecodeProfile(pushed, null);
+        ofOther[PlayerNetwork.NameShort] = """{"profile":{"id":1999,"gameId":1}}""";
+        var foreign = PlayerProfile.EncodeProfile(ofOther);
+        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), foreign, null })
         {
             if (damaged == null)
                 server.Break("save/get/1/4", "cut off");
@@ -33,7 +36,7 @@ public class SavedCopyTests
                 server.Answer("save/get/1/4", 200, new JsonObject { ["infoId"] = 4, ["data"] = damaged }.ToJson());
             Messages.Hide();
             ChooseCopy(1);
-            Post.WaitFor(Language.Get("copy_failed"));
+            Post.WaitFor(Language.Get(damaged == foreign ? "copy_of_other" : "copy_failed"));
             Play.Wait(0.5f);
             Assert.False(GUIManager.IsWindowOpened<UIAwait>());
             AssertSame(newFarm, Farm());

@@ -2,12 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Vantor.SDK;
 
-/// <summary>Keeps passwords and tokens out of logs.</summary>
+/// <summary>Keeps passwords, tokens, sign-in codes and saved games out of logs.</summary>
 static partial class Credentials
 {
-    /// <summary>Replaces the values of JSON fields whose names suggest a secret. The text may be cut off in the middle of a value.</summary>
-    public static string Hide(string json) => SecretField().Replace(json, "$1\"***\"");
+    /// <summary>
+    /// Replaces the values of JSON fields whose names suggest a secret, and those that hold a saved game. The text may be cut off in the middle of a
+    /// value.
+    /// </summary>
+    public static string Hide(string json) => SavedGame().Replace(SecretField().Replace(json, "$1\"***\""), "\"***");
 
-    [GeneratedRegex("""("\w{0,40}(?:password|token|secret|apikey|api_key|authkey)\w{0,40}"\s*:\s*)"(?:[^"\\]|\\.)*"?""", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("""("\w{0,40}(?:password|token|secret|apikey|api_key|authkey|usercode)\w{0,40}"\s*:\s*)"(?:[^"\\]|\\.)*"?""", RegexOptions.IgnoreCase)]
     private static partial Regex SecretField();
+
+    // Every archive begins with these letters in Base64.
+    [GeneratedRegex(""" "UEsD[^"]* """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex SavedGame();
 }

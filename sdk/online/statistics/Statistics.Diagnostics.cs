@@ -112,9 +112,10 @@ public partial class Statistics : ILogReceiver
             yield break;
         }
         var lines = request.Text.Split('\n', 3);
-        if (lines.Length >= 2 && int.TryParse(lines[1], out var sources))
+        // The answer may not send the log to somebody else.
+        if (lines.Length >= 2 && int.TryParse(lines[1], out var sources) && WebCall.IsSameServer(lines[0], NetworkConfig.LogServerUrl))
             (_loggingSources, _sysurl) = (sources, lines[0]);
-        if (_sysurl != null && _sysurl.StartsWith("http", StringComparison.Ordinal))
+        if (_sysurl != null)
         {
             EngineLog.Write(CurrentBundle.fullInfo);
             StartCoroutine(CacheSend());
