@@ -113,9 +113,10 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
 
     public override void Deserialize(JsonObject data)
     {
-        (CurrentCount, endTime) = (data.Get("c", 0d), data.Get<Moment>("t"));
+        endTime = data.Get<Moment>("t");
         var name = data.Get("vn", "");
         currentVariety = string.IsNullOrWhiteSpace(name) ? null : Options.varieties.FindLast(variety => variety.Name == name);
+        CurrentCount = data.GetWithin("c", 0, currentVariety?.MaxCount ?? 0);
     }
 
     static (double Price, double Count) Sum(IEnumerable<Item> items)

@@ -135,7 +135,7 @@ public sealed class OfferGroup : IDisposable
             }
         var recent = data.Get<JsonArray>("uns") ?? [];
         for (var i = 0; i < Math.Min(recent.Count, settings.UniqueSequenceCount); i++)
-            uniqueSequence.Enqueue(recent[i] is IConvertible id and not string ? id.ToInt32(null) : 0);
+            uniqueSequence.Enqueue(ExSystemObject.Cast(recent[i], 0));
     }
 
     bool TryActivateOfferFromList(List<OfferHandler> list)

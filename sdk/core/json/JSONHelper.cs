@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -15,6 +17,21 @@ public static class JSONHelper
 
     public static M Get<M>(this JsonObject _obj, string _key, M _default = default) =>
         TryGet(_obj, _key, out M value) ? value : _default;
+
+    /// <summary>
+    /// Reads a number that the game never saves outside these bounds. If a damaged one lies outside, it is logged and the nearest possible one is
+    /// returned; if it is no number at all, the default.
+    /// </summary>
+    public static M GetWithin<M>(this JsonObject _obj, string _key, M _least, M _most, M _default = default) where M : struct, INumber<M>
+    {
+        if (_obj == null || !_obj.TryGetValue(_key, out var stored) || stored == null)
+            return _default;
+        var isNumber = ExSystemObject.TryCast(stored, out double number) && !double.IsNaN(number);
+        if (isNumber && number >= double.CreateSaturating(_least) && number <= double.CreateSaturating(_most))
+            return ExSystemObject.Cast(stored, _default);
+        EngineLog.Warning($"The saved value \"{_key}\" cannot be {stored}.");
+        return !isNumber ? _default : number < double.CreateSaturating(_least) ? _least : _most;
+    }
 
     /// <summary>Leaves the variable unchanged if the document has no such value.</summary>
     public static bool Get<M>(this JsonObject _obj, string _key, ref M _value)

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>An entity's footprint, flip and place on the map. Its view has the other half, the <see cref="MapObject"/>.</summary>
 public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, ComponentMapObjectSettings>, IIsClickable
 {
-    const float LongestSide = 1000;
+    const float LongestSide = 1000, FarthestPlace = 10_000;
 
     [Description("width in cells, height, depth in cells")]
     public Vector3 Size;
@@ -219,9 +219,12 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
             position.X = Entity.JSONData.Get("x", position.X);
             position.Z = Entity.JSONData.Get("z", position.Z);
         }
-        if (!float.IsFinite(position.X + position.Z))
+        if (MathF.Abs(position.X) + MathF.Abs(position.Z) < FarthestPlace)
+            Entity.ViewObjectPosition = position;
+        else if (Entity.IsDefault)
+            EngineLog.Error($"{position} is no place on the map. {Entity} stays where it stood at first.");
+        else
             throw new FormatException($"{position} is no place on the map.");
-        Entity.ViewObjectPosition = position;
         if (!SerializeRotation)
             return;
         var rotation = Entity.ViewObjectRotation;

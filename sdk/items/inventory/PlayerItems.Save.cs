@@ -3,7 +3,9 @@ namespace Vantor.SDK;
 // The inventory's section of the profile.
 public partial class PlayerItems
 {
-    // Saved amounts of items that this version does not know. They are written back unchanged.
+    const double MostSaved = 1e12;
+
+    // Saved amounts of items that this version does not know, and amounts that nobody can own. They are written back unchanged.
     readonly JsonArray unknownItems = [];
 
     /// <summary>An inventory has been read from a profile.</summary>
@@ -62,13 +64,13 @@ public partial class PlayerItems
         foreach (var record in section.Get<JsonArray>("i") ?? [])
         {
             var item = new Item(record as JsonObject);
-            if (item.Data == null)
+            if (item.Data != null && item.Count is >= 0 and <= MostSaved)
             {
-                EngineLog.Warning($"The profile holds the unknown item {item.id}. It stays in the profile.", this);
-                unknownItems.Add(record);
-            }
-            else if (IsValidGain(item.id, item.Count))
                 items.Add(item);
+                continue;
+            }
+            EngineLog.Warning($"The profile holds {item.Count} of {(item.Data == null ? "the unknown item" : "item")} {item.id}. It stays in the profile.", this);
+            unknownItems.Add(record);
         }
         return items;
     }

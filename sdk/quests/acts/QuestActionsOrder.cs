@@ -132,9 +132,15 @@ public class QuestActionsOrder : SceneComponent, ISerializable<JsonObject>
         // Older saved games hold only the running act.
         if (_data?.GetValueOrDefault("d") is JsonObject running && Acts.Get(ActiveIndex) is { } act)
             act.Deserialize(running);
-        if (_data?.GetValueOrDefault("da") is JsonArray acts)
-            for (var i = 0; i < acts.Count && i < Acts.Count; i++)
-                Acts[i].Deserialize(acts[i] as JsonObject);
+        if (_data?.GetValueOrDefault("da") is not JsonArray acts)
+            return;
+        for (var i = 0; i < acts.Count && i < Acts.Count; i++)
+            Acts[i].Deserialize(acts[i] as JsonObject);
+        if (ActiveIndex >= 0 && ActiveIndex <= Acts.Count)
+            return;
+        // An act beyond the last would end the quest and pay for it. Only acts with goals have records.
+        EngineLog.Warning($"{ObjectName} has no act {_data["s"]}. It goes on with its first goals, of which the saved progress counts.");
+        ActiveIndex = acts.FindIndex(static act => act != null);
     }
 
     internal void BelongTo(QuestData quest)
