@@ -9,6 +9,8 @@ namespace Vantor.Engine;
 [LoadedBy(typeof(TextureLoader), ".png", ".svg", ".webp", ".jpg")]
 public class Texture : EngineObject
 {
+    const int MostDecodedPixels = 4096 * 4096;
+
     // Straight alpha, bottom row first, in the layout's order.
     byte[]? pixels;
     int number, generation;
@@ -48,8 +50,6 @@ public class Texture : EngineObject
 
     /// <summary>Whether <see cref="GetPixels"/> works.</summary>
     public virtual bool IsReadable => pixels != null;
-
-    const int MostDecodedPixels = 4096 * 4096;
 
     int PixelSize => Layout == TextureLayout.RGB24 ? 3 : 4;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vantor.SDK;
 
 public partial class Player

@@ -3,6 +3,9 @@ namespace Vantor.SDK;
 /// <summary>The times and conditions of one season. <see cref="SeasonManager"/> knows whether it has been opened.</summary>
 public class Season(SeasonData data)
 {
+    // No calendar goes further.
+    static readonly long LastMoment = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
     readonly UnlockCondition conditions = data.Conditions == null ? null : StoredFields.Copy(data.Conditions);
 
     /// <summary>Raised once when conditions that were not met at <see cref="Init"/> are met.</summary>
@@ -65,7 +68,8 @@ public class Season(SeasonData data)
     }
 
     static long ReadMoment(string key, long otherwise) =>
-        long.TryParse(RemoteConfigData.GetRemoteString(key, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var moment) ? moment : otherwise;
+        long.TryParse(RemoteConfigData.GetRemoteString(key, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var moment) && moment <= LastMoment
+            ? moment : otherwise;
 
     void Unlocked()
     {

@@ -91,6 +91,16 @@ public class EntityStoreTests
     }
 
     [PlayTest]
+    public void A_place_that_no_map_has_and_an_id_for_defaults_lose_no_entity()
+    {
+        Open(profile: Profile("""{"v":5,"max":11,"list":[{"eId":24,"sId":2,"cm":{"MAP":{"px":9000000000,"pz":0.5}}},{"eId":999,"sId":2}]}"""));
+        Assert.InRange(Store.GetEntityByID(24).ViewObjectPosition.Length(), 0, 100);
+        SaveAndRestart();
+        Assert.Equal("weed", Store.GetEntityByID(24).name);
+        Assert.Equal("weed", Store.GetEntityByID(999).name);
+    }
+
+    [PlayTest]
     [InlineData("""{"eId":40,"sId":777,"cm":{"MAP":{"px":1}}}""", "list")]
     [InlineData("""{"eId":40,"sId":1,"cm":{"MAP":5}}""", "list")]
     [InlineData("""{"eId":40,"sId":1,"cm":{"MAP":{"px":NaN}}}""", "list")]

@@ -311,7 +311,7 @@ public class AtticPlayTests
         Assert.Equal(8, table.Quests.FindAll(static wish => !wish.IsComplete).Count);
 
         // Without a source there is nothing to wish for, but only until it is back.
-        var (source, cell) = (Grid.Find(static piece => piece.ToString() == "sewing-box"), new Int2(3, 4));
+        var source = Grid.Find(static piece => piece.ToString() == "sewing-box");
         Grid.Remove(source);
         Pass(86400);
         Assert.Empty(table.Quests);
@@ -319,8 +319,8 @@ public class AtticPlayTests
         Play.Wait(0.6f);
         Play.Look("wishes-none");
         Assert.True(Play.Shows(Language.Get("wish_none")));
-        Grid.Add(source, cell);
-        Play.Wait(1.2f);
+        Grid.Add(source);
+        Play.Wait(6);
         Assert.Equal(8, table.Quests.Count);
     }
 

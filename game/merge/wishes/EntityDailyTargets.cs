@@ -5,6 +5,9 @@ public class EntityDailyTargets : EntityBase, ITaskUser
 {
     const string FinalRewardDueKey = "fr";
 
+    // The generators keep their lists of possible goods for some seconds.
+    const int SecondsToNotice = 4;
+
     [Description("only pieces on the board pay a target; otherwise all of the player's items do")] public bool TargetCanBeCompletedOnlyFromBoard = true;
     [Stored, Id(typeof(TaskDatabase)), Description("the generator of the targets")] int taskDataId = -1;
     [Stored, Description("the entity type of the board")] EntityData.Reference boardData;
@@ -163,8 +166,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
     void OnPieceAdded(IElement piece)
     {
         WaitForPiece(null);
-        // The next tick brings the new pack.
-        startTime = 0;
+        startTime = Clocks.time - cooldown + SecondsToNotice;
     }
 
     void TakeRequest(QuestInfo quest)

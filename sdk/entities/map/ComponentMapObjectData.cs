@@ -219,12 +219,13 @@ public partial class ComponentMapObjectData : ComponentData<ComponentMapObject, 
             position.X = Entity.JSONData.Get("x", position.X);
             position.Z = Entity.JSONData.Get("z", position.Z);
         }
-        if (MathF.Abs(position.X) + MathF.Abs(position.Z) < FarthestPlace)
-            Entity.ViewObjectPosition = position;
-        else if (Entity.IsDefault)
-            EngineLog.Error($"{position} is no place on the map. {Entity} stays where it stood at first.");
-        else
+        if (float.IsNaN(position.X + position.Z))
             throw new FormatException($"{position} is no place on the map.");
+        // So far away the game would freeze.
+        if (MathF.Abs(position.X) < FarthestPlace && MathF.Abs(position.Z) < FarthestPlace)
+            Entity.ViewObjectPosition = position;
+        else
+            EngineLog.Error($"{position} is no place on the map. {Entity} stands at {Entity.ViewObjectPosition} now.");
         if (!SerializeRotation)
             return;
         var rotation = Entity.ViewObjectRotation;

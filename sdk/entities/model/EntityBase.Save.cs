@@ -24,8 +24,8 @@ public partial class EntityBase
     public virtual JsonObject Serialize()
     {
         var record = new JsonObject { ["eId"] = ID };
-        // An entity of another type may have taken over the id of a default one.
-        if (!IsDefault || (PlayerEntities.GetDefaults(ID) is { } designed && designed.Entity != EntityDataActual))
+        // Only the scene knows the type of a default entity, unless one of another type has taken over its id.
+        if (!IsDefault || PlayerEntities.GetDefaults(ID) is not { } designed || designed.Entity != EntityDataActual)
             record["sId"] = EntityDataActual.ID;
         if (m_currentEntityState != EntityState.NONE)
             record["st"] = (int)m_currentEntityState;

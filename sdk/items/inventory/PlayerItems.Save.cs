@@ -64,13 +64,13 @@ public partial class PlayerItems
         foreach (var record in section.Get<JsonArray>("i") ?? [])
         {
             var item = new Item(record as JsonObject);
-            if (item.Data != null && item.Count is >= 0 and <= MostSaved)
+            if (item.Data == null || item.Count > MostSaved)
             {
-                items.Add(item);
-                continue;
+                EngineLog.Warning($"The profile holds {item.Count} of the item {item.id}, which is unknown or too many. They stay in the profile.", this);
+                unknownItems.Add(record);
             }
-            EngineLog.Warning($"The profile holds {item.Count} of {(item.Data == null ? "the unknown item" : "item")} {item.id}. It stays in the profile.", this);
-            unknownItems.Add(record);
+            else if (IsValidGain(item.id, item.Count))
+                items.Add(item);
         }
         return items;
     }
