@@ -209,7 +209,10 @@ public static class AssetStore
     {
         path = Plain(path);
         if (path.EndsWith("/*", StringComparison.Ordinal))
-            return Files.All.FindAll(file => file.StartsWith(path[..^1], StringComparison.OrdinalIgnoreCase));
+        {
+            var folder = path[..^1];
+            return Files.All.FindAll(file => file.StartsWith(folder, StringComparison.OrdinalIgnoreCase));
+        }
         return Files.Exactly(path) is { } exact ? [exact] : [.. Files.At(path) ?? []];
     }
 
@@ -344,10 +347,9 @@ public static class AssetStore
     {
         if (!IsText(file))
             return LoaderOf(type) is { } loader ? IsFor(loader, file) : type == typeof(EngineObject);
-        if (Files.Exactly(WithoutEnding(file)) != null)
-            return false;
         var made = Files.ClassOfText(file);
-        return made != null && (type.IsAssignableFrom(made) || (made == typeof(SceneObject) && typeof(SceneComponent).IsAssignableFrom(type)));
+        return made != null && (type.IsAssignableFrom(made) || (made == typeof(SceneObject) && typeof(SceneComponent).IsAssignableFrom(type)))
+            && Files.Exactly(WithoutEnding(file)) == null;
     }
 
     static LoadedByAttribute? LoaderOf(Type type)
