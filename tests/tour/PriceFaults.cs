@@ -13,7 +13,7 @@ static class PriceFaults
             foreach (var button in Buttons(window, static button => SeenPrice.GemsOn(button) > 0 || Shows(button, "button-orange")))
                 if (FindWrongPrice(button) is { } fault)
                     faults.Add($"{window.ObjectName}: {fault}");
-            foreach (var button in Buttons(window, static button => Shows(button, "icons/video")))
+            foreach (var button in Buttons(window, static button => Shows(button, "video")))
                 if (FindPriceAfterVideo(button) is { } fault)
                     faults.Add($"{window.ObjectName}: {fault}");
         }
