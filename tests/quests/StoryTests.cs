@@ -47,7 +47,7 @@ public class StoryTests
         Give("bun 2");
         Play.Wait(2);
         Play.Look("quest-faces");
-        Play.Tap("quest-book");
+        Hands.Tap("10-quests");
         Play.Wait(0.6f);
         Assert.Equal("good-news-bread", letters.Selected.Value.Value.OwnerQuest.ObjectName);
         Assert.False(Play.Shows("Stamps/old-bridge/Stamp"));

@@ -12,7 +12,7 @@ public class FriendsTests
         using var server = Post.Serve();
         Valley.Open();
         Post.MoveTo("ada");
-        Play.Tap("10-friends");
+        Hands.Tap("70-friends");
         Assert.False(GUIManager.IsWindowOpened<UIFriends>());
         Post.SignIn("ada's house");
         PlayerNetwork.CurrentProfile.Name = "Ada";
@@ -21,7 +21,7 @@ public class FriendsTests
 
         Post.MoveTo("ben");
         Post.SignIn("ben's house");
-        Play.Tap("10-friends");
+        Hands.Tap("70-friends");
         Play.Tap("Tabs/Find");
         Post.WaitFor("Barnaby Oats");
         Play.Wait(0.5f);
@@ -45,7 +45,7 @@ public class FriendsTests
         var clovers = Count("clover");
         Assert.True(Post.Await(PlayerFriends.Current.DeleteFriend(101)));
         TestServer.WaitUntil(static () => PlayerFriends.Current.Friends[0].PalState == Friendship.STATE_NEW);
-        Play.Tap("10-friends");
+        Hands.Tap("70-friends");
         Play.Tap("Tabs/Requests");
         Play.Tap("Accept");
         Post.WaitFor("A parcel from a friend");
@@ -69,7 +69,7 @@ public class FriendsTests
         Assert.Empty(Post.Await(PlayerFriends.Current.GetGifts()));
         Assert.Equal((before.Item1 + 250, before.Item2 + 1, before.Item3, before.Item4 + 8), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
 
-        Play.Tap("10-friends");
+        Hands.Tap("70-friends");
         Play.WaitFor("Ada");
         TestServer.WaitUntil(static () => Play.Find("List/Content").GetAllBelow<TextureImage>()[0].Texture.ObjectName == "4");
         Play.Wait(0.5f);

@@ -80,13 +80,13 @@ public class PromotionTests
         // From here on the cache alone supplies the pictures.
         server.Real.ContentFolder = null;
         Play.Wait(14);
-        Post.WaitFor("20-stamp/Stamp");
+        Post.WaitFor("95-stamp/Stamp");
         Play.Wait(1);
         Play.Look("stamp");
-        Play.Tap("20-stamp/Stamp");
+        Play.Tap("95-stamp/Stamp");
         var page = Assert.Single(OpenedLinks);
         Play.Wait(8);
-        Assert.False(Play.Shows("20-stamp/Stamp"));
+        Assert.False(Play.Shows("95-stamp/Stamp"));
 
         WindowBase.Open<UISettingsInterface>();
         Play.Tap("Other valleys");

@@ -7,7 +7,7 @@ public class SignInTests
     {
         Valley.Open();
         Assert.Empty(SocialManager.Socials);
-        Assert.False(Play.Shows("10-friends") || Play.Shows("20-stamp") || Play.Shows("Avatar/Chosen"));
+        Assert.False(Play.Shows("70-friends") || Play.Shows("95-stamp") || Play.Shows("Avatar/Chosen"));
         WindowBase.Open<UISettingsInterface>();
         Play.WaitFor("About");
         Assert.False(Play.Shows("Valley Post") || Play.Shows("Other valleys"));

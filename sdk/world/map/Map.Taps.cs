@@ -96,6 +96,14 @@ public partial class Map
             DeselectCurrentMapObject(forced);
     }
 
+    /// <summary>Taps an object, or the nearest one above it that reacts to taps.</summary>
+    public static void Tap(Transform target)
+    {
+        foreach (var clickable in NearestAbove<IClickable>(target))
+            if (clickable is not IMapObject { IsClickable: false })
+                clickable.OnTap();
+    }
+
     bool CameraOnClickValidate()
     {
         // The second tap of a double tap keeps the pick of the first.
@@ -131,9 +139,7 @@ public partial class Map
                 OnObjectClick?.Invoke(mapObject);
                 SelectMapObject(mapObject);
             }
-        foreach (var clickable in NearestAbove<IClickable>(target))
-            if (clickable is not IMapObject { IsClickable: false })
-                clickable.OnTap();
+        Tap(target);
     }
 
     bool CameraOnClickBeginCharge()

@@ -20,7 +20,7 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
             OnTap();
     }
 
-    public void OnTap()
+    public virtual void OnTap()
     {
         // The second half of a double tap must not collect what is already leaving.
         if (SceneObject.GetAllAbove<Bubble>().Exists(static bubble => bubble.IsLeaving))
@@ -28,8 +28,8 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
         OnBubbleClick?.Invoke(this);
         if (onClick != null)
             onClick();
-        else if (this != null && Transform.Parent is { } parent)
-            parent.SceneObject.GetAbove<IClickable>()?.OnTap();
+        else if (this != null)
+            Map.Tap(Transform.Parent);
         if (!string.IsNullOrEmpty(soundReaction))
             AudioController.Play(soundReaction, 1);
     }
