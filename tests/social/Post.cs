@@ -35,6 +35,8 @@ static class Post
         Preferences.Location = Path.Combine(AppFiles.DataFolder, computer);
         Valley.StartAgain();
         TestServer.WaitUntil(static () => !Wrapper.isLoggedIn || PlayerNetwork.IsInitialized);
+        // The drawer that holds the friends comes with level 3.
+        Player.Current.level = 3;
     }
 
     /// <summary>In a window, saves a picture in each language.</summary>

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 /// </summary>
 public class BubblePile : BubbleButton
 {
-    public enum Kind { Ready, Wish, Upgrade }
+    public enum Kind { Ready, Wish, Upgrade, Animal }
 
     /// <summary>In units of a bubble.</summary>
     const float LeastDistance = 1.25f;
