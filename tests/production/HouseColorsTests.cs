@@ -10,12 +10,24 @@ public class HouseColorsTests
         Farm.Open(level: 30);
         for (var i = 0; i < 5; i++)
             Valley.Create("cottage");
-        var colors = ColorsOfCottages();
+        var colors = ColorsOf("cottage");
         Assert.Equal(5, colors[1..].Distinct().Count());
         Valley.Reopen();
-        Assert.Equal(colors, ColorsOfCottages());
+        Assert.Equal(colors, ColorsOf("cottage"));
     }
 
-    static List<(bool, Color)> ColorsOfCottages() => Valley.All("cottage").ConvertAll(static cottage =>
-        cottage.GetViewComponent<HouseColors>().paint is var paint ? (paint.SceneObject.ActiveSelf, paint.Color) : default);
+    [PlayTest(WithGameContent = true)]
+    public void A_house_whose_model_names_no_paint_keeps_the_colours_of_its_picture()
+    {
+        Farm.Open(level: 30);
+        Valley.Create("smithy");
+        Valley.Create("smithy");
+        Assert.All(ColorsOf("smithy"), static look => Assert.False(look.IsPainted));
+    }
+
+    static List<(bool IsPainted, Color Color)> ColorsOf(string type) => Valley.All(type).ConvertAll(static house =>
+    {
+        var paint = house.GetViewComponent<HouseColors>().paint;
+        return (paint.SceneObject.ActiveSelf, paint.Color);
+    });
 }

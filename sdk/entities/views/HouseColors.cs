@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Gives houses of one kind different colours, and each house always the same ones. It works where the model says what is painted, which makes
-/// the picture `map/NAME.paint`.
+/// the picture `map/NAME-paint`.
 /// </summary>
 public class HouseColors : SceneComponent, IEntityView, IRandomized, ITemplateLoaded
 {
@@ -16,7 +16,7 @@ public class HouseColors : SceneComponent, IEntityView, IRandomized, ITemplateLo
 
     void ITemplateLoaded.TemplateLoaded()
     {
-        paint.Sprite = AssetStore.Load<Sprite>($"map/{ObjectName}.paint");
+        paint.Sprite = AssetStore.Load<Sprite>($"map/{ObjectName}-paint");
         paint.SceneObject.SetActive(false);
     }
 

@@ -38,7 +38,7 @@ sealed class ModelWorkshop : IWorkshop
         atlas.Add(name, drawn, PixelsPerUnit(cell));
         // The game lays what is painted over the picture, in the colours of each house.
         if (paint != null)
-            atlas.Add(name + ".paint", new ModelPainter(Build(content, kits, model, Matrix4x4.Identity, out _, paint), cell).Paint().OnlyChanges(drawn), PixelsPerUnit(cell));
+            atlas.Add(name + "-paint", new ModelPainter(Build(content, kits, model, Matrix4x4.Identity, out _, paint), cell).Paint().OnlyChanges(drawn), PixelsPerUnit(cell));
         if (hasShadow)
             atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
         return [.. others, .. kits.TakeNotes()];
