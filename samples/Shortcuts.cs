@@ -106,14 +106,21 @@ public static class Shortcuts
     [AtStart(StartPhase.BeforeFirstScene)]
     static void AddSteps()
     {
-        PlayerScript.Add("level", static level => Player.Current.level = int.Parse(level, CultureInfo.InvariantCulture));
+        AddStep("level", static level => Player.Current.level = int.Parse(level, CultureInfo.InvariantCulture));
         PlayerScript.Add("skip", static seconds => Skip(double.Parse(seconds, CultureInfo.InvariantCulture)));
-        PlayerScript.Add("quest", static name => GoToQuest(QuestDatabase.Get(name) is { } quest ? quest : throw new FormatException("There is no such quest.")));
-        PlayerScript.Add("give", static goods =>
+        AddStep("quest", static name => GoToQuest(QuestDatabase.Get(name) is { } quest ? quest : throw new FormatException("There is no such quest.")));
+        AddStep("give", static goods =>
         {
             if (goods.Split(' ') is not [var name, var count] || ItemDatabase.Get(name) is not { } item)
                 throw new FormatException("Write an item and a count, as in \"give coin 500\".");
             PlayerItems.Current.AddItem(item, double.Parse(count, CultureInfo.InvariantCulture), null, ProcessMethod.NoCheck, DisplayType.Hidden);
         });
     }
+
+    static void AddStep(string verb, Action<string> step) => PlayerScript.Add(verb, rest =>
+    {
+        if (Player.Current == null || !Player.Current.IsLoaded)
+            throw new InvalidOperationException("No farm is open yet. Put the step \"until settings\" before this one.");
+        step(rest);
+    });
 }
