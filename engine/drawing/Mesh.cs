@@ -49,7 +49,6 @@ public sealed class Mesh : EngineObject
 
     public void SetVertices(List<Vector3> list) => Vertices = [.. list];
     public void SetUV(List<Vector2> list) => UV = [.. list];
-    public void SetColors(List<Color32> list) => Colors = [.. list];
 
     /// <summary>Sets the triangles of a part, three indices each.</summary>
     public void SetTriangles(IReadOnlyList<int> triangles, int part = 0)

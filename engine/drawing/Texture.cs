@@ -143,10 +143,7 @@ public class Texture : EngineObject
         Drawing.Touch();
     }
 
-    /// <summary>The pixels as the texture holds them: 3 or 4 bytes each, row by row from the bottom.</summary>
-    public byte[] GetRaw() => (byte[])(pixels ?? throw Unreadable()).Clone();
-
-    /// <summary>Takes the pixels as <see cref="GetRaw"/> gives them.</summary>
+    /// <summary>Takes the pixels as the texture holds them: 3 or 4 bytes each, row by row from the bottom.</summary>
     public void LoadRaw(ReadOnlySpan<byte> raw)
     {
         CopyRaw(raw);

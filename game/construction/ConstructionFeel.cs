@@ -55,7 +55,7 @@ public sealed class ConstructionFeel : SceneComponent
     {
         if (!IsShown(entity))
             return;
-        AudioController.Play(start, entity.Position, 1);
+        Sound.Play(start, entity.Position);
         Effects.Play(Front(entity), dust);
     }
 
@@ -63,7 +63,7 @@ public sealed class ConstructionFeel : SceneComponent
     {
         if (!IsShown(entity))
             return;
-        AudioController.Play(finish, entity.Position, 1);
+        Sound.Play(finish, entity.Position);
         Effects.Play(Front(entity), dust);
         Effects.Play(Front(entity) + new Vector3(0, entity.Size.Y * 0.6f, 0), celebration);
     }

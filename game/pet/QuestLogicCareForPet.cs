@@ -29,7 +29,7 @@ public class QuestLogicCareForPet : QuestLogicCounted
 
     protected override void StopListening() => MetricsState.OnCompleted -= OnCaredFor;
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, Language.Get(customDescription), customIcon, Progress, Count);
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, customDescription.Localize(), customIcon, Progress, Count);
 
     void OnCaredFor(MetricsState state)
     {

@@ -47,7 +47,7 @@ public sealed class CarryFeel : SceneComponent
     void OnDragStart(IMapObject dragged)
     {
         lastPlace = dragged.transform.Position;
-        AudioController.Play(lift, lastPlace, 1);
+        Sound.Play(lift, lastPlace);
         if (ReferenceEquals(dragged, carried))
             return;
         carried = dragged as MapObject;
@@ -64,7 +64,7 @@ public sealed class CarryFeel : SceneComponent
         if (dragged.transform.Position == lastPlace)
             return;
         lastPlace = dragged.transform.Position;
-        AudioController.Play(step, lastPlace, 0.35f);
+        Sound.Play(step, lastPlace, volume: 0.35f);
     }
 
     void BringIntoView(bool isQuestionShown)
@@ -94,7 +94,7 @@ public sealed class CarryFeel : SceneComponent
     {
         if (thing == null)
             return;
-        AudioController.Play(land, thing.Transform.Position, 1);
+        Sound.Play(land, thing.Transform.Position);
         // The middle of a large thing is hidden, so the dust rises at the three corners in front.
         var half = thing.Size.SetY(0) * 0.4f;
         foreach (var corner in (ReadOnlySpan<Vector3>)[-half, half.SetX(-half.X), half.SetZ(-half.Z)])

@@ -17,7 +17,7 @@ public class QuestLogicSpinWheel : QuestLogicCounted
 
     protected override void StopListening() => EntityCasino.OnTakeReward -= OnTaken;
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, Language.Get(customDescription), customIcon, Progress, Count);
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, customDescription.Localize(), customIcon, Progress, Count);
 
     void OnTaken(EntityCasino casino, int kBonus) => Advance();
 }

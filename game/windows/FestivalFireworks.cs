@@ -57,7 +57,7 @@ public class FestivalFireworks : SceneComponent
             fireworks[i].Transform.LocalPosition = new(fireworkTransform, 0);
             fireworks[i].SetActive(true);
             if (sound.Length > 0)
-                AudioController.Play(sound, 1);
+                Sound.Play(sound);
             yield return Yield.Seconds(SecondsBetween);
         }
         yield return Yield.Seconds(SecondsToFade);

@@ -84,10 +84,10 @@ public sealed class Achievement : ISerializable<JsonObject>, IDisposable
     public AchievementLevel[] AllLevels => Data.Levels;
     public AchievementId SocialID => IsUnlimited ? AchievementId.Empty : Level.SocialID;
 
-    public string Title => Language.Get(Data.Title);
+    public string Title => Data.Title.Localize();
     public string TitleWithNeedCount => WithGoal(Data.Title);
     public string Description => WithGoal(Data.Description);
-    public string LevelTitle => Language.Get(levelTitle);
+    public string LevelTitle => levelTitle.Localize();
     public string LevelDescription => WithGoal(levelTitle + "_description");
 
     public void Increment(int stepsToIncrement) => Steps += stepsToIncrement;

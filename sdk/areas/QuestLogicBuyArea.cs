@@ -85,7 +85,7 @@ public class QuestLogicBuyArea : QuestLogic
     }
 
     protected override QuestActions.Objective GetObjectivesInfo() => new(this,
-        Language.Get("QuestBuyArea", [Target == null ? "???" : Target.ObjectName.CapitalLocalize()]), Language.Get("QuestBuyArea_hint"), Icons.area.GetSprite(), IsOpen);
+        Language.Get("QuestBuyArea", [Target == null ? "???" : Target.ObjectName.CapitalLocalize()]), "QuestBuyArea_hint".Localize(), Icons.area.GetSprite(), IsOpen);
 
     void SelectArea()
     {

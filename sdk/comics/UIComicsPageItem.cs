@@ -19,7 +19,7 @@ public class UIComicsPageItem : SceneComponent, IComicsPageItem
         Array.ForEach(objects, static shown => shown.SetActive(true));
         Array.ForEach(tweeners, static tweener => Rewind(tweener, true));
         if (sound.Length > 0)
-            AudioController.Play(sound, 1);
+            Sound.Play(sound);
     }
 
     public void Hide()

@@ -34,8 +34,8 @@ public class RewardableContract : ISerializable<JsonObject>
     public event Action OnContractUpdate;
 
     public string ContractId => contractId;
-    public string ContractName => Language.Get(contractNameTag);
-    public string ContractDescription => Language.Get(contractDescriptionTag);
+    public string ContractName => contractNameTag.Localize();
+    public string ContractDescription => contractDescriptionTag.Localize();
     public RewardableContractType ContractType => contractType;
     public ContractDisplayMode DisplayMode => displayMode;
     public RewardableContractState ContractState { get; private set; }

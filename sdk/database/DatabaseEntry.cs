@@ -57,7 +57,7 @@ public abstract partial class DatabaseEntry : DataAsset, ILabeledIcon, ITemplate
     }
 
     /// <summary>The text whose key is the entry's name.</summary>
-    public virtual string Label => Language.Get(ObjectName);
+    public virtual string Label => ObjectName.Localize();
 
     internal string CategoryPath => categoryPath;
 

@@ -58,10 +58,10 @@ public class UpdateTests
         Assert.NotNull(PlayerEntities.Current.GetEntityByID(inLockedLand));
         Assert.All(Valley.All("street-lamp"), lamp => Assert.True(Map.IsWithinMapBorders(lamp.Position, Vector3.One, false)));
         Assert.Equal(gems + 7, Farm.Owned("gem"));
-        Play.WaitFor(Language.Get("Compenstation"));
+        Play.WaitFor("Compenstation".Localize());
         Play.Wait(0.5f);
         Play.Look("compensation");
-        Play.Tap(Language.Get("Accept"));
+        Play.Tap("Accept".Localize());
         Play.Wait(1);
 
         Valley.Reopen();

@@ -97,7 +97,7 @@ public class ConstructionSiteTests
         Story.Begin("room-for-more");
         Lessons.StartOwn("60-more-room");
 
-        var line = Language.Get("lesson_more_room");
+        var line = "lesson_more_room".Localize();
         Play.Wait(3);
         Assert.False(Play.Shows(line));
         Farm.Give("plank", 2);

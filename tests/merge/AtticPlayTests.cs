@@ -318,7 +318,7 @@ public class AtticPlayTests
         WindowBase.GetElement<UIDailyTargets>().Open();
         Play.Wait(0.6f);
         Play.Look("wishes-none");
-        Assert.True(Play.Shows(Language.Get("wish_none")));
+        Assert.True(Play.Shows("wish_none".Localize()));
         Grid.Add(source);
         Play.Wait(6);
         Assert.Equal(8, table.Quests.Count);

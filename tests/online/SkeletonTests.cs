@@ -10,12 +10,17 @@ public class SkeletonTests
         hen.SetActive(false);
         hen.SetActive(true);
         Play.Wait(1);
-        var heard = new List<string>();
-        AudioController.OnAudioRequested2D += (sound, volume) => heard.Add($"{sound} {volume}");
         Play.Tap("Hen");
-        Play.Wait(1);
+        Play.Wait(0.2f);
+        Assert.Single(SoundOutput.Playing, IsHen);
+        Play.Wait(2);
         hen.Get<SkeletonSubAnimator>().PlayAnimByName("peck");
-        Play.Wait(1);
-        Assert.Equal(["cluck 0.8"], heard);
+        for (var i = 0; i < 10; i++)
+        {
+            Play.Wait(0.1f);
+            Assert.DoesNotContain(SoundOutput.Playing, IsHen);
+        }
+
+        static bool IsHen(SoundSource source) => source.Clip.ObjectName.StartsWith("hen");
     }
 }

@@ -24,7 +24,7 @@ public class VideoTests
         Play.Wait(1);
         Assert.True(IsMuted);
         Play.Press(Key.Escape);
-        Play.WaitFor(Language.Get("ads_skipped"));
+        Play.WaitFor("ads_skipped".Localize());
         Play.Look($"video-skipped-{language}");
         Assert.Equal((gems, false), (Gems, IsMuted));
 
@@ -192,10 +192,10 @@ public class VideoTests
         FrameTime.UtcNow += TimeSpan.FromSeconds(60);
         OpenAndCloseNote();
         TapWhenShown("Finish");
-        Play.WaitFor(Language.Get("inter_button"));
+        Play.WaitFor("inter_button".Localize());
         Play.Wait(1);
         Play.Look("interstitial-reward");
-        Play.Tap(Language.Get("inter_button"));
+        Play.Tap("inter_button".Localize());
         Play.Wait(4);
         OpenAndCloseNote();
         Assert.False(Play.Shows("Skip"));

@@ -78,6 +78,6 @@ public class FriendsTests
         Play.Wait(0.5f);
         Play.Look("remove");
         Play.Tap(SimulatedPlayer.PlaceOf(WindowBase.GetElement<UIDialog>().SceneObject.GetAllBelow<UIDialogButton>()[0].SceneObject));
-        Post.WaitFor(Language.Get("friends_none"));
+        Post.WaitFor("friends_none".Localize());
     }
 }

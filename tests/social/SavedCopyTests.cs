@@ -36,7 +36,7 @@ public class SavedCopyTests
                 server.Answer("save/get/1/4", 200, new JsonObject { ["infoId"] = 4, ["data"] = damaged }.ToJson());
             Messages.Hide();
             ChooseCopy(1);
-            Post.WaitFor(Language.Get(damaged == foreign ? "copy_of_other" : "copy_failed"));
+            Post.WaitFor((damaged == foreign ? "copy_of_other" : "copy_failed").Localize());
             Play.Wait(0.5f);
             Assert.False(GUIManager.IsWindowOpened<UIAwait>());
             AssertSame(newFarm, Farm());

@@ -21,7 +21,7 @@ public class SignInTests
         Valley.Open();
         Post.WaitForPortraits();
         Play.Tap("Avatar/Chosen");
-        Play.WaitFor(Language.Get("profile_need_login"));
+        Play.WaitFor("profile_need_login".Localize());
         Play.Wait(0.5f);
         Play.Look("card-signed-out");
         WindowBase.Open<UISettingsInterface>();
@@ -74,7 +74,7 @@ public class SignInTests
         server.Break("user/reg", "503");
         Post.WaitForPortraits();
         Post.Wrapper.SignIn("clover lane");
-        Post.WaitFor(Language.Get("profile_offline"));
+        Post.WaitFor("profile_offline".Localize());
         server.Mend();
         WindowBase.Open<UIFriends>();
         Assert.False(GUIManager.IsWindowOpened<UIFriends>());

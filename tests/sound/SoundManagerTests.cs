@@ -23,7 +23,7 @@ public class SoundManagerTests
         StoredFields.FromJson("""{"windowsMusic":[]}""", SoundManager.instance);
 
         for (var i = 0; i < 10; i++)
-            AudioController.Play("tap", 1);
+            Sound.Play("tap");
         Assert.Equal(2, Heard().Count);
 
         Play.Tap("settings");

@@ -112,7 +112,7 @@ public class GainTests
         Assert.Equal("Plank", popup.MainLabel.Value);
         Play.Tap("received-item");
         Play.Wait(2.7f);
-        Assert.Equal((true, Language.Get("nail")), (popup.IsOpened, popup.MainLabel.Value));
+        Assert.Equal((true, "nail".Localize()), (popup.IsOpened, popup.MainLabel.Value));
         Play.Wait(1);
         Assert.False(popup.IsOpened);
     }

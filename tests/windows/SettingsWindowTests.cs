@@ -42,7 +42,7 @@ public class SettingsWindowTests
         Play.Tap("Body/Report");
         Play.Wait(0.5f);
         Play.Type(description);
-        Play.Tap(Language.Get("continue"));
+        Play.Tap("continue".Localize());
         Play.Wait(0.5f);
         Play.Look("report-saved");
 

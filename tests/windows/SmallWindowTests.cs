@@ -70,7 +70,7 @@ public class SmallWindowTests
         Play.Press(Key.Escape);
         Play.Wait(0.6f);
         Play.Look("quit-plain");
-        Assert.Equal((true, false), (Play.Shows(Language.Get("quit_text")), App.QuitAsked));
+        Assert.Equal((true, false), (Play.Shows("quit_text".Localize()), App.QuitAsked));
         Play.Tap("Body/Leave");
         Assert.True(App.QuitAsked);
     }
@@ -88,7 +88,7 @@ public class SmallWindowTests
             Valley.Tap(Valley.Create(type));
             Play.Wait(1.5f);
             Play.Look("booster-" + type);
-            Assert.True(Play.Shows(Language.Get(type + "_info")) && GameCamera.Instance.zoom < zoom);
+            Assert.True(Play.Shows((type + "_info").Localize()) && GameCamera.Instance.zoom < zoom);
             Play.Press(Key.Escape);
             Play.Wait(1.5f);
             Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);

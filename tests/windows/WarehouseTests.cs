@@ -31,7 +31,7 @@ public class WarehouseTests
         Play.Look($"barn-{language}");
         Assert.Equal(("apple 3, corn 5, wheat 12", "26/80"), (Goods, Capacity));
 
-        Play.Tap(Language.Get("storage_handmade"));
+        Play.Tap("storage_handmade".Localize());
         Assert.Equal(("bread 2", false), (Goods, Play.Shows("Sale/Sell")));
         Pantry.Give("flour 1");
         Assert.Equal(("bread 2, flour 1", "27/80"), (Goods, Capacity));

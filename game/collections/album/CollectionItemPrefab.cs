@@ -48,10 +48,10 @@ public class CollectionItemPrefab : ItemPrefab
     public void BuyItem()
     {
         var unit = new Item(Entry, 1);
-        GUIController.ShowDialog(Language.Get("collection"),
+        GUIController.ShowDialog("collection".Localize(),
         [
             GUIController.AddItemsList("", [unit]),
-            GUIController.AddButtonDefault(Language.Get("naw_button"), () => Buy(unit), GemPrice),
+            GUIController.AddButtonDefault("naw_button".Localize(), () => Buy(unit), GemPrice),
         ]);
     }
 

@@ -14,7 +14,7 @@ public class QuestLogicCollectionsComplete : QuestLogicCounted
 
     protected override void StopListening() => EntityCollections.OnCollectionCompleted -= OnCompleted;
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, Language.Get("quest_collections_complete"), Icon, Progress, Count);
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, "quest_collections_complete".Localize(), Icon, Progress, Count);
 
     void OnCompleted(ItemCollections record) => Advance();
 }

@@ -51,7 +51,7 @@ public class ConverterWindow : EntityWindowBase
         else if (converter.CanConvert())
         {
             converter.Convert();
-            AudioController.Play(ConvertSound, 1);
+            Sound.Play(ConvertSound);
             Close();
         }
     }
@@ -105,7 +105,7 @@ public class ConverterWindow : EntityWindowBase
         if (!IsOpened || !converter.CanAdd(unit))
             return;
         converter.Add(unit);
-        AudioController.Play(PutSound, 1);
+        Sound.Play(PutSound);
         PopOnEnable.DoScaling(places[converter.AddedItems.Count - 1].Transform);
     }
 
@@ -114,7 +114,7 @@ public class ConverterWindow : EntityWindowBase
         if (!IsOpened || cell.Entry == null)
             return;
         converter.Remove(new Item(cell.Entry, 1));
-        AudioController.Play(PutSound, 1);
+        Sound.Play(PutSound);
     }
 
     void OnConverterDestroyed(bool isClearing) => Close(true);

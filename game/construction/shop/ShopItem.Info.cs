@@ -58,7 +58,7 @@ public partial class ShopItem
         public string GetNeedLevelText()
         {
             if (Buyable.HasFlag(CanBuyResult.FailInsufficientLevel | CanBuyResult.FailLimitReached))
-                return WithLevel(Language.Get(nameof(CanBuyResult.FailInsufficientLevel)), Level);
+                return WithLevel(nameof(CanBuyResult.FailInsufficientLevel).Localize(), Level);
             var first = ShopData.ShopPacks.First();
             if (first == null)
                 EngineLog.Error($"First pack for {Data} is null!");

@@ -39,7 +39,7 @@ public static partial class ShoppingController
             if (Player.IsQuitting)
                 return;
             if (failedToAccept)
-                SoaringText.Show(Language.Get("shop_no_room"), NoRoomMessageTime);
+                SoaringText.Show("shop_no_room".Localize(), NoRoomMessageTime);
             if (failedToAccept || GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
                 isAllowed = false;
             else if (Delay.Queue.CheckQueueValid())

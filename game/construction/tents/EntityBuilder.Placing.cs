@@ -63,7 +63,7 @@ public partial class EntityBuilder
             BuiltEntity(false, true);
         OnGlobalConfirm?.Invoke(this, true);
         if (SoundManager.instance != null && SoundManager.SoundPurchase is { } purchase)
-            AudioController.Play(purchase.ObjectName, 1);
+            Sound.Play(purchase.ObjectName);
         if (Entity.GetData<ComponentShopData>() is { } shop)
             PlayLater(shop.SoundOnPurchase, PurchaseSoundDelay);
     }

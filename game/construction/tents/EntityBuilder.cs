@@ -264,7 +264,7 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
     static void PlayLater(string sound, float seconds)
     {
         if (!string.IsNullOrWhiteSpace(sound))
-            Delay.CallIn(() => AudioController.Play(sound, 1), seconds);
+            Delay.CallIn(() => Sound.Play(sound), seconds);
     }
 
     EntityBuildData FindPack(EntityData type) => type.GetData<ComponentShopData>() is { } shop ? shop.GetPack(Player) : null;

@@ -28,7 +28,7 @@ public static class EntityBuildingController
         }
         owner.IsTemporary = false;
         if (!string.IsNullOrEmpty(soundOnBuild))
-            AudioController.Play(soundOnBuild, 1);
+            Sound.Play(soundOnBuild);
         if (time != 0)
         {
             owner.isComplete = false;

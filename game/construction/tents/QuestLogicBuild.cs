@@ -83,8 +83,8 @@ public class QuestLogicBuild : QuestLogic
         base.Unsubscribe();
     }
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{Language.Get("QuestBuild")}: {ObjectiveName.CapitalLocalize()}",
-        Language.Get(ObjectiveName + "_info"), SelectionType == Kind.ByKind && Data != null ? Data.Icon : null, GetProgress(), Count);
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{"QuestBuild".Localize()}: {ObjectiveName.CapitalLocalize()}",
+        (ObjectiveName + "_info").Localize(), SelectionType == Kind.ByKind && Data != null ? Data.Icon : null, GetProgress(), Count);
 
     bool Matches(EntityData type) => type != null && (SelectionType == Kind.ByKind ? type == Data : type.Category == Category);
 

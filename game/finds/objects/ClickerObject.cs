@@ -51,7 +51,7 @@ public class ClickerObject : ClickerObjectBase, IClickable
         OnCollectThis?.Invoke();
         OnCollect?.Invoke(this);
         if (soundOnCollect != "")
-            AudioController.Play(soundOnCollect, 1);
+            Sound.Play(soundOnCollect);
         return true;
     }
 

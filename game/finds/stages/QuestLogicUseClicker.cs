@@ -31,7 +31,7 @@ public class QuestLogicUseClicker : QuestLogicCounted
 
     protected override void StopListening() => ClickerManager.OnClicked -= OnClick;
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{Language.Get("QuestUseClicker")}: {ClickerName.Tag.CapitalLocalize()}",
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{"QuestUseClicker".Localize()}: {ClickerName.Tag.CapitalLocalize()}",
         string.IsNullOrEmpty(ClickerHint.Tag) ? null : ClickerHint.Text, Icon, Progress, Count);
 
     bool OnClick(ClickerManager.ClickerGroup group, object clicked, SceneObject source)

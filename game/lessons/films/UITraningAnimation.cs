@@ -59,7 +59,7 @@ public class UITraningAnimation : WindowBase
             passer.OnAnimationEvent += ResetOkButton;
         else
             StartCoroutine(ResetOkButtonTimed(film));
-        speechText.text = Language.Get(currentState.ToString());
+        speechText.text = currentState.ToString().Localize();
     }
 
     public override void OnClose()

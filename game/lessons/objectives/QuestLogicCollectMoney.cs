@@ -33,7 +33,7 @@ public class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
         else
         {
             GameCamera.Instance.ShowObject(OwnerActions, producers);
-            ItemGuide.Tell(Language.Get("QuestMoneyNoTargets"));
+            ItemGuide.Tell("QuestMoneyNoTargets".Localize());
         }
     }
 
@@ -61,7 +61,7 @@ public class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
     {
         var required = Obj?.Required ?? PreviewAmount;
         var text = Language.Get("QuestMoneyCollect", Currency.ObjectName.CapitalLocalize(), required.ToStringShortened());
-        return new(this, text, Language.Get(Currency.ObjectName + "_info"), Currency.Icon, Obj?.Progress ?? 0, required);
+        return new(this, text, (Currency.ObjectName + "_info").Localize(), Currency.Icon, Obj?.Progress ?? 0, required);
     }
 
     void ItemsChanged(int id, double change)

@@ -98,7 +98,7 @@ public class QuestLogicDoJob : QuestLogic<QuestLogicDoJob_Objective>
     }
 
     QuestActions.Objective MakeLine(string nameKey, string hintKey, EntityData pictured) => new(this,
-        Language.Get($"QuestDoJob_{Job}", nameKey.CapitalLocalize()), Language.Get(hintKey), pictured == null ? null : pictured.Icon, Obj.Progress, Obj.Count);
+        Language.Get($"QuestDoJob_{Job}", nameKey.CapitalLocalize()), hintKey.Localize(), pictured == null ? null : pictured.Icon, Obj.Progress, Obj.Count);
 
     List<EntityData> FindCandidates()
     {

@@ -20,7 +20,7 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     {
         var producer = Producer;
         if (producer == null)
-            ItemGuide.Tell(Language.Get("QuestProducerNotFound"));
+            ItemGuide.Tell("QuestProducerNotFound".Localize());
         else if (PlayerEntities.Current.GetEntity(producer) == null)
             ExItems.RequestShop(producer);
         else
@@ -52,7 +52,7 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     }
 
     protected override QuestActions.Objective GetObjectivesInfo() =>
-        new(this, $"{Language.Get("QuestUseRecipe")}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
+        new(this, $"{"QuestUseRecipe".Localize()}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
 
     /// <summary>A building that has no job, or else the first.</summary>
     static EntityBase FindFree(EntityData producer)

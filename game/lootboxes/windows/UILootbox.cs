@@ -118,7 +118,7 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
         presentPool.ShowPresent(presentTypes, lootbox.Level, openAnimationName);
         foreach (var effect in playOnPresentSpawn)
             effect.Play();
-        AudioController.Play(soundOnPresentSpawn, 1);
+        Sound.Play(soundOnPresentSpawn);
         yield return Yield.Seconds(EntranceSeconds);
 
         List<Item> items = [.. lootbox.Reward, .. lootbox.BonusReward];

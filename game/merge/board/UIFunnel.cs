@@ -20,7 +20,7 @@ public class UIFunnel : UISubMergeElement
             return;
         if (BoardView.ViewOf(element) is var view && view != null)
             view.Mover.MoveFrom(Transform);
-        AudioController.Play(sound, 1);
+        Sound.Play(sound);
     }
 
     protected override void OnShow()

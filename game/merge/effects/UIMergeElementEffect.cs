@@ -72,7 +72,7 @@ public class UIMergeElementEffect : UISelectedDragListener
         // Two tools that pool their charges have no level, and get the first sound.
         var level = result.Recipe?.Elements.IndexOf(result.Data) ?? 0;
         if (mergeSounds.Get(Math.Max(0, level - 1)) is { Length: > 0 } sound)
-            AudioController.Play(sound, 1);
+            Sound.Play(sound);
     }
 
     void OnDropAdded(IElement parent, IElement dropped)

@@ -136,7 +136,7 @@ public class LevelConverterElement : SimpleMergeElement
             Board.AddOrQueue(created[i]);
         }
         if (!string.IsNullOrEmpty(successfulConvertSound))
-            AudioController.Play(successfulConvertSound, 1);
+            Sound.Play(successfulConvertSound);
         OnConvert?.Invoke(Board, created);
     }
 

@@ -34,7 +34,7 @@ public class MergeDeliveryOrdersItem : GUIItem, IViewModel
         set
         {
             if (value == OrderState.Ready && Mode == OrderState.NotReady)
-                AudioController.Play(notifySound, 1);
+                Sound.Play(notifySound);
             modeSwitcher.Mode = (int)value;
         }
     }

@@ -104,7 +104,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     void OnRequestComplete(EntityDelivery building, QuestInfo order)
     {
         if (building == CurrentDelivery)
-            AudioController.Play(completeSound, 1);
+            Sound.Play(completeSound);
     }
 
     void FlyToRow(IElement element, Vector2 position)

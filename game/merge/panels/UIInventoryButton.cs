@@ -41,7 +41,7 @@ public class UIInventoryButton : UISelectedDragListener
         if (Inventory.CanAdd(element) && !element.IsBubble && Board.Remove(element))
         {
             Inventory.Add(element);
-            AudioController.Play(removeSound, 1);
+            Sound.Play(removeSound);
         }
         else if (Inventory.IsFull && Language.Has(isFullTag))
             Messages.Show(isFullTag.Localize(), 1);

@@ -33,12 +33,12 @@ public class ToolBoxStateView : StateView<ToolBoxState>
     {
         if (Owner.UIBoard.ViewOf(element) is var view && view != null)
             view.Mover.MoveFrom(Owner.UIBoard.GetPositionFromLayout(Owner.Element));
-        AudioController.Play(tapSound, 1);
+        Sound.Play(tapSound);
     }
 
     void OnBoardFull()
     {
         Messages.Show(fullText.Text, 2);
-        AudioController.Play(fullSound, 1);
+        Sound.Play(fullSound);
     }
 }

@@ -35,6 +35,6 @@ public class UIBubbleElementView : UIBoardElementComponent
         Delay.StopCoroutineNow(ref pulsing);
         // A bubble leaves the board only when it was bought or its time is over.
         if (Element is BubbleElement && !Element.Board.Contains(Element))
-            AudioController.Play(destroySound, 1);
+            Sound.Play(destroySound);
     }
 }

@@ -106,7 +106,7 @@ public class UIElementMover : UIBoardElementComponent
             return;
         }
         Board.SelectedElement = Element;
-        AudioController.Play(pickSound, 1);
+        Sound.Play(pickSound);
     }
 
     void OnDragBegin()
@@ -117,7 +117,7 @@ public class UIElementMover : UIBoardElementComponent
             return;
         _tweener.Enabled = false;
         _tweenerScale.PlayForward();
-        AudioController.Play(pickSound, 1);
+        Sound.Play(pickSound);
     }
 
     void OnDrag()
@@ -167,7 +167,7 @@ public class UIElementMover : UIBoardElementComponent
             target.OnDrop(dragged);
             return;
         }
-        AudioController.Play(putSound, 1);
+        Sound.Play(putSound);
         if (target == null)
             board.Move(dragged, cell);
         else if (target != dragged && !(dragged is LevelConverterElement tool && tool.TryConvertLevel(target)))

@@ -13,7 +13,7 @@ public class UIConversionAsk : WindowBase
     {
         FinalizeOpen(false);
         accepted = onAction;
-        askText.text = Language.Get(localeTag);
+        askText.text = localeTag.Localize();
         items.Clear();
         items.GetItem<ItemPrefab>(0).Init(converterItem);
         items.GetItem<ItemPrefab>(1).Init(convertedItem);

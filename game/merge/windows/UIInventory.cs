@@ -77,6 +77,6 @@ public class UIInventory : WindowBase
         if (_board.IsFull || !_inventory.Remove(element))
             return;
         _board.Add(element);
-        AudioController.Play(takeSound, 1);
+        Sound.Play(takeSound);
     }
 }

@@ -85,7 +85,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
     {
         DropAnimator.PlayParticleEffect(offer.ItemId, refillSingleItem ? 1 : amount, null, Transform, refillType, false);
         if (refillSound.Length > 0)
-            AudioController.Play(refillSound, 1);
+            Sound.Play(refillSound);
         UpdateSlider();
         Play(ButtonState.Default, refillTrigger);
     }

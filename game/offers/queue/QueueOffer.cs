@@ -66,7 +66,7 @@ public class QueueOffer : LimitedOffer<QueueOfferOptions>
             if (isWatched)
                 element.Activate();
             else
-                SoaringText.Show(Language.Get("ads_skipped"), MessageSeconds);
+                SoaringText.Show("ads_skipped".Localize(), MessageSeconds);
         }, element.ActionId);
     }
 

@@ -70,7 +70,7 @@ public class UIQueueOfferItem : BindableGUIItem<QueueOfferElement>
         AccessibilityMode.Value = isCurrent ? AccessibilityState.Active : element.Index > offer.CurrentElementId ? AccessibilityState.Blocked : AccessibilityState.Completed;
         Click.Value = isCurrent ? () => offer.Purchase(element) : null;
         ButtonMode.Value = element.PurchaseType;
-        Text.Value = element.PurchaseType == PurchaseType.Free ? Language.Get(freeTag) : element.Bundle?.GetPriceText();
+        Text.Value = element.PurchaseType == PurchaseType.Free ? freeTag.Localize() : element.Bundle?.GetPriceText();
         Rewards.Replace(element.Rewards);
     }
 

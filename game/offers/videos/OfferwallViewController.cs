@@ -11,8 +11,8 @@ public class OfferwallViewController : SceneComponent
     public void OnUpdateData()
     {
         questBox.Mode = OfferwallQuestController.Status();
-        questBox.Title.text = Language.Get(titleText) ?? "";
-        questBox.Description.text = Language.Get(descriptionText) ?? "";
+        questBox.Title.text = titleText.Localize() ?? "";
+        questBox.Description.text = descriptionText.Localize() ?? "";
     }
 
     public void OnLanguageChanged(LanguageCode code) => OnUpdateData();

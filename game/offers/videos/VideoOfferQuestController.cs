@@ -27,7 +27,7 @@ public static class VideoOfferQuestController
         if (isWatched)
             GiveReward(reward);
         else
-            SoaringText.Show(Language.Get("ads_skipped"), 2.5f);
+            SoaringText.Show("ads_skipped".Localize(), 2.5f);
         OnUpdateData?.Invoke();
     }
 }

@@ -85,7 +85,7 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
     {
         if (Has(visibleHash))
             animator.SetBool(visibleHash, true);
-        AudioController.Play(showSound, 1);
+        Sound.Play(showSound);
         hidden = false;
     }
 
@@ -110,7 +110,7 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
     {
         if (State == DeliveryTargetState.NoQuest)
             return;
-        AudioController.Play(tapSound, 1);
+        Sound.Play(tapSound);
         Highlight();
         onClick(this);
     }

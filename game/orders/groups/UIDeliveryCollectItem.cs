@@ -43,7 +43,7 @@ public class UIDeliveryCollectItem : GUIItem, IViewModel
     {
         if (!isWatched)
         {
-            SoaringText.Show(Language.Get("ads_skipped"), MessageSeconds);
+            SoaringText.Show("ads_skipped".Localize(), MessageSeconds);
             return;
         }
         Boost();

@@ -45,7 +45,7 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
         var wait = group.SecondsTillSwap(_questInfo);
         if (!group.TrySwap(_questInfo))
         {
-            Messages.Show(wait > 0 ? Language.Get("boat_swap_wait", Language.SecToTime(wait)) : Language.Get("questCantSkip"), MessageSeconds);
+            Messages.Show(wait > 0 ? Language.Get("boat_swap_wait", Language.SecToTime(wait)) : "questCantSkip".Localize(), MessageSeconds);
             return;
         }
         Swapped.Invoke();

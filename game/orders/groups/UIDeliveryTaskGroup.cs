@@ -75,7 +75,7 @@ public class UIDeliveryTaskGroup : GUIItem, IHaveTaskUser, IViewModel
         }
     }
 
-    internal static void ShowVideoSkipped() => Messages.Show(Language.Get("ads_skipped"), 1);
+    internal static void ShowVideoSkipped() => Messages.Show("ads_skipped".Localize(), 1);
 
     protected override void WhenDestroyed() => Unsubscribe();
 

@@ -69,11 +69,11 @@ public class QuestLogicQuestsComplete : QuestLogic
     protected override QuestActions.Objective GetObjectivesInfo()
     {
         var generator = filterType == Kind.ById ? TaskDatabase.Get(Type) : null;
-        var text = Language.Get("QuestCompleteQuests");
+        var text = "QuestCompleteQuests".Localize();
         if (!string.IsNullOrEmpty(FilterName))
             text += ": " + ("task_" + FilterName).CapitalLocalize();
         var icon = generator != null && generator.Icon != null ? generator.Icon : Icons.citizen.GetSprite();
-        return new(this, text, Language.Get("QuestCompleteQuests_hint"), icon, progress, Count);
+        return new(this, text, "QuestCompleteQuests_hint".Localize(), icon, progress, Count);
     }
 
     string FilterName => filterType == Kind.ByCategory ? TaskDatabase.Instance.GetCategoryName(Type)

@@ -57,7 +57,7 @@ public class UIOrderItem : GUIItem, IPointerClick
 
     public void OnPointerClick(PointerEvent eventData)
     {
-        AudioController.Play(tapSound, 1);
+        Sound.Play(tapSound);
         UIOrdersInterface.Instance.SelectOrder(index);
     }
 

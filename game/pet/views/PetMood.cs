@@ -73,7 +73,7 @@ public class PetMood : SceneComponent, IEntityView
         // A need that was only reset is empty.
         if (state.Owner != pet || metric.Current == 0)
             return;
-        AudioController.Play(metric.IsSwipeType ? strokeSound : eatSound, 1);
+        Sound.Play(metric.IsSwipeType ? strokeSound : eatSound);
         if (FrameTime.ExactNow < nextHearts)
             return;
         nextHearts = FrameTime.ExactNow + SecondsBetweenHearts;
@@ -85,7 +85,7 @@ public class PetMood : SceneComponent, IEntityView
         if (state.Owner != pet)
             return;
         animator.SetTrigger("Happy");
-        AudioController.Play(joySound, 1);
+        Sound.Play(joySound);
         Effects.Play(head.Position, "Hearts");
     }
 }

@@ -39,8 +39,8 @@ public class QuestLogicGetRandomDrop : QuestLogic
         base.Unsubscribe();
     }
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{Language.Get("QuestGetRandomDrop")}: {ItemToGet.Data.ObjectName.Localize()}",
-        Language.Get("QuestGetRandomDrop_hint"), ItemToGet.Icon, GetProgress(), ItemToGet.Count);
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, $"{"QuestGetRandomDrop".Localize()}: {ItemToGet.Data.ObjectName.Localize()}",
+        "QuestGetRandomDrop_hint".Localize(), ItemToGet.Icon, GetProgress(), ItemToGet.Count);
 
     void OnCollect(EntityProducer producer)
     {

@@ -116,7 +116,7 @@ public class TaskPanel : SceneComponent
         if (Math.Abs(price - lastPrice) > 0.1 || price <= 0)
         {
             speedUpPriceIcon.SceneObject.SetActive(price > 0);
-            speedUpPrice.text = price > 0 ? price.ToStringShortened() : Language.Get("free");
+            speedUpPrice.text = price > 0 ? price.ToStringShortened() : "free".Localize();
         }
         lastPrice = price;
     }
@@ -247,7 +247,7 @@ public class TaskPanel : SceneComponent
         void OnVideoEnded(bool isWatched)
         {
             if (!isWatched)
-                SoaringText.Show(Language.Get("ads_skipped"), SkippedMessageTime);
+                SoaringText.Show("ads_skipped".Localize(), SkippedMessageTime);
             else if (queue != null && adsSpeedUpSeconds < 1)
                 queue.DoCurrentJob();
             else if (queue != null)

@@ -64,7 +64,7 @@ public class UIFactory : UIProduceInterface
         if (isCanceled || target == null || target is not EntityProducer producer || !producer.IsIdle() || producer.DropIsFull())
             return;
         if (producer.StartJob(ItemDatabase.Get(recipeID)))
-            AudioController.Play(StartSound, 1);
+            Sound.Play(StartSound);
         TaskPanel.Refresh();
     }
 

@@ -76,7 +76,7 @@ public abstract partial class UIFeedBase
         info.ItemSetActive(bonusItem, owned.Count >= 1);
         if (owned.Count < 1)
         {
-            info.ItemSetInactiveText(bonusItem, Language.Get("vip"));
+            info.ItemSetInactiveText(bonusItem, "vip".Localize());
             info.ItemShowItemCount(bonusItem, false);
         }
         else

@@ -123,7 +123,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         if (price <= 0 || Math.Abs(price - lastPrice) > 0.01)
         {
             priceIcon.SetActive(price > 0);
-            priceText.text = price > 0 ? price.ToStringShortened() : Language.Get(freePriceTag);
+            priceText.text = price > 0 ? price.ToStringShortened() : freePriceTag.Localize();
         }
         lastPrice = price;
         if (!massSpeedupPanel.SceneObject.ActiveSelf)
@@ -250,7 +250,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
             if (isWatched)
                 action(followed, true, true, adsSpeedUpSeconds);
             else
-                SoaringText.Show(Language.Get(skippAddTag), SkippedMessageTime);
+                SoaringText.Show(skippAddTag.Localize(), SkippedMessageTime);
         }
     }
 }

@@ -71,7 +71,7 @@ public class AnimalViewController : SceneComponent, IEntityView
     {
         // A view that is only being created for a fed animal stays silent.
         if (state == EntityState.PRODUCE && lastState != state && !owner.IsInitializing && owner.Player.Loaded)
-            AudioController.Play(startSound, Transform.Position, 1);
+            Sound.Play(startSound, Transform.Position);
         if (state == EntityState.IDLE && lastState == EntityState.PRODUCE)
             this.StartCoroutineSafe(MakeRoom());
         lastState = state;

@@ -95,7 +95,7 @@ public class UIInteriorControlPanel : SceneComponent
         if (!PlayerItems.Current.CanRemoveItems(currentStage.price))
         {
             InteriorController.OnNotEnoughMoney.Execute();
-            SoaringTextItems.Show(currentStage.price, Language.Get("low_money2"), MessageTime);
+            SoaringTextItems.Show(currentStage.price, "low_money2".Localize(), MessageTime);
             return;
         }
         EndSwipe();

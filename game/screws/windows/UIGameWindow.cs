@@ -223,7 +223,7 @@ public class UIGameWindow : WindowBase
         if (type != BoosterType.Hammer)
             return;
         if (active)
-            SoaringText.ShowAnchored(Language.Get("tap_any_place"), HammerHintSeconds, hammerHintRoot != null ? hammerHintRoot : (RectTransform)message.Transform);
+            SoaringText.ShowAnchored("tap_any_place".Localize(), HammerHintSeconds, hammerHintRoot != null ? hammerHintRoot : (RectTransform)message.Transform);
         else if (success)
         {
             Effects.Play(GUIManager.PositionConvert(new Vector3(Pointer.Position, 0), CoordSpace.ScreenSpace, CoordSpace.UISpace), "hammer");

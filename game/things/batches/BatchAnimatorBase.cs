@@ -12,7 +12,7 @@ public abstract class BatchAnimatorBase : SceneComponent
     {
         target.SetActive(true);
         PopOnEnable.DoScaling(target.Transform);
-        AudioController.Play("pop", target.Transform.Position, 1);
+        Sound.Play("pop", target.Transform.Position);
     }
 
     protected static bool EndsBatch(int count, int batchSize) => batchSize > 0 && count % batchSize == 0;

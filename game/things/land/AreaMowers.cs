@@ -53,6 +53,6 @@ public class AreaMowers : SceneComponent
         if (!isAnnounced)
             yield break;
         Effects.Play(free[0].WorldPosition, ClickerObjectBase.DefaultPuff);
-        AudioController.Play(startSound, 1);
+        Sound.Play(startSound);
     }
 }

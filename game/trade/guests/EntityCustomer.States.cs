@@ -177,7 +177,7 @@ public partial class EntityCustomer
             unit.UsedPoint = start;
         if (from is not (EntityState.AWAY or EntityState.MOVE_IN) && !IsInitializing)
             return;
-        AudioController.Play("bell", 1);
+        Sound.Play("bell");
         onArrived?.Invoke(this);
     }
 

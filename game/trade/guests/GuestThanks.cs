@@ -16,7 +16,7 @@ public sealed class GuestThanks : SceneComponent, IEntityView
     {
         if (!isServed)
             return;
-        AudioController.Play(sound, 1);
+        Sound.Play(sound);
         Effects.Play(npc.Position + new Vector3(0, npc.Size.Y, 0), effect);
     }
 }

@@ -46,7 +46,7 @@ public class UILoadGoods : SceneComponent
         emptyText.SceneObject.SetActive(item == null);
         itemImage.SceneObject.SetActive(item != null);
         itemImage.Sprite = item == null ? null : item.Icon;
-        itemNameText.text = item == null ? Language.Get("loadgoods_pick") : item.ObjectName.CapitalLocalize();
+        itemNameText.text = item == null ? "loadgoods_pick".Localize() : item.ObjectName.CapitalLocalize();
         currentMax = item == null ? 0 : Math.Max(Math.Min(itemLimiter(item), PlayerItems.Current.ItemCount(item) - loadedCount(item, itemTarget)), 0);
         SetCount(Math.Max(currentCount, 1));
     }

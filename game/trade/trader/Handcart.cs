@@ -30,7 +30,7 @@ public class Handcart : Vehicle, IVehicleMoveReactor
         isDriving = true;
         figure.SetActive(true);
         dust.Play();
-        AudioController.Play(sound, 1);
+        Sound.Play(sound);
     }
 
     void IVehicleMoveReactor.OnMove(Transform parent, Vector3 previous, Vector3 current, Quaternion rotation)

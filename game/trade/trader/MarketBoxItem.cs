@@ -36,7 +36,7 @@ public class MarketBoxItem : GUIItem, IPointerClick
     public void ShowEmpty()
     {
         Show(Mode.Empty, null);
-        bottomText.text = Language.Get("empty");
+        bottomText.text = "empty".Localize();
     }
 
     public void ShowLoaded(Item _item)
@@ -53,7 +53,7 @@ public class MarketBoxItem : GUIItem, IPointerClick
         Show(_item.IsBought ? Mode.Sold : Mode.Buy, _item);
         countText.text = _item.Count.ToStringShortened();
         if (_item.IsBought)
-            bottomText.text = Language.Get("sold");
+            bottomText.text = "sold".Localize();
         else if (_item.IsAdsMode)
             (priceText.text, priceIcon.Sprite) = ("", videoIcon);
         else

@@ -20,12 +20,12 @@ public partial class UIMarketInterface
             this.StartCoroutine(RefreshExport(), ref timerRoutine);
         else if (Trader.GetItemsSelling() is { Count: > 0 } loaded)
         {
-            ShowMessage(Language.Get("traderSellTime"), Language.SecToTime(Trader.GetWaitTime(loaded)));
+            ShowMessage("traderSellTime".Localize(), Language.SecToTime(Trader.GetWaitTime(loaded)));
             ShowAction("traderDoSell");
         }
         else
         {
-            ShowMessage(Language.Get("traderSellEmpty"));
+            ShowMessage("traderSellEmpty".Localize());
             ShowAction(null);
         }
     }
@@ -33,7 +33,7 @@ public partial class UIMarketInterface
     void RefreshImport()
     {
         var restock = Trader.GetClosestRestockTime();
-        ShowMessage(Language.Get("fair_import_time"),
+        ShowMessage("fair_import_time".Localize(),
             Trader.IsRestockHours ? Language.HourToString(restock.Hour) : restock.ToString("H:mm", CultureInfo.InvariantCulture));
         ShowAction("speed_up", Trader.RestockPrice);
     }
@@ -42,11 +42,11 @@ public partial class UIMarketInterface
     {
         while (Trader.SaleSecondsLeft > 0)
         {
-            ShowMessage(Language.Get("time_to_sell") + " " + Language.SecToTime(Trader.SaleSecondsLeft));
+            ShowMessage("time_to_sell".Localize() + " " + Language.SecToTime(Trader.SaleSecondsLeft));
             ShowAction(Trader.SellSpeedUpPrice > 0 ? "speed_up" : null, Trader.SellSpeedUpPrice);
             yield return Yield.Seconds(1);
         }
-        ShowMessage(Language.Get("fair_export_time"));
+        ShowMessage("fair_export_time".Localize());
         ShowAction(null);
     }
 
@@ -55,7 +55,7 @@ public partial class UIMarketInterface
     {
         while (true)
         {
-            ShowMessage(Language.Get("traderSellBottom"), Language.SecToTime(Trader.SaleSecondsLeft));
+            ShowMessage("traderSellBottom".Localize(), Language.SecToTime(Trader.SaleSecondsLeft));
             ShowAction(Trader.IsSaleRunning ? "traderSellSpeedup" : null, Trader.SellSpeedUpPrice);
             yield return Yield.Seconds(1);
         }
@@ -73,6 +73,6 @@ public partial class UIMarketInterface
         actionButton.SceneObject.SetActive(captionKey != null);
         buttonItemPanel.SetActive(price > 0);
         if (captionKey != null)
-            (buttonText.text, buttonIconCount.text) = (Language.Get(captionKey), price.ToStringShortened());
+            (buttonText.text, buttonIconCount.text) = (captionKey.Localize(), price.ToStringShortened());
     }
 }

@@ -90,8 +90,8 @@ public partial class UIMarketInterface : EntityWindowBase
         if (!_instant)
             itemList.Clear();
         ShowRequest();
-        title.text = Language.Get(mode == Mode.Buy ? "fair_import" : "fair_export");
-        header.text = Language.Get(mode == Mode.Buy ? "fair_import_text" : "fair_export_text");
+        title.text = (mode == Mode.Buy ? "fair_import" : "fair_export").Localize();
+        header.text = (mode == Mode.Buy ? "fair_import_text" : "fair_export_text").Localize();
         ShowFooter();
         this.StartCoroutine(LoadingRoutine(_instant), ref loadingRoutine);
     }
@@ -206,7 +206,7 @@ public partial class UIMarketInterface : EntityWindowBase
 
     void OnBought(ItemFlagged offer)
     {
-        AudioController.Play("purchase", 1);
+        Sound.Play("purchase");
         mobParent.LoopSingleAnimation("happy");
         Refresh(true);
     }
@@ -240,8 +240,8 @@ public partial class UIMarketInterface : EntityWindowBase
         if (IsTextFixed)
             return;
         requestButton.SceneObject.SetActive(true);
-        requestButtonText.text = Language.Get(requested == null ? "fair_request_ask" : "fair_request_switch");
-        Say(Language.Get(requested == null ? "fair_request_info" : "fair_request_item"), requested == null ? null : requested.Icon);
+        requestButtonText.text = (requested == null ? "fair_request_ask" : "fair_request_switch").Localize();
+        Say((requested == null ? "fair_request_info" : "fair_request_item").Localize(), requested == null ? null : requested.Icon);
     }
 
     IEnumerator LoadingRoutine(bool _instant)

@@ -24,7 +24,7 @@ public static class AreaSelectionGUI
             PointToNeighbour(area);
             return;
         }
-        AudioController.Play("tap", 1);
+        Sound.Play("tap");
         AreaManager.ShowHighlight(area);
     }
 

@@ -43,7 +43,7 @@ public sealed class AreaSunlight : SceneComponent
     {
         if (paid != area)
             return;
-        AudioController.Play("hammer", 1);
+        Sound.Play("hammer");
         Effects.Play(area.Center, "Puff");
     }
 
@@ -62,7 +62,7 @@ public sealed class AreaSunlight : SceneComponent
         Light(source.xz(), 0);
         // The reward, a sound and a text take long the first time, so each has a frame of its own.
         yield return Yield.Seconds(0.05f);
-        AudioController.Play("land-opens", 1);
+        Sound.Play("land-opens");
         yield return Yield.Seconds(0.05f);
         SoaringText.Show(Language.Get("area_opened", [area.ObjectName.Localize()]), 3);
         var farthest = Vector3.Distance(source, area.Center) + area.Size.X * 0.75f;
@@ -80,7 +80,7 @@ public sealed class AreaSunlight : SceneComponent
             yield return null;
         }
         Light(source.xz(), float.MaxValue);
-        AudioController.Play("quest-done", 1);
+        Sound.Play("quest-done");
         for (var side = -1; side <= 1; side++)
             Effects.Play(area.Center + new Vector3(2.5f, 0, -2.5f) * side, "Confetti");
         sweep = null;

@@ -195,7 +195,7 @@ public sealed class Scenery : SceneComponent
         hit.TappedAt = FrameTime.ExactNow;
         var crown = new Vector3(hit.Place.X, hit.Picture.Bounds.Center.Y * hit.Size * 1.3f, hit.Place.Y);
         var isTree = crown.Y > 0.8f;
-        AudioController.Play("leaves", crown, isTree ? 1 : 0.6f);
+        Sound.Play("leaves", crown, volume: isTree ? 1 : 0.6f);
         if (isTree)
             Effects.Play(crown, "Rustle");
     }

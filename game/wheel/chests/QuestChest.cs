@@ -62,7 +62,7 @@ public class QuestChest : SceneComponent
     {
         isTaken = true;
         chest.Chest.NonReady();
-        AudioController.Play("chest", 1);
+        Sound.Play("chest");
         return PlayerItems.Current.AddItems(rewards, null, ProcessMethod.NoCheck, DisplayType.Hidden);
     }
 }

@@ -224,7 +224,7 @@ public class UIRoulette : WindowBase
     static void Play(string sound)
     {
         if (sound.Length > 0)
-            AudioController.Play(sound, 1);
+            Sound.Play(sound);
     }
 
     void StartRoll()

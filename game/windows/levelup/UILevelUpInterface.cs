@@ -150,7 +150,7 @@ public class UILevelUpInterface : WindowBase
         if (levelText != null)
             levelText.text = $"{toLevel}";
         if (mottoText != null)
-            mottoText.text = Language.Get(Language.Has($"level_{toLevel}_news") ? $"level_{toLevel}_news" : "level_up_motto");
+            mottoText.text = (Language.Has($"level_{toLevel}_news") ? $"level_{toLevel}_news" : "level_up_motto").Localize();
         if (adsButton == null)
             return;
         adsButton.SceneObject.SetActive(true);

@@ -23,7 +23,7 @@ public class QuitWindow : BannerRouterWindow
         if (Player.Active != Player.Current)
             Player.Current.Load();
         else if (Open() && quitOnReturn && showQuitCaution)
-            Messages.Show(Language.Get("back_button_text"), 1);
+            Messages.Show("back_button_text".Localize(), 1);
     }
 
     public void MoreAppsButtonClick() => Close(true);

@@ -16,10 +16,10 @@ public partial class UISettingsInterface
     public static void Help()
     {
         var description = "";
-        GUIController.ShowDialog(Language.Get("make_report"),
+        GUIController.ShowDialog("make_report".Localize(),
         [
-            GUIController.AddTextInput(Language.Get("report_write"), text => description = text, LongestDescription),
-            GUIController.AddButtonDefault(Language.Get("continue"), () =>
+            GUIController.AddTextInput("report_write".Localize(), text => description = text, LongestDescription),
+            GUIController.AddButtonDefault("continue".Localize(), () =>
             {
                 MakeReport(description);
                 Open<UISettingsInterface>();
@@ -61,10 +61,10 @@ public partial class UISettingsInterface
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"The issue report could not be written: {e.Message}");
-            answer = Language.Get("report_failed");
+            answer = "report_failed".Localize();
         }
         // The caller may still open a window, which would close the dialog.
-        Delay.Call(() => GUIController.ShowDialog(Language.Get("make_report"),
-            [GUIController.AddTextLabel(answer), GUIController.AddButtonDefault(Language.Get("dialog_ok"), null)]));
+        Delay.Call(() => GUIController.ShowDialog("make_report".Localize(),
+            [GUIController.AddTextLabel(answer), GUIController.AddButtonDefault("dialog_ok".Localize(), null)]));
     }
 }

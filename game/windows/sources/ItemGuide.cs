@@ -20,12 +20,12 @@ public static class ItemGuide
         if (!PlayerSceneManager.IsMainScene() && SceneConnectionData.PathfindNext(PlayerSceneManager.Instance.Main) is var wayHome && wayHome != null)
         {
             GameCamera.Instance.ShowObject(null, wayHome.SceneObject);
-            Tell(Language.Get("source_in_valley"));
+            Tell("source_in_valley".Localize());
             return;
         }
         ExItems.ShowProducerDefault(item);
         if (item != null && Language.Has(item.ObjectName + "_source"))
-            Tell(Language.Get(item.ObjectName + "_source"));
+            Tell((item.ObjectName + "_source").Localize());
     }
 
     /// <summary>Names the building that makes the item. Without one, it returns the item's description.</summary>
@@ -34,7 +34,7 @@ public static class ItemGuide
         if (item == null)
             return null;
         var producer = ComponentJobQueue.GetProducerGlobal(item.ID);
-        return producer == null ? Language.Get(item.ObjectName + "_info") : $"{Language.Get("made_by")} {producer.ObjectName.CapitalLocalize()}";
+        return producer == null ? (item.ObjectName + "_info").Localize() : $"{"made_by".Localize()} {producer.ObjectName.CapitalLocalize()}";
     }
 
     public static void Tell(string text) => SoaringText.Show(text, MessageSeconds);

@@ -8,7 +8,7 @@ public class GemStore : SceneComponent
     /// <summary>Calls the action once the price is paid. A player who lacks gems is shown where they are earned.</summary>
     public static void Charge(IGoodsBundle bundle, Action onPaid) => Payment.Pay(new Item(Item.Gem, PriceOf(bundle)), () =>
     {
-        AudioController.Play(PurchaseSound, 1);
+        Sound.Play(PurchaseSound);
         onPaid();
     }, null, null, PaymentTag);
 

@@ -67,7 +67,7 @@ public class TextEffect
             if (count == typed && scrambleMode == ScrambleMode.None)
                 return;
             if (count > 0 && count > typed && count < text.Length && typingSound.Length > 0)
-                AudioController.Play(typingSound, 1);
+                Sound.Play(typingSound);
             typed = count;
             target.text = count == text.Length ? text : text[..count] + Untyped(text, old, count, target.RichText);
         });

@@ -152,7 +152,7 @@ public class UIConversation : TalkWindow, IConversationView
         nextButton.SceneObject.SetActive(nextAction != null && !(hideNextOnEnding && isEnding));
         Mode = answers == null ? ConversationMode.Speak : ConversationMode.Ask;
         if (!string.IsNullOrWhiteSpace(phrase.Sound))
-            AudioController.Play(phrase.Sound, 1);
+            Sound.Play(phrase.Sound);
         if (phraseText != null)
             phraseEffect.Do(phraseText, phrase.Text);
         if (phraseHolder != null)

@@ -12,7 +12,7 @@ public class StringLocale : IMadeFromText
     public string Tag { get => tag; set => tag = value; }
 
     /// <summary>The getter returns the text, and the setter sets the key.</summary>
-    public string Text { get => tag == null ? null : Language.Get(tag); set => tag = value; }
+    public string Text { get => tag == null ? null : tag.Localize(); set => tag = value; }
 
     public string Get(params IReadOnlyList<string> _data) => Language.Get(tag, _data);
 

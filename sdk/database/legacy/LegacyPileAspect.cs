@@ -25,7 +25,7 @@ public abstract partial class LegacyPileAspect<TAspect, TFolderSettings> : PileA
     public Sprite icon => Icon;
 
     /// <summary>The text whose key is the entry's name.</summary>
-    public string Label => Language.Get(name);
+    public string Label => name.Localize();
 
     /// <summary>-1 for an entry without one.</summary>
     public int Category => EnsureInitialized().category?.Category ?? -1;

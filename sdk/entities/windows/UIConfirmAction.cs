@@ -53,7 +53,7 @@ public partial class UIConfirmAction : WindowBase, IViewModel
 
     public void Init(Action onConfirm, Action onCancel = null, string questionTag = "")
     {
-        Title.Value = Language.Get(questionTag);
+        Title.Value = questionTag.Localize();
         OnConfirm.Value = onConfirm;
         OnCancel.Value = () => onCancel?.Invoke();
         if (dataMode == Modes.Fields)

@@ -11,7 +11,7 @@ public class EventTap : SceneComponent, IClickable
         if (tapped == null || (tapped.Method != Event.ActivationMethod.Tap && !tapped.IsParallelGraph) || !tapped.CanBeActivated)
             return;
         if (sound.Length > 0)
-            AudioController.Play(sound, Transform.Position, 1);
+            Sound.Play(sound, Transform.Position);
         tapped.Activate(null);
     }
 }

@@ -7,12 +7,10 @@ public class ConditionDoorGotQuest : Condition
 
     public bool NeedPath(string currentScene)
     {
-        foreach (var list in QuestManager.Current != null ? QuestManager.Current.AllQuests : [])
-            foreach (var order in list.GetCurrents())
-                foreach (var line in CurrentObjectives(order))
-                    if (line.Owner.GetTargetScene(out var target) && !string.IsNullOrEmpty(target)
-                        && SceneConnectionSettings.Instance.FindPath(currentScene, target) is { } path && path.Scenes.Contains(Scene))
-                        return true;
+        foreach (var (_, _, line) in QuestManager.Current != null ? QuestManager.Current.GetAllObjectives() : [])
+            if (line.Owner.GetTargetScene(out var target) && !string.IsNullOrEmpty(target)
+                && SceneConnectionSettings.Instance.FindPath(currentScene, target) is { } path && path.Scenes.Contains(Scene))
+                return true;
         return false;
     }
 
@@ -29,15 +27,6 @@ public class ConditionDoorGotQuest : Condition
         PlayerSceneManager.OnLoadEnd -= OnLoadEnd;
         QuestManager.OnQuestBegin -= OnQuestBegin;
         QuestManager.OnQuestStage -= OnQuestStage;
-    }
-
-    /// <summary>Returns the lines of the first act, from the current one on, that has any.</summary>
-    static List<QuestActions.Objective> CurrentObjectives(QuestActionsOrder order)
-    {
-        for (var i = Math.Max(order.ActiveIndex, 0); i < order.Acts.Count; i++)
-            if (order.Acts[i].GetObjectives() is { Count: > 0 } lines)
-                return lines;
-        return [];
     }
 
     void OnLoadEnd(string sceneName) => Evaluate();

@@ -69,7 +69,7 @@ public class SoaringText : SceneComponent
     public void Init(int level, float duration) => Init(Language.Get(needLevelKey, [level.ToString()]), duration, null);
 
     /// <summary>Shows the localised text of a key.</summary>
-    public void InitTag(string tag) => Init(Language.Get(tag), 2.5f, null);
+    public void InitTag(string tag) => Init(tag.Localize(), 2.5f, null);
 
     public virtual void Init(string text, float duration, RectTransform element)
     {

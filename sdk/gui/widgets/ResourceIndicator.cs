@@ -214,7 +214,7 @@ public class ResourceIndicator : GUIItem
         Restart(iconScaleTweener);
         Restart(iconColorTweener);
         if (!IsSilent && !string.IsNullOrEmpty(soundOnHit))
-            AudioController.Play(soundOnHit, 1);
+            Sound.Play(soundOnHit);
     }
 
     static void Restart(TweenBase tween)

@@ -158,7 +158,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         PointerHub.MarkClosed(SceneObject);
         ReleaseParts();
         if (!string.IsNullOrEmpty(CloseSound))
-            AudioController.Play(CloseSound, 1);
+            Sound.Play(CloseSound);
         GUIManager.OnWindowOpened -= CloseByOther;
         Player.OnUnload -= CloseByProfile;
         IsInOnClose = true;
@@ -245,7 +245,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
             Player.OnUnload += CloseByProfile;
         ClaimParts();
         if (!string.IsNullOrEmpty(OpenSound))
-            AudioController.Play(OpenSound, 1);
+            Sound.Play(OpenSound);
         OnOpen();
         CallOpened();
         if (settings.IsCloseByAnyOpen() && IsOpened)

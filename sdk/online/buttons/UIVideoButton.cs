@@ -86,7 +86,7 @@ public class UIVideoButton : SceneComponent
         switch ((AdsStatus)AdsVantor.RewardVideoStatus(actionId))
         {
             case AdsStatus.Loading:
-                Messages.Show(Language.Get("video_loading"), MessageSeconds);
+                Messages.Show("video_loading".Localize(), MessageSeconds);
                 break;
             case AdsStatus.Cooldown:
                 Messages.Show(Language.Get("ads_cooldown", Clocks.SecToTimeWithoutLetters(AdsVantor.RewardVideoCooldown(actionId))), MessageSeconds);
@@ -159,7 +159,7 @@ public class UIVideoButton : SceneComponent
     {
         if (!isWatched)
         {
-            Messages.Show(Language.Get("ads_skipped"), MessageSeconds);
+            Messages.Show("ads_skipped".Localize(), MessageSeconds);
             return;
         }
         if (earned.Count > 0)

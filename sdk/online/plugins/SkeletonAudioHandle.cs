@@ -43,7 +43,7 @@ public class SkeletonAudioHandle : SceneComponent
         public override void Play(ClipEvent clipEvent)
         {
             if (!string.IsNullOrEmpty(clipEvent.AudioPath))
-                AudioController.Play(clipEvent.Name, clipEvent.Volume);
+                Sound.Play(clipEvent.Name, clipEvent.Volume);
         }
     }
 
@@ -53,6 +53,6 @@ public class SkeletonAudioHandle : SceneComponent
         [Description("not used for playing")] public SoundClip[] clips = [];
         [Description("not used for playing")] public int MaxInstanceCount;
 
-        public override void Play(ClipEvent clipEvent) => AudioController.Play(clipEvent.Name, 1);
+        public override void Play(ClipEvent clipEvent) => Sound.Play(clipEvent.Name);
     }
 }

@@ -9,6 +9,6 @@ public class UiPlayerLevelUpActionTriggerDrawer : UiActionTriggerDrawerBase
     public override void Init(IActionTrigger _actionTrigger)
     {
         base.Init(_actionTrigger);
-        descriptionText.text = Language.Get(levelUpTriggerDescriptionTag);
+        descriptionText.text = levelUpTriggerDescriptionTag.Localize();
     }
 }

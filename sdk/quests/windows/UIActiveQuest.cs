@@ -1,3 +1,5 @@
+using static Vantor.SDK.QuestObjectiveUtilities;
+
 namespace Vantor.SDK;
 
 /// <summary>Offers one quest to the binders of a cell. It follows the progress of the goals; its list or window tells it of a new act.</summary>
@@ -47,24 +49,8 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     QuestActionsOrder Order => DataContext?.Value;
 
     /// <summary>The lines of the acts up to the current one. It looks further ahead only while it has found none.</summary>
-    public IEnumerable<QuestActions.Objective> FindObjectives(BDQuest entry)
-    {
-        var (acts, stage, gotAny) = (entry.Value.Acts, entry.Value.ActiveIndex, false);
-        var lastWithGoals = acts.FindLastIndex(static act => act.IsConditionalStage);
-        for (var i = 0; stage >= 0 && i < acts.Count; i++)
-        {
-            var lines = acts[i].GetObjectives();
-            if (lines.Count == 0)
-                continue;
-            var isPassed = i < lastWithGoals && lines.TrueForAll(static line => line.IsComplete);
-            gotAny |= !isPassed;
-            if (!isPassed || ShowCompleteObjectives)
-                foreach (var line in lines)
-                    yield return line;
-            if (i >= stage && gotAny)
-                yield break;
-        }
-    }
+    public IEnumerable<QuestActions.Objective> FindObjectives(BDQuest entry) => entry.Value.ActiveIndex < 0 ? []
+        : entry.Value.GetDisplayedObjectives(StageFilter.DisplayLastKnown | (ShowCompleteObjectives ? StageFilter.DisplayComplete : 0));
 
     public void UpdateObjectives(IEnumerable<QuestActions.Objective> lines) => Objectives.Replace(lines);
 

@@ -85,7 +85,7 @@ public class UISeasonPassLevel : GUIItem
         base.WhenEnabled();
         if (seasonPass == null)
             return;
-        UpdateSwitcher();
+        Refresh();
         Resubscribe();
     }
 
@@ -95,16 +95,23 @@ public class UISeasonPassLevel : GUIItem
         Unsubscribe();
     }
 
+    void Refresh()
+    {
+        UpdateSwitcher();
+        foreach (var cell in Cells)
+            cell.UpdateSwitcher();
+    }
+
     void Resubscribe()
     {
         Unsubscribe();
-        seasonPass.OnRewardsChanged += UpdateSwitcher;
+        seasonPass.OnRewardsChanged += Refresh;
     }
 
     void Unsubscribe()
     {
         if (seasonPass != null)
-            seasonPass.OnRewardsChanged -= UpdateSwitcher;
+            seasonPass.OnRewardsChanged -= Refresh;
     }
 
     void OnRewardClicked(PassReward reward)

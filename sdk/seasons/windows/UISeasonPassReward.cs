@@ -34,20 +34,17 @@ public class UISeasonPassReward : IconPrefab, IPointerClick
 
     public void Init(PassReward reward)
     {
-        Unsubscribe();
         passReward = reward;
         seasonPass = PlayerPasses.Current.GetSeasonPass(reward.PassLevel.PassData);
         UpdateSwitcher();
         if (reward.Type != PassRewardType.None)
             Init(RewardIcon, reward.Type == PassRewardType.Item ? reward.Item.Label : "");
         firstInit = false;
-        Resubscribe();
     }
 
     public override void Deinit()
     {
         base.Deinit();
-        Unsubscribe();
         (passReward, seasonPass) = (null, null);
     }
 
@@ -89,33 +86,6 @@ public class UISeasonPassReward : IconPrefab, IPointerClick
             icon = RewardIcon,
             buttons = IsReached ? [new ButtonData { text = takeTag.Localize(), action = () => OnClicked?.Invoke(reward) }] : null,
         });
-    }
-
-    protected override void WhenEnabled()
-    {
-        base.WhenEnabled();
-        if (seasonPass == null)
-            return;
-        Resubscribe();
-        UpdateSwitcher();
-    }
-
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        Unsubscribe();
-    }
-
-    void Resubscribe()
-    {
-        Unsubscribe();
-        seasonPass.OnRewardsChanged += UpdateSwitcher;
-    }
-
-    void Unsubscribe()
-    {
-        if (seasonPass != null)
-            seasonPass.OnRewardsChanged -= UpdateSwitcher;
     }
 
     public class RewardMultiSwitcher : MultiSwitcher<RewardState>;

@@ -34,7 +34,6 @@ public class SmallWidgetTests
                 EnhancedButton: { scaleTweener: [ Button ], colorTweener: [ Button ] }
             """);
         button.OnTap += pressed => told.Add(pressed);
-        AudioController.OnAudioRequested2D += (id, _) => told.Add(id);
         var middle = ((RectTransform)button.Transform).Rect.Center;
         Assert.Equal(Vector2.Zero, middle);
         button.OnPointerDown(null);
@@ -43,7 +42,7 @@ public class SmallWidgetTests
         button.OnPointerUp(null);
         Play.Wait(0.2f);
         Assert.Equal((Vector3.One, (Color)new Color32(0x80, 0x40, 0x20)), (button.Transform.LocalScale, button.SceneObject.Get<Image>().Color));
-        Assert.Equal("tap True False", Told());
+        Assert.Equal("True False", Told());
 
         // A window may close under the finger.
         button.OnPointerDown(null);

@@ -15,7 +15,7 @@ sealed class Trading : Activity
 
     public override bool Sell(ItemData good, int count) => SellAtStall(good, count) || SendToMarket(good, count);
 
-    static bool IsGoal(string text) => Goals.Open.Any(line => line.Text == Language.Get(text));
+    static bool IsGoal(string text) => Goals.Open.Any(line => line.Text == text.Localize());
 
     /// <summary>Goes through the storages and their tabs until the good is shown, and taps it.</summary>
     static void Pick(ItemData good, Action nextStorage)

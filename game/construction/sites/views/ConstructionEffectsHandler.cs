@@ -8,7 +8,7 @@ public static class ConstructionEffectsHandler
     public static void Celebrate(Vector3 position, string effect = DefaultEffect)
     {
         Effects.Play(position, effect);
-        AudioController.Play(Sound, 1);
+        SDK.Sound.Play(Sound);
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]

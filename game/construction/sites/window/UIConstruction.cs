@@ -210,7 +210,7 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     {
         // A site without a timer offers its next upgrade at once, and a second press must not pay for that.
         SetSite(null);
-        AudioController.Play(completeSound, 1);
+        Sound.Play(completeSound);
         UIUpgradeInterface.CancelReopening();
         Delay.Call(() =>
         {

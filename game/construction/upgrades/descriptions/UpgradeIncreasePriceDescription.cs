@@ -7,7 +7,7 @@ public class UpgradeIncreasePriceDescription : UpgradeDescription<UpgradeIncreas
     protected override void Complete(Description description, UpgradeIncreasePrice upgrade)
     {
         var change = (upgrade.Multiplier != 1 ? MultiplierToText(upgrade.Multiplier) : "") + (upgrade.Add != 0 ? AddToText(upgrade.Add) : "");
-        description.Help = Language.Get("UpgradeRecipeIncome");
+        description.Help = "UpgradeRecipeIncome".Localize();
         if (upgrade.Items is [var only])
         {
             (description.Icon, description.Subicons) = (new Item(only).Icon, [new(Item.Coin.Icon, change)]);

@@ -36,13 +36,13 @@ public abstract class ShowNearestExtension<TKey, TData> : SceneComponent where T
             GUIManager.Instance.OpenWindow<UIConstruction>(data.Extension.GetOwner());
     };
 
-    protected virtual void SetFailedView() => view = static () => SoaringText.Show(Language.Get(NotFoundLocale), MessageTime);
+    protected virtual void SetFailedView() => view = static () => SoaringText.Show(NotFoundLocale.Localize(), MessageTime);
 
-    protected virtual void SetChangeSceneView(TData data) => view = () => Messages.ShowDialog(Language.Get(DialogProceedLocale), answer =>
+    protected virtual void SetChangeSceneView(TData data) => view = () => Messages.ShowDialog(DialogProceedLocale.Localize(), answer =>
     {
         if (answer == 0)
             PlayerSceneManager.Load(data.SceneName);
-    }, Language.Get(ChangeSceneLocale, Language.Get(data.SceneName)), Language.Get(DialogOkLocale), Language.Get(DialogCancelLocale));
+    }, Language.Get(ChangeSceneLocale, data.SceneName.Localize()), DialogOkLocale.Localize(), DialogCancelLocale.Localize());
 
     static EntityData FindBuyable(TKey key)
     {

@@ -34,7 +34,7 @@ public class EntityDestroyer : EntityTemporary, IShopDescriptionProvider
         Player.OnBeforeSave -= GoOffBeforeSave;
     }
 
-    public string GetCustomDescription() => Language.Get(string.IsNullOrEmpty(customShopDescription) ? name : customShopDescription);
+    public string GetCustomDescription() => (string.IsNullOrEmpty(customShopDescription) ? name : customShopDescription).Localize();
 
     /// <summary>Clears its targets and destroys itself. Its view decides when.</summary>
     public void CallOnDestroy()

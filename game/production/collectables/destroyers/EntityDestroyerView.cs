@@ -40,7 +40,7 @@ public class EntityDestroyerView : SceneComponent, IEntityView
         if (placed != Entity)
             return;
         if (placedSound != "")
-            AudioController.Play(placedSound, Transform.Position, 1);
+            Sound.Play(placedSound, Transform.Position);
         if (animator != null)
             animator.SetTrigger("placed");
     }

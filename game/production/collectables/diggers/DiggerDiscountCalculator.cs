@@ -17,6 +17,10 @@ public class DiggerDiscountCalculator : SceneComponent
     public static (float Discount, bool IsTemporary) GetDiscount(DiggerCategory category) =>
         Instance == null ? default : Instance.discounts.GetValueOrDefault(category);
 
+    /// <summary>Takes that many of the tool, and returns what they are worth without the discount. Returns 0 when the player has fewer.</summary>
+    public static double PayPart(EntityCollectable digger, double count, float discount) =>
+        count > 0 && digger.Player.Items().RemoveItem(digger.ItemRequiredID, count, digger.ViewGameObject) ? Math.Round(count / (1 - discount)) : 0;
+
     protected override void WhenCreated()
     {
         Instance = this;

@@ -127,11 +127,7 @@ public class EntityDiggerGarbage : EntityCollectable, IDepositable, IDiscountabl
         UpdateDiscount(Category);
     }
 
-    public void Deposit(double value)
-    {
-        if (value > 0 && Player.Items().RemoveItem(ItemRequiredID, value, ViewGameObject))
-            DepositedCount += Math.Round(value / (1 - Discount));
-    }
+    public void Deposit(double value) => DepositedCount += DiggerDiscountCalculator.PayPart(this, value, Discount);
 
     public void UpdateDiscount(DiggerCategory category)
     {

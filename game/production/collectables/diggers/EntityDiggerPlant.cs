@@ -80,11 +80,7 @@ public class EntityDiggerPlant : EntityPlant, IDepositable, IDiscountable
 
     public override bool CanRemoveItem(int itemId, double count) => base.CanRemoveItem(itemId, UsePrice.Count);
 
-    public void Deposit(double value)
-    {
-        if (value > 0 && Player.Items().RemoveItem(ItemRequiredID, value, ViewGameObject))
-            DepositedCount += Math.Round(value / (1 - Discount));
-    }
+    public void Deposit(double value) => DepositedCount += DiggerDiscountCalculator.PayPart(this, value, Discount);
 
     public void UpdateDiscount(DiggerCategory changed)
     {

@@ -33,8 +33,8 @@ public class QuestLogicClearGarbage : QuestLogic<QuestLogicClearGarbage_Objectiv
         base.Unsubscribe();
     }
 
-    protected override QuestActions.Objective GetObjectivesInfo() => Obj == null ? null : new(this, Language.Get("QuestClearGarbage"),
-        Language.Get("QuestClearGarbage_hint"), Icons.basket_start.GetSprite(), Obj.Progress, Obj.GarbageCount);
+    protected override QuestActions.Objective GetObjectivesInfo() => Obj == null ? null : new(this, "QuestClearGarbage".Localize(),
+        "QuestClearGarbage_hint".Localize(), Icons.basket_start.GetSprite(), Obj.Progress, Obj.GarbageCount);
 
     void OnRemoved(EntityGarbage garbage)
     {

@@ -40,7 +40,7 @@ public class QuestLogicDestroyObject : QuestLogicCounted
 
     protected override void StopListening() => EntityBase.OnEntityDestroy -= OnEntityDestroy;
 
-    protected override QuestActions.Objective GetObjectivesInfo() => new(this, Language.Get(local), Language.Get(local + "_hint"),
+    protected override QuestActions.Objective GetObjectivesInfo() => new(this, local.Localize(), (local + "_hint").Localize(),
         FindTargets() is [var first, ..] ? first.EntityData.Icon : null, Progress, Goal);
 
     List<EntityBase> FindTargets()

@@ -40,7 +40,7 @@ public sealed class ClearingFeel : SceneComponent, IEntityView
     static void Play(string sound, string effect, Vector3 position)
     {
         if (sound != "")
-            AudioController.Play(sound, position, 1);
+            Sound.Play(sound, position);
         if (effect != "")
             Effects.Play(position, effect);
     }

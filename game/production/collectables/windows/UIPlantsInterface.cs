@@ -124,7 +124,7 @@ public class UIPlantsInterface : UICollectableInterface
     {
         plant.SetLives(plant.LivesMax);
         if (fertilizeSound != "")
-            AudioController.Play(fertilizeSound, plant.Position, 1);
+            Sound.Play(fertilizeSound, plant.Position);
         if (fertilizeEffect != "")
             Effects.Play(plant.Position, fertilizeEffect);
         return true;

@@ -65,7 +65,7 @@ public class DropItemAnimation : DropAnimation
         yield return null;
         TweenScaleMulti.Begin(SceneObject, TweenSeconds, baseScale, vanishStages);
         yield return Yield.Seconds(TweenSeconds);
-        AudioController.Play(soundDrop, 1);
+        Sound.Play(soundDrop);
         if (makePuff)
             Effects.Play(Transform.Position, "Puff");
         var parts = Math.Clamp((int)Math.Min(count, MostParts), 1, MostParts);

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace Vantor.SDK;
 
 /// <summary>Answers <see cref="Payment.ConfirmPay"/> with a question and a button that shows the price.</summary>

@@ -174,7 +174,7 @@ public class StorageItemPrefab : ItemPrefab, IPooledScrollPanelItem, IViewModel
     {
         SellingAmount++;
         if (countSound.Length > 0)
-            AudioController.Play(countSound, 1);
+            Sound.Play(countSound);
     }
 
     void OnItemsChanged(int id, double count, SceneObject source)

@@ -146,7 +146,7 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
                     PictureOf(colorTweener[i]).Material = PressedMaterial(i);
             }
         if (pressed && !string.IsNullOrEmpty(settings.PressSound))
-            AudioController.Play(settings.PressSound, 1);
+            Sound.Play(settings.PressSound);
         OnTap?.Invoke(pressed);
     }
 

@@ -71,7 +71,7 @@ public class TabItem : GUIItem, IViewModel
     public void OnClick()
     {
         onClick?.Invoke(CatNo);
-        AudioController.Play("tap", 1);
+        Sound.Play("tap");
     }
 
     protected override void WhenEnabled() => Click.Value = OnClick;

@@ -30,7 +30,7 @@ public class GUIItem : SceneComponent
     public virtual void Init()
     {
         if (!IsInitialized && !string.IsNullOrEmpty(SoundOnAppear))
-            AudioController.Play(SoundOnAppear, 1);
+            Sound.Play(SoundOnAppear);
         IsInitialized = true;
         OnInit?.Invoke(this);
     }

@@ -170,6 +170,6 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
         yield return Yield.Seconds(GUIItemAnimDelay.GetDelayForIndex(index));
         SetAnimSpeed(1);
         if (!string.IsNullOrEmpty(SoundOnAppear))
-            AudioController.Play(SoundOnAppear, 1);
+            Sound.Play(SoundOnAppear);
     }
 }

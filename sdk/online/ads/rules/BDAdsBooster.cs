@@ -41,7 +41,7 @@ public class BDAdsBooster : BDBool, IViewModel, IInitialize
     {
         if (!isWatched)
         {
-            Messages.Show(Language.Get("ads_skipped"), 1);
+            Messages.Show("ads_skipped".Localize(), 1);
             return;
         }
         CanBoost.Value = false;

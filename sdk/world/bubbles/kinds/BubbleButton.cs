@@ -31,6 +31,6 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
         else if (this != null)
             Map.Tap(Transform.Parent);
         if (!string.IsNullOrEmpty(soundReaction))
-            AudioController.Play(soundReaction, 1);
+            Sound.Play(soundReaction);
     }
 }

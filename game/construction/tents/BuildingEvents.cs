@@ -1,7 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>Reports each building that is placed with an <see cref="EntityBuilder"/> to the statistics.</summary>
-public static class AdEvents
+public static class BuildingEvents
 {
     [AtStart(StartPhase.AfterFirstScene)]
     public static void SubscribeEvents() => EntityBuilder.OnGlobalConfirm += OnConfirm;
