@@ -70,15 +70,12 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
     /// <param name="screws">How many are left on the board.</param>
     public void PayLid(bool isSmall, int screws)
     {
+        (IsSmallLidOpen, IsPrizePaid) = (true, !isSmall);
+        if (!isSmall)
+            PlayerItems.Current.AddItems(RewardItems, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        // The stars come last, because they may bring a level, whose handlers may save the game.
         if (itemPerScrew is { id: >= 0, Count: > 0 } && screws > 0)
             PlayerItems.Current.AddItem(itemPerScrew.id, itemPerScrew.Count * screws, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        if (isSmall)
-            IsSmallLidOpen = true;
-        else
-        {
-            PlayerItems.Current.AddItems(RewardItems, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-            IsPrizePaid = true;
-        }
         Player.Current.TrySave(false);
     }
 

@@ -9,6 +9,9 @@ public class SeasonCalendar : SceneComponent
     const string BlockKey = "season_block", ClockBlockKey = "season_clock_block";
     const long SecondsPerDay = 86400;
 
+    // No clock is a hundred years ahead.
+    const int MostBlocksAhead = 1300;
+
     [Stored, Description("when the first season first opened, in seconds since 1970")] long start;
     [Stored] int daysPerSeason = 28;
     [Stored, Description("seconds between the closing of a season and the opening of the next")] int gap = 60;
@@ -60,6 +63,9 @@ public class SeasonCalendar : SceneComponent
         // A block counts as over from its closing on.
         var clockBlock = Math.Max(0, (now + gap - start) / BlockLength);
         var (playedBlock, lastClockBlock) = (RemoteConfigData.GetRemoteInt(BlockKey, -1), RemoteConfigData.GetRemoteInt(ClockBlockKey, int.MaxValue));
+        // Such a number is damaged, and its season would never end.
+        if (playedBlock > clockBlock + MostBlocksAhead)
+            playedBlock = -1;
         // A clock that was set back must not end the season that the player is in, unless that one began because the clock was ahead. If it then runs
         // on into another block that is still earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
         var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1)

@@ -105,6 +105,19 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_damaged_number_does_not_keep_a_season_open_until_the_year_200000()
+    {
+        Start(Spring.AddDays(3));
+        RemoteConfigData.RemoteValues["season_block"] = "2600000";
+        Valley.Reopen();
+        Settle();
+        Assert.Equal("blossom-weeks", Opened);
+        ComeBack(26 * Day);
+        Settle();
+        Assert.Equal("lantern-summer", Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(5, true)]
     [InlineData(40, true)]
     [InlineData(365, true)]
