@@ -9,7 +9,10 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class AtlasFile
 {
-    const int Version = 5;
+    const int Version = 6;
+
+    /// <summary>The version before had no silhouettes. The build copies its pictures, which is much faster than drawing them again.</summary>
+    const int CopiedVersion = 5;
 
     /// <summary>
     /// Sprites of fewer pixels are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs
@@ -21,10 +24,12 @@ sealed class AtlasFile
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
     readonly long pixelStart;
+    readonly bool isCurrentVersion;
 
-    AtlasFile(string file, BinaryReader reader)
+    AtlasFile(string file, BinaryReader reader, int version)
     {
         this.file = file;
+        isCurrentVersion = version == Version;
         for (int i = reader.ReadInt32(); i > 0; i--)
             sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
@@ -32,7 +37,8 @@ sealed class AtlasFile
             var path = reader.ReadString();
             var info = new SpriteInfo(Path.GetFileNameWithoutExtension(path), ReadInt2(), ReadVector(), reader.ReadSingle(),
                 new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadInt32());
-            entries.Add(new Entry(path, info, ReadInt2(), ReadInt2(), ReadOutline(), reader.ReadInt64()));
+            var entry = new Entry(path, info, ReadInt2(), ReadInt2(), ReadOutline(), reader.ReadInt64());
+            entries.Add(isCurrentVersion ? entry with { Silhouette = Silhouette.Read(reader, entry.Size, entry.Offset) } : entry);
         }
         pixelStart = reader.BaseStream.Position;
 
@@ -50,6 +56,9 @@ sealed class AtlasFile
     /// <summary>A sprite and its stored part: the part's size, its offset in the sprite, its outline, and the offset of its pixels in the file.</summary>
     public readonly record struct Entry(string Path, SpriteInfo Info, Int2 Size, Int2 Offset, Vector2[] Outline, long Start)
     {
+        /// <summary>Where the sprite can be seen; null until the atlas is written.</summary>
+        public Silhouette? Silhouette { get; init; }
+
         /// <summary>
         /// The pixels at each side that lie outside the sprite. A repeating sprite continues there, or its smoothed edges would let
         /// the background through where it meets itself.
@@ -65,13 +74,13 @@ sealed class AtlasFile
         if (!File.Exists(file))
             return null;
         using var reader = new BinaryReader(File.OpenRead(file));
-        return reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version ? new AtlasFile(file, reader) : null;
+        return reader.BaseStream.Length >= 8 && reader.ReadInt32() is var version and (Version or CopiedVersion) ? new AtlasFile(file, reader, version) : null;
     }
 
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
     {
-        if (files.Count != sources.Count)
+        if (!isCurrentVersion || files.Count != sources.Count)
             return false;
         foreach (var (path, stamp) in files)
             if (!IsCurrent(path, stamp))
@@ -229,10 +238,12 @@ sealed class AtlasFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var parts = new byte[sprites.Count][][];
+        var silhouettes = new byte[sprites.Count][];
         Parallel.For(0, sprites.Count, i =>
         {
             var ((sprite, pixels), size) = (sprites[i], SpritePage.SizeOf(sprites[i].Sprite.Size));
             int whole = size.X * size.Y * 4;
+            silhouettes[i] = Silhouette.Trace(pixels, sprite.Size, size.X);
             parts[i] = isMadeSmall?.Invoke(sprite) == true ? [SmallPixels.Encode(pixels, size)] : [ClearRuns.Pack(pixels.AsSpan(whole)), ClearRuns.Pack(pixels.AsSpan(0, whole))];
         });
         using (var writer = new BinaryWriter(File.Create(file + ".new")))
@@ -257,6 +268,7 @@ sealed class AtlasFile
                 foreach (var point in outline)
                     WriteFloats(point.X, point.Y);
                 writer.Write(start);
+                writer.Write(silhouettes[i]);
                 foreach (var part in parts[i])
                     start += sizeof(int) + part.Length;
             }

@@ -31,6 +31,16 @@ public static class Drawing
     /// <summary>Makes this frame show the picture of the last one. Nothing that is new in it gets a mesh or a texture yet.</summary>
     public static void HoldPicture() => heldFrame = FrameTime.Count;
 
+    /// <summary>All outermost units, in the order of the tree.</summary>
+    internal static List<DrawUnit> Units
+    {
+        get
+        {
+            GatherUnits();
+            return outer;
+        }
+    }
+
     internal static bool IsPictureHeld => heldFrame == FrameTime.Count;
 
     internal static void TouchTree()

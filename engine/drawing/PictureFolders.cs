@@ -65,7 +65,7 @@ sealed class PictureFolders
             return null;
         var slot = AtlasSlot.Of(group.Name);
         foreach (var entry in file.Entries)
-            slot.Add(new Sprite(entry.Info, slot));
+            slot.Add(new Sprite(entry.Info, slot) { Silhouette = entry.Silhouette });
         if (!group.Read(Files.Folder).IsLate)
             slot.Open = () => file.Load(group.Name, SpritePages.Common);
         return file;

@@ -58,6 +58,9 @@ public sealed class Sprite : EngineObject
 
     internal int FrameCount { get; set; } = 1;
 
+    /// <summary>Where it can be seen; null for a sprite with its own texture, which counts as seen all over.</summary>
+    internal Silhouette? Silhouette { get; init; }
+
     /// <summary>Whether it shares its texture with others.</summary>
     public bool IsPacked => slot is not null || strip is { IsPacked: true };
 
@@ -94,6 +97,16 @@ public sealed class Sprite : EngineObject
                 return area = strip.Area?.Cut(Rect, Pivot, PixelsPerUnit);
             return slot?.Ask() is { } atlas ? area = atlas.AreaOf(ObjectName) : null;
         }
+    }
+
+    /// <summary>Returns the distance from a point to what is seen of the sprite: 0 on it, infinity when that is out of reach.</summary>
+    /// <param name="point">From the pivot, in world units, like the other lengths.</param>
+    internal float GapTo(Vector2 point, float reach)
+    {
+        var pixel = point * PixelsPerUnit + Pivot;
+        var gap = (strip == null ? this : strip).Silhouette is { } shape ? shape.Gap(pixel + Rect.Position, reach * PixelsPerUnit, Rect)
+            : Silhouette.Distance(pixel, new Rect(Vector2.Zero, Rect.Size));
+        return gap / PixelsPerUnit;
     }
 
     /// <summary>A sprite over a part of a texture, given in pixels; the pivot from 0 to 1 inside it.</summary>

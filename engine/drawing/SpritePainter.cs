@@ -72,6 +72,26 @@ public sealed class SpritePainter : Painter
         }
     }
 
+    /// <summary>Returns how far from a ray the sprite is seen, in world units: 0 on it, infinity when that is out of reach.</summary>
+    /// <param name="inverse">The inverse of the ray's direction.</param>
+    internal float GapTo(in Ray ray, Vector3 inverse, float reach)
+    {
+        const float leastAlpha = 0.1f;
+        if (Sprite == null || Color.A < leastAlpha)
+            return float.PositiveInfinity;
+        var box = Bounds;
+        var size = box.Extents + new Vector3(reach);
+        if (!Picking.MeetsBox(ray.Origin, inverse, box.Center - size, box.Center + size, out _))
+            return float.PositiveInfinity;
+
+        Vector3 from = Transform.ToLocal(ray.Origin), way = Transform.VectorToLocal(ray.Direction), at = from - way * (from.Z / way.Z);
+        var point = new Vector2(FlipX ? -at.X : at.X, FlipY ? -at.Y : at.Y);
+        float scale = Transform.World.GetRow(0).Length();
+        float gap = DrawMode == SpriteDrawMode.Simple ? Sprite.GapTo(point, reach / scale)
+            : Silhouette.Distance(point, Rect.FromCorners(Frame.Low.X, Frame.Low.Y, Frame.High.X, Frame.High.Y));
+        return gap * scale <= reach ? gap * scale : float.PositiveInfinity;
+    }
+
     protected internal override void Draw(DrawList list)
     {
         if (Sprite == null || Color.A <= 0 || Sprite.Area is not { } area || !list.Use(area.Texture, SharedMaterial, Block))

@@ -69,9 +69,8 @@ public sealed class CarryFeel : SceneComponent
 
     void BringIntoView(bool isQuestionShown)
     {
-        if (isQuestionShown && carried != null
-            && GameCamera.Instance.GetVisibleObjectCameraPosition(carried.Transform.Position, carried.Size, out var middle, buttonRoom))
-            GameCamera.Instance.Show(middle);
+        if (isQuestionShown && carried != null)
+            GameCamera.Instance.ShowWhole(carried, buttonRoom);
     }
 
     void OnPutDown(IMapObject dragged)

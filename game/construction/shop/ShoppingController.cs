@@ -11,6 +11,9 @@ public static partial class ShoppingController
     /// <summary>Cells around the starting point in which a free place is looked for. They cover the whole valley.</summary>
     const int SearchRadius = 48;
 
+    /// <summary>What the proposed place keeps free at the edges of the view, as fractions of the screen.</summary>
+    static readonly Vector2 edge = new(0.08f, 0.14f);
+
     /// <summary>A handler that sets `used` builds the confirmed entity itself. The temporary entity is then destroyed and nothing is paid.</summary>
     public static event CustomBuildDelegate CustomBuildMethod = static (EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used) =>
         used = used || OnCustomBuild.Execute(entity, takeMoney, showConfirm == false);
@@ -63,17 +66,35 @@ public static partial class ShoppingController
             entity.ViewObjectCreate();
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
-            if (Map.FindFreeSpace(mapObject, position, ref free, SearchRadius))
+            // What hangs at the pointer begins right there.
+            if (!Pointer.Held && (Propose(mapObject, position, ref free) || Map.FindFreeSpace(mapObject, position, ref free, SearchRadius)))
             {
                 entity.ViewObjectPosition = free;
                 mapObject.ApplyToMap();
             }
-            if (!Pointer.Held)
-                GameCamera.Instance.Show(mapObject);
             drag = new ShopDragProcess(mapObject, showConfirm, isSuccessive, false);
             mapObject.StartDrag(Confirm, Cancel);
             OnCreateDraggable?.Invoke(entity);
             return entity;
+        }
+
+        /// <summary>Finds open ground in view, beside another of the type if possible, or else the nearest anywhere.</summary>
+        bool Propose(MapObject mapObject, Vector3 position, ref Vector3 place)
+        {
+            var others = PlayerEntities.Current.GetEntities(other => other.EntityData == type && other != entity);
+            GameCamera.Instance.SortByDistance(others, position);
+            var size = mapObject.MapSize;
+            foreach (var other in others)
+                foreach (var beside in (ReadOnlySpan<Vector3>)[new(-size.X, 0, 0), new(size.X, 0, 0), new(0, 0, -size.Z), new(0, 0, size.Z)])
+                    if (IsInView(other.Position + beside) && Map.IsOpenGround(mapObject, other.Position + beside, IsOfType))
+                    {
+                        place = other.Position + beside;
+                        return true;
+                    }
+            return Map.FindOpenGround(mapObject, position, ref place, IsInView) || Map.FindOpenGround(mapObject, position, ref place, static _ => true);
+
+            bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
+            bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;
         }
 
         void Confirm()

@@ -46,17 +46,27 @@ public class PinnedToEntity : SceneComponent
         var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
-        if (isFirstFrame && entity != null && wanted.Y - position.Y > MostOverlap)
-            MakeRoom((wanted.Y - position.Y) / screen.Height);
+        if (isFirstFrame && entity != null)
+            MakeRoom(entity, wanted.Y - position.Y > MostOverlap ? (wanted.Y - position.Y) / screen.Height : 0);
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
     }
 
-    /// <summary>At the top of the screen the panel would cover its entity, so the map glides down by a share of the screen's height.</summary>
-    static void MakeRoom(float share)
+    /// <summary>The map glides only as far as it must: when the panel covers its entity, or when the entity is partly out of view.</summary>
+    /// <param name="covered">How much the panel covers at the top of the screen, as a share of the screen's height.</param>
+    static void MakeRoom(EntityBase entity, float covered)
     {
-        if (!GameCamera.Instance.IsShowing)
-            GameCamera.Instance.Show(GameCamera.PointViewport2World(new(0.5f, 0.5f + share)));
+        if (GameCamera.Instance.IsShowing)
+            return;
+        var middle = new Vector2(0.5f);
+        if (entity.GetData<ComponentMapObjectData>() is { FocusOnTap: true }
+            && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole)
+            && GameCamera.Camera.WorldToViewport(whole) is var there)
+            middle = new(there.X, there.Y);
+        if (covered > 0)
+            middle.Y = 0.5f + covered;
+        if (middle != new Vector2(0.5f))
+            GameCamera.Instance.Show(GameCamera.PointViewport2World(middle));
     }
 }

@@ -158,7 +158,7 @@ public abstract partial class UIFeedBase
                 return;
             var objects = Map.GetScreenPointObjects(ray);
             var isServed = false;
-            for (var i = objects.Length - 1; i >= 0 && !isServed && IsOpened; i--)
+            for (var i = 0; i < objects.Length && !isServed && IsOpened; i++)
                 isServed = DragHandle(objects[i], recipeID);
             if (!isServed)
                 DragHandleEmpty();

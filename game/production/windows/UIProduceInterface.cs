@@ -32,7 +32,7 @@ public class UIProduceInterface : UIFeedBase
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
-        GameCamera.Instance.Show((ISizeDefine)place.mapObject, 0, false);
+        GameCamera.Instance.ShowWhole(place.mapObject);
         ShowPanelAndItems();
         return true;
     }

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>
 /// Puts an entity's view on the map. It takes taps and long presses and passes them to the entity's <see cref="ComponentMapObjectData"/>.
 /// </summary>
-public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObjectSafety, ISizeDefine
+public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObjectSafety, ISizeDefine, ITapRank
 {
     /// <summary>How far colliders and bounding boxes reach below the ground.</summary>
     public const float ColliderSinkHeight = 0.2f;
@@ -48,6 +48,10 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
     public bool IsFlipable => Is2DRoot;
     public bool GotCustomRoot => ScalingRoot != null;
     public Vector3 Size => GetSize(true);
+
+    public TapRank TapRank => data != null && data.Entity.GetData<ComponentJobQueueData>() is { } jobs && jobs.GotDrop() ? TapRank.Waits
+        : SceneObject.GetBelow<BubbleIcon>() != null ? TapRank.Waits
+        : data == null || IsDynamic || data.WindowHandler == null ? TapRank.Idle : TapRank.Usual;
     public Bounds BoundingBox => BoundingBoxCeiled;
     public Bounds BoundingBoxCeiled => BoundingBoxCeiledFor(Transform.Position);
 

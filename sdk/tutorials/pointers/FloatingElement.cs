@@ -13,6 +13,7 @@ public partial class FloatingElement : SpawnableProp
     /// <summary>The pointer raises its events for this owner; it may be null.</summary>
     protected object owner;
 
+    Vector3 ownScale;
     AlphaTween alphaTweener;
     Canvas ownCanvas;
 
@@ -71,6 +72,7 @@ public partial class FloatingElement : SpawnableProp
         OnHide();
         var lastOwner = owner;
         owner = null;
+        Transform.LocalScale = ownScale;
         Targets.Clear();
         Despawn();
         if (lastOwner != null)
@@ -81,6 +83,7 @@ public partial class FloatingElement : SpawnableProp
     public virtual void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         this.owner = owner;
+        ownScale = Transform.LocalScale;
         ownCanvas.Enabled = false;
         (ownCanvas.OwnSorting, ownCanvas.SortOrder) = (false, 0);
         Targets.Clear();
@@ -93,6 +96,10 @@ public partial class FloatingElement : SpawnableProp
     }
 
     public virtual void Add(Transform target, Vector3 offset, Easing.EaseFunction easing = null) => Targets.Add(new(target, offset, easing));
+
+    /// <summary>Draws the player's eye to it.</summary>
+    public void Nudge() =>
+        TweenScaleMulti.Begin(SceneObject, 0.45f, ownScale, Vector3.One, new(1.35f, 1.35f, 1), new(0.9f, 0.9f, 1), new(1.15f, 1.15f, 1), Vector3.One);
 
     public virtual void SetRotation(float rotation) { }
     public virtual void SetPadding(Vector4 padding) { }

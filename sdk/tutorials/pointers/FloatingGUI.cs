@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace Vantor.SDK;
 
 /// <summary>
@@ -11,6 +13,8 @@ public partial class FloatingGUI : SceneComponent
     const float HandScale = 0.5f;
 
     static FloatingGUI instance;
+
+    [Stored, Sound, Description("played when a lesson refuses a tap")] string refusedSound = "";
 
     public static void ArrowShow(object owner, Transform target, Vector3 offset = default, float rotation = 0)
     {
@@ -89,10 +93,15 @@ public partial class FloatingGUI : SceneComponent
     public static Vector3 GetRelativeOffset(object target, Vector3 offset) =>
         TryGetSize(target, out var center, out var size) ? center + offset * size / 2 : offset;
 
-    protected override void WhenCreated() => instance = this;
+    protected override void WhenCreated()
+    {
+        instance = this;
+        Map.OnClick += AnswerRefusedTap;
+    }
 
     protected override void WhenDestroyed()
     {
+        Map.OnClick -= AnswerRefusedTap;
         if (!ReferenceEquals(instance, this))
             return;
         var pointers = new List<FloatingElement>(Spawns.Values);
@@ -102,6 +111,25 @@ public partial class FloatingGUI : SceneComponent
         foreach (var pointer in pointers)
             if (pointer != null)
                 DestroyNow(pointer.SceneObject);
+    }
+
+    /// <summary>A tap on something else than the lesson waits for nudges the pointer, or without one the things that may be tapped.</summary>
+    void AnswerRefusedTap(Transform target, bool clicksAllowed)
+    {
+        if (clicksAllowed || GameCamera.AllowedTotal.Count == 0 || !GameCamera.CheckUIClickBlocked(target == null ? null : target.SceneObject, true))
+            return;
+        AudioController.Play(refusedSound, 0.5f);
+        var isNudged = false;
+        foreach (var pointer in Spawns.Values)
+            if (pointer != null && pointer.IsActiveAndEnabled)
+            {
+                pointer.Nudge();
+                isNudged = true;
+            }
+        if (!isNudged)
+            foreach (var allowed in GameCamera.AllowedTotal)
+                if (allowed != null && allowed.Get<MapObject>() is var mapObject && mapObject != null)
+                    mapObject.Pump();
     }
 
     /// <summary>Hides the owner's pointer and returns a new one. Returns null without a target, or in a scene without the layer.</summary>

@@ -154,7 +154,9 @@ public partial class GameCamera
                 OnScrollBegin?.Invoke();
                 isScrolling = true;
                 dragOrigin = null;
-                if (IsMoveAllowed && _show)
+                if (!IsMoveAllowed)
+                    Tug(dragStartScreenPoint);
+                else if (_show)
                     StopFollow();
             }
             if (Pointer.TouchCount >= 2 && changeZoomByTouch)

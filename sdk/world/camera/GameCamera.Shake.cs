@@ -1,8 +1,11 @@
 namespace Vantor.SDK;
 
-/// <summary>Shakes the view. One shake at a time.</summary>
+/// <summary>Moves the view a little and back: it shakes, or gives way to a drag. One such movement at a time.</summary>
 public partial class GameCamera
 {
+    /// <summary>How far a held map gives way to a drag at most, in world units.</summary>
+    const float MostTug = 0.9f;
+
     Vector3 _shakeOffset;
     Coroutine _shakeRoutine;
 
@@ -18,10 +21,33 @@ public partial class GameCamera
         _shakeOffset = Vector3.Zero;
     }
 
+    /// <summary>A map that a lesson holds still gives way a little while the player drags it. It does not in a scene, where there is nothing to do.</summary>
+    void Tug(Vector2 from)
+    {
+        if (AllowedTotal.Count > 0)
+            Shake(TugRoutine(from));
+    }
+
     void Shake(IEnumerator routine)
     {
         ShakeStop();
         _shakeRoutine = StartCoroutine(routine);
+    }
+
+    IEnumerator TugRoutine(Vector2 from)
+    {
+        while (Pointer.Held && !IsMoveAllowed)
+        {
+            var way = PointScreen2World(from) - PointScreen2World(Pointer.Position);
+            _shakeOffset = way * (MostTug / (MostTug + way.Length()));
+            yield return null;
+        }
+        while (_shakeOffset.LengthSquared() > 0.0001f)
+        {
+            _shakeOffset *= 1 - Math.Clamp(FrameTime.Delta * 12, 0, 1);
+            yield return null;
+        }
+        _shakeOffset = Vector3.Zero;
     }
 
     IEnumerator ShakeRoutine(float force, float duration)

@@ -82,6 +82,14 @@ public partial class GameCamera
             Show(shown.Transform, target.Size.Y, showDuration, useCameraOffset);
     }
 
+    /// <summary>Glides only as far as an object must move to be wholly in view.</summary>
+    /// <param name="padding">The margins to keep free, as fractions of the screen.</param>
+    public void ShowWhole(ISizeDefine target, Vector2 padding = default)
+    {
+        if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, target.Size, out var middle, padding))
+            Show(middle);
+    }
+
     /// <summary>Jumps there, whatever is restricted.</summary>
     public void ShowInstant(Vector3 point, bool useCameraOffset = false)
     {

@@ -13,9 +13,6 @@ public partial class Map
     public delegate void CancelDelegate(ref bool isAllowed, bool failedToAccept);
     public delegate void OnConfirmUIRequestedDelegate(bool isVisible);
 
-    /// <summary>Seconds in which an object glides from where it was gripped to its place above the pointer.</summary>
-    const float LiftTime = 0.15f;
-
     static bool allow;
 
     [Description("a tap on the map ends a drag that waits for an answer")]
@@ -183,25 +180,18 @@ public partial class Map
 
     IEnumerator ObjectDragRoutine()
     {
-        // How strongly the zoom affects how far an object floats above the pointer.
-        const float zoomKoef = 0.85f;
         var selected = CurrentSelected;
         if (selected == null)
             yield break;
         OnDragStart?.Invoke(selected);
         DragProcess();
-        var dragOffset = selected.transform.Position - GameCamera.PointScreen2World(Pointer.Position);
+        // What the player has gripped stays where it was gripped. What comes from the shop hangs at the middle of its foot.
+        var grip = IsCursorOverSelection() ? selected.transform.Position - GameCamera.PointScreen2World(Pointer.Position) : Vector3.Zero;
         var currentPosition = SnapToNavGrid(selected);
-        var size = selected.GetSize(true);
-        var startTime = FrameTime.ExactNow;
-        var endOffset = (GameCamera.Instance.ScrollMod * MathF.Max(1, 2.5f - 0.25f * (size.Y + size.X / 2 + size.Z / 2))).SetY(0);
         while (Pointer.Held && ReferenceEquals(selected, DraggedObject))
         {
-            var lift = (float)Math.Clamp((FrameTime.ExactNow - startTime) / LiftTime, 0, 1);
-            var above = endOffset * (1 - zoomKoef * (1 - GameCamera.Instance.zoom));
             // The pointer may leave the window: the object waits at its edge.
-            var under = GameCamera.PointScreen2World(Pointer.Position);
-            var snapped = SnapToNavGrid(under + Vector3.Lerp(dragOffset, above, lift), selected.GetSize(false), selected.IsFlipped);
+            var snapped = SnapToNavGrid(GameCamera.PointScreen2World(Pointer.Position) + grip, selected.GetSize(false), selected.IsFlipped);
             if (!Maths.Same(snapped, currentPosition))
             {
                 selected.transform.Position = currentPosition = snapped;

@@ -5,6 +5,9 @@ public partial class Map
 {
     public delegate bool IsNodeAvailableDelegate(IMapObject obj, Node node);
 
+    /// <summary>How far open ground is from people and animals.</summary>
+    const float PersonalSpace = 0.5f;
+
     static readonly List<IsNodeAvailableDelegate> isNodeAvailableDelegateList = [];
 
     /// <summary>Rules for all objects.</summary>
@@ -40,6 +43,47 @@ public partial class Map
 
     public static bool CheckFreeSpace(IMapObject obj, Vector3 position) =>
         EngineObject.IsAlive(obj) && CheckFreeSpace(obj, Instance.GetNodesInArea(GetBoundingBox(obj, position)));
+
+    /// <summary>Looks for the open ground that is nearest to a position.</summary>
+    /// <param name="isWanted">Whether a place will do.</param>
+    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
+    {
+        var places = new List<Vector3>();
+        foreach (var node in Instance.mapGrid)
+            places.Add(SnapToNavGrid(node.WorldPosition, obj.GetSize(false), obj.IsFlipped));
+        places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
+        foreach (var place in places)
+            if (isWanted(place) && IsOpenGround(obj, place))
+            {
+                result = place;
+                return true;
+            }
+        return false;
+    }
+
+    /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
+    /// <param name="isNeighbour">Objects that may hide each other.</param>
+    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
+    {
+        if (!IsWithinMapBorders(place, obj.GetSize(true), false) || !CheckFreeSpace(obj, place))
+            return false;
+        var box = GetBoundingBox(obj, place);
+        foreach (var node in Instance.GetNodesInArea(box))
+            if (node.Tags != Node.Tag.Normal || node.Objects.Exists(IsInTheWay))
+                return false;
+        // The cells behind it that its upper part hides.
+        for (var step = 1; step <= obj.GetSize(true).Y / Instance.heightPerCell; step++)
+            foreach (var node in Instance.GetNodesInArea(box with { Center = box.Center + step * new Vector3(MathF.Sign(awayVector.X), 0, MathF.Sign(awayVector.Z)) }))
+                if (node.Objects.Exists(hidden => hidden.IsGroundLevel && IsInTheWay(hidden)))
+                    return false;
+        box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
+        foreach (var other in MapObject.objectList)
+            if (other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)))
+                return false;
+        return true;
+
+        bool IsInTheWay(Node.NodeElement element) => !ReferenceEquals(element.Object, obj) && isNeighbour?.Invoke(element.Object) != true;
+    }
 
     /// <summary>Looks for a free place at a position and in rings around it.</summary>
     /// <param name="result">The free place, or the nearest place on the grid if none is free.</param>

@@ -1,6 +1,9 @@
 namespace Vantor.SDK;
 
-/// <summary>Finds what is under the pointer: first hit shapes, then objects on the cells. Repeated taps cycle through overlapping objects.</summary>
+/// <summary>
+/// Finds what is under the pointer. That is what the player sees there, as <see cref="SeenThings"/> decides from the pictures. Only things without
+/// a picture are found by their shapes and cells, and repeated taps cycle through them.
+/// </summary>
 public partial class Map
 {
     const float DoubleClickTime = 0.4f;
@@ -50,8 +53,10 @@ public partial class Map
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
             return lastTarget = allowed;
         // The player taps what the arrow points at, even when a building stands in front of it.
-        if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && PointRayContainsObject(shown))
+        if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
             return lastTarget = shown;
+        if (SeenThings.Find(ray) is [var seen, ..])
+            return lastTarget = seen;
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
         {
@@ -85,45 +90,65 @@ public partial class Map
         foreach (var hit in RaycastAll(ray, LayersManager.clicker))
             if (!GameCamera.CheckUIClickBlocked(hit.SceneObject, true))
                 return hit.SceneObject;
-        return Array.Find(GetScreenPointObjects(ray), static found => !GameCamera.CheckUIClickBlocked(found, true));
+        return Array.Find([.. GetScreenPointObjects(ray), .. FindByShape(ray)], static found => !GameCamera.CheckUIClickBlocked(found, true));
     }
 
-    public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
-
-    /// <summary>Returns the shape that takes a tap, preferring one other than the last.</summary>
-    public static SceneObject GetScreenPointCollider(Ray ray)
-    {
-        var hits = RaycastAll(ray, LayersManager.clicker);
-        if (hits.Length == 0)
-            hits = RaycastAll(ray, LayersManager.clickable | LayersManager.area);
-        foreach (var hit in hits)
-            if (hit.SceneObject != lastTarget)
-                return hit.SceneObject;
-        return hits.Length == 0 ? null : hits[0].SceneObject;
-    }
-
-    public static SceneObject GetScreenPointMapObject(int depth = 0) => GetScreenPointMapObject(PointerRay, depth);
-
-    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0) =>
-        Instance.GetObject(GameCamera.PointRaycast(ray), depth) is { } found ? found.gameObject : null;
-
-    public static SceneObject GetScreenPointObject(int depth = 0) => GetScreenPointObject(PointerRay, depth);
-
-    public static SceneObject GetScreenPointObject(Ray ray, int depth = 0) =>
-        Picking.Nearest(ray, out var hit, MaxRaycastDistance, LayersManager.clicker)
-        || Picking.Nearest(ray, out hit, MaxRaycastDistance, LayersManager.clickable | LayersManager.area)
-            ? hit.SceneObject : GetScreenPointMapObject(ray, depth);
-
-    /// <summary>All that could be tapped under the pointer.</summary>
-    public static SceneObject[] GetScreenPointObjects(int depth = 0) => GetScreenPointObjects(PointerRay, depth);
-
-    public static SceneObject[] GetScreenPointObjects(Ray ray, int depth = 0)
+    /// <summary>All things whose boxes the ray meets, whether or not they can be seen there.</summary>
+    static List<SceneObject> FindByShape(Ray ray)
     {
         var found = new List<SceneObject>();
         foreach (var hit in RaycastAll(ray, LayersManager.clickable))
             found.Add(hit.SceneObject);
-        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray), depth))
+        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray)))
             found.Add(mapObject.gameObject);
+        return found;
+    }
+
+    public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
+
+    /// <summary>Returns the shape without a picture that takes a tap, preferring one other than the last.</summary>
+    public static SceneObject GetScreenPointCollider(Ray ray)
+    {
+        SceneObject found = null;
+        foreach (var layers in (ReadOnlySpan<int>)[LayersManager.clicker, LayersManager.clickable | LayersManager.area])
+        {
+            foreach (var hit in RaycastAll(ray, layers))
+                if (!SeenThings.HasPicture(hit.SceneObject) && (found == null || found == lastTarget))
+                    found = hit.SceneObject;
+            if (found != null)
+                break;
+        }
+        return found;
+    }
+
+    public static SceneObject GetScreenPointMapObject(int depth = 0) => GetScreenPointMapObject(PointerRay, depth);
+
+    /// <summary>Returns the object without a picture on the cell there.</summary>
+    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0)
+    {
+        var found = Instance.GetObjects(GameCamera.PointRaycast(ray));
+        found.RemoveAll(static one => SeenThings.HasPicture(one.gameObject));
+        return depth < found.Count ? found[depth].gameObject : null;
+    }
+
+    public static SceneObject GetScreenPointObject(int depth = 0) => GetScreenPointObject(PointerRay, depth);
+
+    /// <summary>What a tap there reaches.</summary>
+    /// <param name="depth">The number of things to skip.</param>
+    public static SceneObject GetScreenPointObject(Ray ray, int depth = 0) => GetScreenPointObjects(ray, depth) is [var first, ..] ? first : null;
+
+    /// <summary>All that could be tapped under the pointer. What a tap reaches comes first.</summary>
+    public static SceneObject[] GetScreenPointObjects(int depth = 0) => GetScreenPointObjects(PointerRay, depth);
+
+    public static SceneObject[] GetScreenPointObjects(Ray ray, int depth = 0)
+    {
+        List<SceneObject> found = [.. SeenThings.Find(ray)];
+        foreach (var hit in RaycastAll(ray, LayersManager.clicker | LayersManager.clickable | LayersManager.area))
+            if (!SeenThings.HasPicture(hit.SceneObject))
+                found.Add(hit.SceneObject);
+        for (var i = 0; GetScreenPointMapObject(ray, i) is { } unseen; i++)
+            found.Add(unseen);
+        found.RemoveRange(0, Math.Min(depth, found.Count));
         return [.. found];
     }
 
@@ -136,12 +161,8 @@ public partial class Map
     {
         if (obj == null)
             return false;
-        var ray = PointerRay;
-        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray)))
-            if (mapObject.gameObject == obj)
-                return true;
-        foreach (var hit in RaycastAll(ray, LayersManager.clickable))
-            if (hit.SceneObject.Transform.IsChildOf(obj.Transform))
+        foreach (var found in GetScreenPointObjects())
+            if (found.Transform.IsChildOf(obj.Transform))
                 return true;
         return false;
     }

@@ -44,7 +44,9 @@ public partial class Map
 
     public bool IsDragAvailable => dragEnabled && (dragUnlockCondition == null || dragUnlockCondition.IsUnlocked(false));
 
-    public static bool IsCursorOverSelection() => CurrentSelected is { } selected && PointRayContainsObject(selected.gameObject);
+    /// <summary>Whether the pointer is over the selected object. One that is being placed can also be taken by the cells on which it stands.</summary>
+    public static bool IsCursorOverSelection() => CurrentSelected is { } selected && (PointRayContainsObject(selected.gameObject)
+        || (CurrentMode == MapControlMode.Drag && Instance[GameCamera.PointRaycast(PointerRay)] is { } node && node.Contains(selected, true)));
 
     static bool IsOwnGame => Player.Active != null && Player.Active.IsCurrent;
 
@@ -106,8 +108,8 @@ public partial class Map
 
     bool CameraOnClickValidate()
     {
-        // The second tap of a double tap keeps the pick of the first.
-        if (!CheckForDoubleClicks() || lastTarget == null)
+        // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
+        if (!CheckForDoubleClicks() || lastTarget == null || !PointRayContainsObject(lastTarget))
             GetScreenPointObjectAuto();
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;

@@ -1,0 +1,76 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Decides what the player means by a point of the view: the thing whose picture is on top there. Of a thing that is small, or waits for a tap, a
+/// little beside the picture is enough. Scenery lets taps through.
+/// </summary>
+static class SeenThings
+{
+    /// <summary>How far beside a picture a tap may be, and the width that every thing has for taps, as shares of the view's height.</summary>
+    const float Edge = 0.006f, LeastWidth = 0.055f;
+
+    /// <summary>How much larger both are for a finger.</summary>
+    const float Finger = 2;
+
+    static readonly List<SeenSprite> sprites = [];
+    static readonly List<SceneObject> found = [];
+
+    /// <summary>Finds the things at a ray: first what a tap there means, then the others from the front to the back. The list is valid until the next call.</summary>
+    public static List<SceneObject> Find(Ray ray)
+    {
+        var camera = GameCamera.Camera;
+        // With perspective, the pictures themselves must be hit.
+        var unit = camera.Orthographic ? camera.Size * 2 * (Pointer.TouchCount > 0 ? Finger : 1) : 0;
+        SeenSprite.Find(camera, ray, unit * LeastWidth / 2, sprites);
+        found.Clear();
+        var (best, bestGap, bestRank) = ((SceneObject)null, 0f, TapRank.Idle);
+        for (var i = sprites.Count - 1; i >= 0; i--)
+        {
+            var gap = sprites[i].Gap;
+            if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing || gap > MathF.Max(unit * Edge, (unit * LeastWidth - width) / 2))
+                continue;
+            if (!found.Contains(thing))
+                found.Add(thing);
+            var rank = RankOf(thing);
+            var isBetter = bestGap == 0 ? gap == 0 && bestRank == TapRank.Idle && rank == TapRank.Waits
+                : gap < bestGap && (rank == TapRank.Waits || bestRank != TapRank.Waits);
+            if (best == null || isBetter)
+                (best, bestGap, bestRank) = (thing, gap, rank);
+        }
+        sprites.Clear();
+        if (best != null)
+        {
+            found.Remove(best);
+            found.Insert(0, best);
+        }
+        return found;
+    }
+
+    public static bool HasPicture(SceneObject thing) => thing.GetBelow<SpritePainter>() != null;
+
+    /// <summary>Returns the thing that takes the taps on a picture, or null for scenery.</summary>
+    static SceneObject OwnerOf(Transform picture, out float width)
+    {
+        for (var place = picture; place != null; place = place.Parent)
+        {
+            var thing = place.SceneObject;
+            if (thing.Get<IMapObject>() is { IsClickable: true, UnclickableByNode: false } mapObject)
+            {
+                var size = mapObject.GetSize(true);
+                width = MathF.Max(size.Y, (size.X + size.Z) / 2);
+                return thing;
+            }
+            if (thing.Get<HitShape>() is { IsActiveAndEnabled: true } shape
+                && LayersManager.IsInLayerMask(thing, LayersManager.clicker | LayersManager.clickable | LayersManager.area))
+            {
+                width = shape.Bounds.Size.Y;
+                return thing;
+            }
+        }
+        width = 0;
+        return null;
+    }
+
+    static TapRank RankOf(SceneObject thing) => thing.Get<ITapRank>() is { } ranked ? ranked.TapRank
+        : thing.Layer == LayersManager.clickerLayer ? TapRank.Waits : TapRank.Usual;
+}
