@@ -7,7 +7,10 @@ public readonly record struct SeenSprite(SpritePainter Painter, float Gap)
     /// <summary>Where it is drawn among the others of its group.</summary>
     ulong Key { get; init; }
 
-    /// <summary>Finds the sprites of the world on and around a ray of the camera, the topmost last. Shadows and the ground are left out.</summary>
+    /// <summary>
+    /// Finds the sprites of the world on and around a ray of the camera, the topmost last. Shadows, the ground and all that the last picture did not
+    /// show are left out.
+    /// </summary>
     /// <param name="reach">How far from the ray to look, in world units.</param>
     public static void Find(Camera camera, Ray ray, float reach, List<SeenSprite> found)
     {
@@ -21,7 +24,7 @@ public readonly record struct SeenSprite(SpritePainter Painter, float Gap)
         int start = found.Count;
         foreach (var unit in units)
         {
-            if ((unit.Layers & layers) == 0 || unit.SortLayer.Value < 0)
+            if (!unit.IsVisible || (unit.Layers & layers) == 0 || unit.SortLayer.Value < 0)
                 continue;
             int before = found.Count;
             if (unit is SortGroup group)

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Decides what the player means by a point of the view: the thing whose picture is on top there. Of a thing that is small, or waits for a tap, a
-/// little beside the picture is enough. Scenery lets taps through.
+/// Decides what the player means by a point of the view: the thing whose picture is on top there, or is close when there is none. A small thing that
+/// waits for a tap is also meant when the point is beside it, on something else. Scenery lets taps through.
 /// </summary>
 static class SeenThings
 {
@@ -23,7 +23,7 @@ static class SeenThings
         var unit = camera.Orthographic ? camera.Size * 2 * (Pointer.TouchCount > 0 ? Finger : 1) : 0;
         SeenSprite.Find(camera, ray, unit * LeastWidth / 2, sprites);
         found.Clear();
-        var (best, bestGap, bestRank) = ((SceneObject)null, 0f, TapRank.Idle);
+        var (best, bestGap, bestRank, isBestSmall) = ((SceneObject)null, 0f, TapRank.Idle, false);
         for (var i = sprites.Count - 1; i >= 0; i--)
         {
             var gap = sprites[i].Gap;
@@ -33,9 +33,9 @@ static class SeenThings
                 found.Add(thing);
             var rank = RankOf(thing);
             var isBetter = bestGap == 0 ? gap == 0 && bestRank == TapRank.Idle && rank == TapRank.Waits
-                : gap < bestGap && (rank == TapRank.Waits || bestRank != TapRank.Waits);
+                : gap < bestGap && (rank == TapRank.Waits || bestRank != TapRank.Waits || !isBestSmall);
             if (best == null || isBetter)
-                (best, bestGap, bestRank) = (thing, gap, rank);
+                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, width < unit * LeastWidth);
         }
         sprites.Clear();
         if (best != null)

@@ -1,0 +1,42 @@
+namespace Cloverfold.Tests;
+
+public class SeenThingsTests
+{
+    [PlayTest(WithGameContent = true)]
+    [InlineData("apple-tree", "tool-shed", -0.35f, 1.5f, "apple-tree")]    // the crown in front of the shed, wider than the tree's cell
+    [InlineData("post-yard", "coop", 1.45f, 0.66f, "post-yard")]            // the order board beside the office
+    [InlineData("cottage", "windmill", 0, 1.5f, "cottage")]
+    [InlineData("cottage", null, -1.6f, 2.4f, null)]                        // grass in a corner above the roof
+    public void A_tap_reaches_what_is_seen_there(string front, string behind, float right, float up, string expected)
+    {
+        Valley.Open();
+        Valley.OpenAllLand();
+        foreach (var (type, place) in new[] { (front, new Vector3(5, 0, -5)), (behind, new Vector3(6.5f, 0, -3.5f)) })
+            if (type != null)
+            {
+                var thing = Valley.All(type) is [var first, ..] ? first : Valley.Create(type);
+                thing.ViewObjectPosition = place;
+                thing.GetViewComponent<MapObject>().ApplyToMap();
+            }
+        GameCamera.Instance.ShowInstant(new(5, 0, -5));
+        Play.Wait(0.5f);
+        Play.Look($"{front}-{behind}");
+        var picture = Valley.Find(front).ViewObjectTransform.Find("Picture");
+        var seen = Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(picture.ToWorld(new Vector3(right, up, 0)))));
+        Assert.Equal(expected == null ? null : Valley.Find(expected).ViewGameObject, seen);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_tap_that_opens_a_window_leaves_the_map_where_it_is()
+    {
+        Valley.Open();
+        var barn = Valley.Find("barn");
+        GameCamera.Instance.ShowInstant(barn.Position + new Vector3(2, 0, -2));
+        Play.Frames(2);
+        var before = World.OnScreen(barn.Position);
+        Play.Tap(World.OnScreen(barn.Position + Vector3.UnitY));
+        Play.Wait(1.5f);
+        Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
+        Assert.Equal(before, World.OnScreen(barn.Position));
+    }
+}
