@@ -105,12 +105,14 @@ static class Valley
     {
         GameCamera.Instance.ShowInstant(entity.Position);
         Play.Frames(2);
-        for (var height = 0.1f; height < entity.Size.Y + 1; height += 0.1f)
-        {
-            var point = World.OnScreen(entity.Position + new Vector3(0, height, 0));
-            if (Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(point)) == entity.ViewGameObject)
-                return point;
-        }
+        // A building in front may hide its middle.
+        foreach (var aside in (float[])[0, -0.3f, 0.3f])
+            for (var height = 0.1f; height < entity.Size.Y + 1; height += 0.1f)
+            {
+                var point = World.OnScreen(entity.Position + new Vector3(aside * entity.Size.X, height, -aside * entity.Size.Z));
+                if (Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(point)) == entity.ViewGameObject)
+                    return point;
+            }
         return World.OnScreen(entity.Position);
     }
 

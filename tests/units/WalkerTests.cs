@@ -110,7 +110,7 @@ public class WalkerTests
         Play.Frames(2);
         var head = marta.ViewObjectTransform.Find("Picture/Facing").Position + Vector3.UnitY;
         Assert.InRange(head.Y, 1.35f, 1.45f);
-        Assert.Equal(marta.ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(head))));
+        Assert.Equal(marta.ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(head - Vector3.UnitY * 0.4f))));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -35,7 +35,7 @@ static class SeenThings
             var isBetter = bestGap == 0 ? gap == 0 && bestRank == TapRank.Idle && rank == TapRank.Waits
                 : gap < bestGap && (rank == TapRank.Waits || bestRank != TapRank.Waits || !isBestSmall);
             if (best == null || isBetter)
-                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, width < unit * LeastWidth);
+                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, unit * LeastWidth > width);
         }
         sprites.Clear();
         if (best != null)
