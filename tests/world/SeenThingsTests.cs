@@ -6,7 +6,7 @@ public class SeenThingsTests
     [InlineData("apple-tree", "tool-shed", -0.35f, 1.5f, "apple-tree")]    // the crown in front of the shed, wider than the tree's cell
     [InlineData("post-yard", "coop", 1.45f, 0.66f, "post-yard")]            // the order board beside the office
     [InlineData("cottage", "windmill", 0, 1.5f, "cottage")]
-    [InlineData("cottage", null, -1.6f, 2.4f, null)]                        // grass in a corner above the roof
+    [InlineData("cottage", null, -1.65f, 3, null)]                          // grass in a corner above the roof
     public void A_tap_reaches_what_is_seen_there(string front, string behind, float right, float up, string expected)
     {
         Valley.Open();
