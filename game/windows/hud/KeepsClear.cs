@@ -43,8 +43,8 @@ public class KeepsClear : SceneComponent
             unit *= Math.Abs(group.WorldScale.Y);
         var (side, top, tail) = (size.X / 2 * unit, size.Y * unit, 0.2f * unit);
         var share = CoversBubbles.FindShare(new(place.X, place.Y), new(side, tail, side, top));
-        // It is gone when half of it would be covered, because a tiny bubble only looks like dirt.
-        var scale = wholeScale * Math.Max(0, 2 * share - 1);
+        // A tiny bubble would only look like dirt.
+        var scale = share < 0.5f ? Vector3.Zero : wholeScale * share;
         if (Transform.LocalScale != scale)
             Transform.LocalScale = scale;
         Transform.Changed = false;
