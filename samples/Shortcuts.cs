@@ -120,7 +120,7 @@ public static class Shortcuts
     static void AddStep(string verb, Action<string> step) => PlayerScript.Add(verb, rest =>
     {
         if (Player.Current == null || !Player.Current.IsLoaded)
-            throw new InvalidOperationException("No farm is open yet. Put the step \"until settings\" before this one.");
+            throw new InvalidOperationException("No farm is open yet. Put the step \"until field\" before this one.");
         step(rest);
     });
 }
