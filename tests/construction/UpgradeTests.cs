@@ -124,7 +124,7 @@ public class UpgradeTests
         Assert.Equal((true, false), (view.IsReadyForUpgrade, second.IsReadyForUpgrade));
         Valley.Show(cottage);
         Play.Wait(1);
-        Play.Tap(SimulatedPlayer.PlaceOf(cottage.BubbleNode.SceneObject.GetBelow<BubbleIcon>().SceneObject) + new Vector2(0, 30));
+        Play.Tap(SimulatedPlayer.PlaceOf(cottage.BubbleNode.SceneObject.GetBelow<BubbleIcon>().SceneObject));
         Play.WaitFor("25");
         Play.Wait(0.6f);
         Play.Look("boxes");
