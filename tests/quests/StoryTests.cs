@@ -71,6 +71,25 @@ public class StoryTests
 
     /// <summary>The goals are met through the game's own calls, without the waiting. The features' tests play them with the pointer.</summary>
     [PlayTest(WithGameContent = true)]
+    [InlineData(LanguageCode.EN)]
+    [InlineData(LanguageCode.RU)]
+    public void Every_goal_is_a_task_that_one_can_say_aloud_with_the_right_number(LanguageCode language)
+    {
+        Farm.Open();
+        Language.SwitchLanguage(language);
+        var wrong = new List<string>();
+        foreach (var quest in QuestDatabase.EnumerateEntries())
+            foreach (var act in quest.Stages)
+                foreach (var goal in act.GetObjectives())
+                {
+                    var numbers = Array.FindAll(goal.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries), static word => char.IsDigit(word, 0));
+                    if (goal.Text.Contains(':') || Array.Exists(numbers, number => goal.Owner is not QuestLogicCustomInfo && number != $"{goal.MaxProgress}"))
+                        wrong.Add($"{quest.ObjectName}: {goal.Text} ({goal.MaxProgress})");
+                }
+        Assert.Equal([], wrong);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Every_quest_of_the_story_is_given_shows_its_goals_and_ends()
     {
         Farm.Open();

@@ -102,7 +102,7 @@ public class CloverHouseTests
         Play.Wait(1);
         Lessons.AssertPlayerIsFree();
 
-        Assert.Contains("Renew things in the kitchen: 2", Goals.Text);
+        Assert.Contains("Renew 2 things in the kitchen", Goals.Text);
         Give("clover", 3);
         new Robot().Do<Renovating>();
         Assert.True(Story.IsDone("grannys-kitchen"));

@@ -10,7 +10,7 @@ public class UIInteriorControlPanel : SceneComponent
         Variants = 2,
     }
 
-    const float SwipeDelay = 0.4f, MessageTime = 2.5f;
+    const float SwipeDelay = 0.4f;
 
     [Stored] InteriorVariants variants;
     [Stored, Description("without it a step is paid when its look is confirmed")] UISwapElement swapUIBuyElement;
@@ -92,10 +92,9 @@ public class UIInteriorControlPanel : SceneComponent
     {
         if (!ok)
             return;
-        if (!PlayerItems.Current.CanRemoveItems(currentStage.price))
+        if (ItemGuide.TellMissing(currentStage.price))
         {
             InteriorController.OnNotEnoughMoney.Execute();
-            SoaringTextItems.Show(currentStage.price, "low_money2".Localize(), MessageTime);
             return;
         }
         EndSwipe();

@@ -147,8 +147,17 @@ public class QuestActionsOrder : SceneComponent, ISerializable<JsonObject>
     {
         OwnerQuest = quest;
         Acts.RemoveAll(act => act == null);
+        var number = 0;
         foreach (var act in Acts)
+        {
             act.OwnerQuest = quest;
+            foreach (var goal in act.logic)
+            {
+                var key = $"quest_{quest.ObjectName}_goal{(++number == 1 ? "" : number)}";
+                if (Language.Has(key))
+                    (goal.useCustomDescription, goal.customDescription) = (true, key);
+            }
+        }
     }
 
     void ActStopped(ITutorialStageController act)
