@@ -12,6 +12,9 @@ public class TutorialConditionLessonDue : TutorialCondition
     [Description("the quest that the lesson helps with; it may be left out")]
     public QuestData.Reference Quest;
 
+    [Description("what the lesson sends the player to buy. While one stands unfinished, the lesson has nothing to teach")]
+    public EntityData.Reference Purchase;
+
     static TutorialConditionLessonDue() => QuestManager.OnQuestComplete += StopLessonsOf;
 
     bool AreGoalsMet => QuestManager.Current.IsComplete(Quest)
@@ -21,7 +24,7 @@ public class TutorialConditionLessonDue : TutorialCondition
     {
         if (!TutorialActionOpeningComic.IsWanted)
             return;
-        if (Quest.Entry != null && AreGoalsMet)
+        if ((Quest.Entry != null && AreGoalsMet) || ExItems.FindUnfinished(Purchase.Entry) is { })
         {
             ((TutorialBase)Root).Stop();
             return;

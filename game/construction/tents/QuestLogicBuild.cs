@@ -34,13 +34,12 @@ public class QuestLogicBuild : QuestLogic
 
     public override void Show()
     {
-        var sites = PlayerEntities.Current.GetEntities<EntityBuilder>(site => Matches(site.Entity));
-        if (sites.Count > 0)
+        if (SelectionType == Kind.ByKind)
+            ExItems.RequestShop(Data);
+        else if (PlayerEntities.Current.GetEntities<EntityBuilder>(site => Matches(site.Entity)) is { Count: > 0 } sites)
             GameCamera.Instance.ShowObject(OwnerActions, GameCamera.Instance.FindNearest<EntityBuilder>(sites));
-        else if (SelectionType == Kind.ByCategory)
-            ShopWindow.Show(Category);
         else
-            ShopWindow.Show(Data);
+            ShopWindow.Show(Category);
     }
 
     public override JsonObject Serialize()

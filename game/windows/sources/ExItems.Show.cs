@@ -73,20 +73,27 @@ public static partial class ExItems
     }
 
     /// <summary>
-    /// Opens the shop at a type. The shop stays closed for what cannot be bought, so in that case the player is shown its building site, the
-    /// building that it needs, or the level that it needs.
+    /// The player's entity of a type that stands unfinished: a ruin, or what is under a tent. Null if there is none. Whoever sends the player
+    /// to the shop asks this first.
+    /// </summary>
+    public static EntityBase FindUnfinished(EntityData type) => type == null ? null : PlayerEntities.Current.GetEntity(entity =>
+        !entity.IsTemporary && (entity is IEntityBuilder site ? site.BuildTarget == type : entity.EntityData == type && !entity.isComplete));
+
+    /// <summary>
+    /// Leads the player to where a building comes from: to one that stands unfinished, or else to the shop. The shop stays closed for what
+    /// cannot be bought, so in that case the player is shown the building that it needs, or told the level.
     /// </summary>
     public static void RequestShop(EntityData type)
     {
         var answer = type == null ? CanBuyResult.Success : type.Buyable().Type;
-        if (type != null && PlayerEntities.Current.GetEntity<IEntityBuilder>(site => site.BuildTarget == type) is EntityBase tent)
-            ShowTarget(tent);
+        if (FindUnfinished(type) is { } unfinished)
+            ShowTarget(unfinished);
         else if (answer == CanBuyResult.Success)
             GUIController.ShowShop(type);
-        else if (type.MinLevel() > Player.Current.level)
-            ItemGuide.TellLevel(type, type.MinLevel());
         else if (answer.HasFlag(CanBuyResult.FailNeedParent) && type.GetParent(Player.Current) is { } parent && parent != null)
             RequestShop(parent);
+        else if (type.GetData<ComponentShopData>() is { } shop && shop.GetPackClosest() is { } next)
+            ItemGuide.TellLevel(type, next.level);
         else
             ItemGuide.Tell("notFound".Localize());
     }

@@ -18,14 +18,7 @@ public class QuestLogicConstruct : QuestLogic
 
     int progress, initialProgress = -1;
 
-    public override void Show()
-    {
-        var unfinished = IncludeIncomplete ? [] : GetOwned().FindAll(static entity => !entity.isComplete);
-        if (unfinished.Count > 0)
-            GameCamera.Instance.ShowObject(Root, unfinished);
-        else
-            GUIController.ShowShop(EntityType);
-    }
+    public override void Show() => ExItems.RequestShop(EntityType);
 
     public override JsonObject Serialize()
     {
