@@ -28,6 +28,6 @@ public class UIDailyTargetsButton : SceneComponent
         }
         var left = Math.Max(0, entityDailyTargets.LeftTime);
         switcher.Mode = left <= lastSecondsLength && entityDailyTargets.HasOpenTargets ? 1 : 0;
-        timer.text = Clocks.SecToTimeWithoutLetters(left);
+        timer.text = Language.SecToTime(left);
     }
 }

@@ -74,6 +74,6 @@ public class UIOrderItem : GUIItem, IPointerClick
     void ShowTime()
     {
         var secondsLeft = order == null ? 0 : order.time - Clocks.time;
-        timeText.text = secondsLeft > 0 ? Clocks.SecToTimeWithoutLetters(secondsLeft) : "";
+        timeText.text = secondsLeft > 0 ? Language.SecToTime(secondsLeft) : "";
     }
 }

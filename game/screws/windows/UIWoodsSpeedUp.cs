@@ -64,5 +64,5 @@ public class UIWoodsSpeedUp : WindowBase, IViewModel
             ShowTime();
     }
 
-    void ShowTime() => timeLeft.text = Clocks.SecToTimeWithoutLetters(SecondsLeft);
+    void ShowTime() => timeLeft.text = Language.SecToTime(SecondsLeft);
 }

@@ -37,7 +37,8 @@ public static class AreaSelectionGUI
 
     static void Offer(Area area) => GUIController.ShowDialog(area.ObjectName.Localize(),
     [
-        GUIController.AddTextLabel((area.ObjectName + "_info").Localize()),
+        GUIController.AddTextLabel((area.ObjectName + "_info").Localize()
+            + (area.UnlockTime < 1 ? "" : "\n" + Language.Get("area_work", Language.SecToTime(area.UnlockTime)))),
         GUIController.AddItemsListBuy("expand_territory_name".Localize(), area.Price, "area"),
         GUIController.AddButtonConfirm(() =>
         {

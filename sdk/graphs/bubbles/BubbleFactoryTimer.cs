@@ -26,7 +26,7 @@ public class BubbleFactoryTimer : BubbleFactory
         public void OnTick()
         {
             if (Bubble != null)
-                Bubble.Set(Clocks.SecToTimeWithoutLetters(Timer.TimeLeft));
+                Bubble.Set(Language.SecToTime(Timer.TimeLeft));
             if (Bubble == null || Timer.IsFinished)
                 Dispose();
         }

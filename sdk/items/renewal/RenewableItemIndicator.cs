@@ -96,7 +96,7 @@ public class RenewableItemIndicator : ResourceIndicator
         UpdateTimeText();
     }
 
-    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Clocks.SecToTimeWithoutLetters(_info.TimerNext - Clocks.time) : "max".Localize();
+    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Language.SecToTime(_info.TimerNext - Clocks.time) : "max".Localize();
 
     void StopFollowing()
     {

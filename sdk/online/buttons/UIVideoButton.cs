@@ -89,7 +89,7 @@ public class UIVideoButton : SceneComponent
                 Messages.Show("video_loading".Localize(), MessageSeconds);
                 break;
             case AdsStatus.Cooldown:
-                Messages.Show(Language.Get("ads_cooldown", Clocks.SecToTimeWithoutLetters(AdsVantor.RewardVideoCooldown(actionId))), MessageSeconds);
+                Messages.Show(Language.Get("ads_cooldown", Language.SecToTime(AdsVantor.RewardVideoCooldown(actionId))), MessageSeconds);
                 break;
             default:
                 AdsVantor.ShowRewardVideo(isWatched => OnVideoEnded(isWatched, earned, afterwards), actionId);
