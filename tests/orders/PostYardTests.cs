@@ -95,6 +95,20 @@ public class PostYardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_board_takes_the_coins_of_a_truck_that_is_home_so_that_it_can_go_again()
+    {
+        Begin(1, "wheat 30");
+        OpenWindow();
+        Press("Send");
+        WaitForTruck(States.UnloadAwait, 30);
+        var coins = Count("coin");
+        GUIManager.Instance.OpenWindow<UIOrdersInterface>(Yard);
+        Play.Wait(1);
+        Assert.Equal((coins + 40, true), (Count("coin"), Yard.IsWaitAnyRequests));
+        Play.Look("orders-8-home");
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("Finish", 80, 6)]
     [InlineData("Skip", 0, 12)]
     public void A_watched_video_doubles_the_reward_and_that_survives_a_restart(string answer, int paid, int wheatLeft)

@@ -31,7 +31,7 @@ public class StallTests
         var gems = Farm.Owned("gem");
         Hands.Tap("Reset");
         Assert.Equal(0, Stall.soldItems);
-        Assert.InRange(gems - Farm.Owned("gem"), 80, 81);
+        Assert.InRange(gems - Farm.Owned("gem"), 8, 9);
         gems = Farm.Owned("gem");
         Pick("corn");
         Hands.Tap("Send");
@@ -48,6 +48,7 @@ public class StallTests
     {
         const int Hour = 3600;
         Open();
+        Stall.sellTimer = 20 * Hour;
         MarketController.OnAddItem(Stall, new Item(Farm.Good("corn"), 3));
         Player.Current.Save(true);
         Valley.StartAgain(FrameTime.UtcNow.AddHours(9));

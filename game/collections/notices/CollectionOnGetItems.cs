@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Lets the gained items of sets fly to its object as soon as no window is open.</summary>
+/// <summary>Lets the gained items of sets fly to its object as soon as no window is open, while the object is shown.</summary>
 public class CollectionOnGetItems : SceneComponent
 {
     static readonly Delay.Condition[] NoWindows = [new QueueConditionWindows()];
@@ -42,7 +42,7 @@ public class CollectionOnGetItems : SceneComponent
         invoked = false;
         if (items.Count == 0)
             return;
-        foreach (var item in items)
+        foreach (var item in SceneObject.ActiveInTree ? items : [])
             DropAnimator.PlayParticleEffect(item.ID, 1, null, Transform, refillType, useIndicator: false);
         items.Clear();
         if (animator != null)

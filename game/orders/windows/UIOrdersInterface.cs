@@ -78,6 +78,8 @@ public class UIOrdersInterface : EntityWindowBase, IUIQuestBoard
     public override void OnOpen()
     {
         questManager = (EntityDelivery)currentEntity;
+        // A vehicle that waits with its reward could take no order.
+        DeliveryController.GetRewards(questManager);
         this.StartCoroutine(Load(), ref loading);
         DeliveryController.OnGenerate += Refresh;
         DeliveryController.OnArriveTimeChanged += Refresh;
