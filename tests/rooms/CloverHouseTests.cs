@@ -66,6 +66,9 @@ public class CloverHouseTests
         CloverHouse.Swipe();
         Play.Look("too poor");
         Assert.Equal("stove-worn", Shown("stove"));
+        Assert.True(Play.Shows("Still missing: Lucky clover") && Play.Shows("Show"));
+        Play.Tap("Close");
+        Play.Wait(0.5f);
         Assert.True(goal.IsPlaying());
         Give("clover", 3);
         CloverHouse.Swipe();
