@@ -3,16 +3,11 @@ namespace Vantor.Engine;
 /// <summary>Turns presses on its object, and on child pictures that no other handler takes, into clicks.</summary>
 public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 {
-    static readonly List<Button> shown = [];
-
     [Description("raised by a click. Handlers may close the window or rebuild the list that the button is in")]
     public DesignerEvent Clicks = new();
 
     [field: Stored, Description("whether it accepts clicks; if not, it still blocks them from what lies behind it")]
     public bool Interactable { get; set; } = true;
-
-    /// <summary>The enabled buttons of active objects.</summary>
-    public static IReadOnlyList<Button> Shown => shown;
 
     public virtual void OnPointerDown(PointerEvent e) { }
     public virtual void OnPointerUp(PointerEvent e) { }
@@ -22,7 +17,4 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
         if (Interactable && !e.Dragging && IsActiveAndEnabled)
             Clicks.Invoke();
     }
-
-    protected override void WhenEnabled() => shown.Add(this);
-    protected override void WhenDisabled() => shown.Remove(this);
 }

@@ -6,10 +6,13 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed partial class RectTransform : Transform
 {
+    /// <summary>What moves less far only pulses or trembles, and stays in its place.</summary>
+    const float Tremble = 24;
+
     static readonly Vector2 centre = new(0.5f, 0.5f);
 
-    Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize;
-    float depth;
+    Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize, lastPlace;
+    float depth, newSince;
 
     // The components on this rectangle. They register themselves here while they are enabled.
     internal LayoutBase? Group;
@@ -82,7 +85,7 @@ public sealed partial class RectTransform : Transform
                 return;
             depth = value.Z;
             anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
-            MarkMoved();
+            MarkPlaced();
         }
     }
 
@@ -99,10 +102,18 @@ public sealed partial class RectTransform : Transform
         }
     }
 
+    /// <summary>
+    /// The <see cref="FrameTime.RealNow"/> at which it appeared, last came to another place, also with a parent, or was marked as new.
+    /// </summary>
+    public float NewSince => ParentOrNone is RectTransform parent ? Math.Max(newSince, parent.NewSince) : newSince;
+
     Vector2 ParentSize => ParentOrNone is RectTransform parent ? parent.Size : default;
 
     /// <summary>The origin of the anchored position, in the parent's space.</summary>
     Vector2 AnchorPoint => ParentOrNone is RectTransform parent ? parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : default;
+
+    /// <summary>Call this when it offers something else than before in the same place.</summary>
+    public void MarkNew() => newSince = FrameTime.RealNow;
 
     /// <summary>The world positions of the bottom left, top left, top right and bottom right corner.</summary>
     public void Corners(Span<Vector3> corners)
@@ -157,7 +168,13 @@ public sealed partial class RectTransform : Transform
     }
 
     protected override void WhenCreated() => toldSize = Size;
-    protected override void WhenEnabled() => Layout.Mark(this);
+
+    protected override void WhenEnabled()
+    {
+        MarkNew();
+        Layout.Mark(this);
+    }
+
     protected override void WhenDisabled() => Layout.Mark(this);
 
     protected override void WhenParentChanged()
@@ -190,15 +207,25 @@ public sealed partial class RectTransform : Transform
         if (field == value)
             return;
         field = value;
-        MarkMoved();
+        MarkPlaced();
         TellSize();
+    }
+
+    void MarkPlaced()
+    {
+        if (Vector2.DistanceSquared(anchoredPosition, lastPlace) > Tremble * Tremble)
+        {
+            lastPlace = anchoredPosition;
+            MarkNew();
+        }
+        MarkMoved();
     }
 
     void SetOffsets(Vector2 min, Vector2 max)
     {
         sizeDelta = max - min;
         anchoredPosition = min + sizeDelta * pivot;
-        MarkMoved();
+        MarkPlaced();
         TellSize();
     }
 
@@ -209,7 +236,7 @@ public sealed partial class RectTransform : Transform
         anchorMin[axis] = anchorMax[axis] = anchor;
         anchoredPosition[axis] = position;
         sizeDelta[axis] = length;
-        MarkMoved();
+        MarkPlaced();
         TellSize();
     }
 }

@@ -16,10 +16,8 @@ public sealed class PointerHub : SceneComponent
     bool hasClosed, hasOpened, isLate;
     int finger;
 
-    /// <summary>
-    /// Raised with the object that a press may click, before its handlers are called. Clear <see cref="PointerEvent.Eligible"/> to prevent the click.
-    /// </summary>
-    public static event Action<SceneObject, PointerEvent>? Pressing;
+    /// <summary>Raised with the object that a press may click, before its handlers are called.</summary>
+    public static event Action<SceneObject>? Pressing;
 
     public static PointerHub? Current { get; private set; }
 
@@ -141,7 +139,7 @@ public sealed class PointerHub : SceneComponent
         pointer.Pressed = target != null ? target : clickTarget;
         pointer.DragTarget = PointerMail.Hearer(under, PointerNotice.Drag);
         if (clickTarget != null)
-            Pressing?.Invoke(clickTarget, pointer);
+            Pressing?.Invoke(clickTarget);
         PointerMail.Send(target, PointerNotice.Down, pointer);
         PointerMail.Send(pointer.DragTarget, PointerNotice.PotentialDrag, pointer);
     }

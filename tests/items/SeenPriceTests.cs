@@ -4,56 +4,59 @@ public class SeenPriceTests
 {
     static double Gems => Farm.Owned("gem");
 
-    /// <summary>Opens a dialog with a button that shows a price, and returns that button.</summary>
-    static SceneObject Offer(int gems, Action onPress)
+    /// <summary>Opens a timer whose button shows a price and takes another one.</summary>
+    static SceneObject Offer(int shown, int taken)
     {
         Farm.Open();
-        GUIController.ShowDialog("Offer", [GUIController.AddButtonDefault("Buy", onPress, gems > 0 ? new Item(Item.Gem, gems) : null)]);
+        Pantry.Give("gem 50");
+        GUIController.ShowProgress(null, Clocks.time + 3600, 3600, "Offer", () => Payment.Pay(new Item(Item.Gem, taken), null, null, null, "test"), () => shown, null);
         Play.Wait(0.4f);
-        return Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject;
+        return Play.Find("Job/SpeedUp");
     }
 
     [PlayTest(WithGameContent = true)]
     [InlineData("new", false)]
     [InlineData("read", true)]
     [InlineData("moved", false)]
-    [InlineData("dearer", false)]
-    [InlineData("cheaper", true)]
-    [InlineData("just paid", false)]
-    public void A_price_takes_a_press_only_after_it_was_in_view_for_a_second(string how, bool isTaken)
+    [InlineData("trembling", true)]
+    [InlineData("uncovered", false)]
+    public void A_price_that_has_not_stood_in_its_place_for_a_second_asks(string how, bool isTakenAtOnce)
     {
-        var isPressed = false;
-        var button = Offer(5, () => isPressed = true);
+        var button = Offer(5, 5);
         if (how != "new")
             Play.Wait(1.5f);
-        if (how == "moved")
-            Hands.Window.Transform.LocalPosition += new Vector3(0, 80, 0);
-        else if (how == "just paid")
-            Pantry.Take("gem 1");
-        else if (how is "dearer" or "cheaper")
-            Play.Find("5").Get<Text>().text = how == "dearer" ? "6" : "4";
+        if (how is "moved" or "trembling")
+            Hands.Window.Transform.LocalPosition += new Vector3(0, how == "moved" ? 80 : 3, 0);
+        else if (how == "uncovered")
+        {
+            GUIController.ShowDialog("Over it", [GUIController.AddTextLabel("A dialog")]);
+            Play.Wait(0.5f);
+            Hands.Opened<UIDialog>().Close(true);
+        }
         Play.Wait(0.2f);
+        var gems = Gems;
 
         Play.Tap(SimulatedPlayer.PlaceOf(button));
+        Assert.Equal(isTakenAtOnce ? 5 : 0, gems - Gems);
 
-        Assert.Equal(isTaken, isPressed);
+        if (isTakenAtOnce)
+            return;
+        Play.Wait(0.7f);
+        Play.Look("question");
+        // The question itself answers at once.
+        Play.Tap(SimulatedPlayer.PlaceOf(Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject));
+        Assert.Equal(5, gems - Gems);
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(5, 5, 5)]
-    [InlineData(5, 4, 4)]
-    [InlineData(5, 6, 0)]
-    [InlineData(0, 5, 0)]
-    public void A_click_that_takes_more_gems_than_its_button_shows_is_confirmed_first(int shown, int price, int takenAtOnce)
+    [InlineData(5, 4, true)]
+    [InlineData(5, 6, false)]
+    [InlineData(0, 5, false)]
+    public void A_click_that_takes_more_gems_than_its_button_shows_is_confirmed_first(int shown, int price, bool isTakenAtOnce)
     {
-        var button = Offer(shown, () => Payment.Pay(new Item(Item.Gem, price), null, null, null, "test"));
+        var button = Offer(shown, price);
         var gems = Gems;
         Hands.Tap(button);
-        Assert.Equal(takenAtOnce, gems - Gems);
-        if (takenAtOnce > 0)
-            return;
-        Play.Look("question");
-        Hands.Confirm();
-        Assert.Equal(price, gems - Gems);
+        Assert.Equal(isTakenAtOnce ? price : 0, gems - Gems);
     }
 }

@@ -276,7 +276,7 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_hurried_field_is_left_in_view_and_a_ripe_one_makes_room_for_the_next_that_grows()
+    public void The_timer_stays_over_a_hurried_field_and_moves_on_from_one_that_ripens_by_itself()
     {
         Open(level: 3);
         var fields = TwelveFields();
@@ -284,10 +284,13 @@ public class ProductionWindowTests
         fields[1].StartJob(Good("corn"));
         fields[2].jobs.AddJob(Good("carrot"));
         Valley.Tap(fields[0]);
+        var place = Play.PlaceOf("Panel/Tip");
 
         Play.Tap("Job/SpeedUp");
         Play.Wait(1);
-        Assert.Equal((true, 9, 0), (fields[0].IsReady(), Owned("gem"), WindowBase.Opened.Count));
+        Play.Look("hurried one");
+        Assert.Equal((true, 9, "2", false), (fields[0].IsReady(), Owned("gem"), Shown("Mass/Icon/Badge/Count"), Play.Shows("Job/SpeedUp")));
+        Assert.InRange(Vector2.Distance(place, Play.PlaceOf("Panel/Tip")), 0, 10);
 
         Valley.Tap(fields[1]);
         Assert.Equal("Corn", Shown("Panel/Title"));

@@ -19,7 +19,7 @@ public static class GameUnderTest
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
         Play = Pictures == null && !inWindow ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
-        Play.ReadingTime = SeenPrice.TimeLeft;
+        Play.ReadingTime = static shown => SeenPrice.TimeLeft(shown.GetAbove<Button>());
         GameLoop.Start(GameAssemblies.All, () => { });
     }
 
@@ -27,7 +27,7 @@ public static class GameUnderTest
     internal static void StartIn(Action<float> runFrame)
     {
         Dice.Seed(1);
-        Play = new SimulatedPlayer((HeadlessWindow)App.Window, runFrame) { ReadingTime = SeenPrice.TimeLeft };
+        Play = new SimulatedPlayer((HeadlessWindow)App.Window, runFrame) { ReadingTime = static shown => SeenPrice.TimeLeft(shown.GetAbove<Button>()) };
     }
 
     /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>

@@ -10,11 +10,12 @@ static class PriceFaults
         PlayerItems.Current.RemoveItem(Item.GemID, gems, null, DisplayType.DoNotShow);
         foreach (var window in WindowBase.Opened.ToArray())
         {
-            foreach (var button in Buttons(window, static button => SeenPrice.GemsOn(button) > 0 || Shows(button, "button-orange")))
-                if (FindWrongPrice(button) is { } fault)
-                    faults.Add($"{window.ObjectName}: {fault}");
+            // The videos come first, because a press on a price may open another window.
             foreach (var button in Buttons(window, static button => Shows(button, "video")))
                 if (FindPriceAfterVideo(button) is { } fault)
+                    faults.Add($"{window.ObjectName}: {fault}");
+            foreach (var button in Buttons(window, static button => SeenPrice.GemsOn(button) > 0 || Shows(button, "button-orange")))
+                if (FindWrongPrice(button) is { } fault)
                     faults.Add($"{window.ObjectName}: {fault}");
         }
         PlayerItems.Current.AddItem(Item.GemID, gems, null, ProcessMethod.NoCheck, DisplayType.DoNotShow);

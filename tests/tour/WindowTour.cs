@@ -108,6 +108,8 @@ public sealed partial class WindowTour(LanguageCode language)
         // The last thing at each stop, because the presses close windows.
         Try("prices", () => Faults.UnionWith(PriceFaults.Find()));
         CloseWindows();
+        // The next window offers a video again.
+        Hands.WaitUntil(static () => AdsVantor.BestWrapper() != null, 10);
         Then<T>(name, open);
     }
 

@@ -207,7 +207,11 @@ public class TaskPanel : SceneComponent
         if (!isRunning)
             return;
         if (isNew)
+        {
             PopOnEnable.DoScaling(currentJobImage.Transform);
+            // Its price is another one, too.
+            ((RectTransform)speedUpButton.Transform).MarkNew();
+        }
         currentJobImage.Sprite = IconOf(job);
         currentJobCountText.text = $"x{job.Count}";
         SetTimer();

@@ -18,6 +18,9 @@ public partial class UIProgressInterface
     /// <summary>The queue whose running job is shown.</summary>
     ComponentJobQueueData firstJob;
 
+    /// <summary>What the player has just paid for, while the window offers to hurry the others too.</summary>
+    EntityBase hurried;
+
     bool autoMainTarget = true;
 
     public override bool Open(EntityBase entity) => entity != null && Open([entity], true);
@@ -98,13 +101,16 @@ public partial class UIProgressInterface
 
     void ShowFollowedJob()
     {
-        currentEntity = firstJob.Entity;
-        var type = currentEntity.EntityData;
+        // Another job has another price, though its button stands where the last one stood.
+        mainPanel.MarkNew();
+        currentEntity = hurried != null ? hurried : firstJob.Entity;
+        jobPanel.SetActive(hurried == null);
+        var type = firstJob.Entity.EntityData;
         titleText.Enabled = true;
-        titleText.text = TitleOf(firstJob);
+        titleText.text = hurried != null ? "production_hurried".Localize() : TitleOf(firstJob);
         massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;
         var (running, covered) = (Array.FindAll(jobsData, IsRunning).Length, Covered(jobsData));
-        massSpeedupPanel.SceneObject.SetActive(running >= 2 || IsVideoReady);
+        massSpeedupPanel.SceneObject.SetActive(running >= 2 || IsVideoReady || hurried != null);
         massSpeedupCount.text = covered.Count.ToString();
         massSpeedupTitle.text = Language.Get(running == 1 ? "production_hurry" : covered.Count == running ? "production_hurry_all" : "production_hurry_some",
             covered.Count.ToString());
@@ -121,7 +127,7 @@ public partial class UIProgressInterface
     void JobFinish(ComponentJobQueueData queue, EntityJob job)
     {
         RefreshFirstJob();
-        if (firstJob != null)
+        if (firstJob != null && hurried == null)
             GameCamera.Instance.Show((ISizeDefine)firstJob.Entity);
     }
 
@@ -169,7 +175,7 @@ public partial class UIProgressInterface
     static double PriceOf(List<ComponentJobQueueData> covered) =>
         covered.Count == 1 ? GamePricing.SpeedUpPrice(covered[0]) : GamePricing.SpeedUpPrice(covered);
 
-    /// <summary>Ends the followed job or all covered ones. The player stays where he is and sees what has become of them.</summary>
+    /// <summary>Ends the followed job or all covered ones. After a purchase the window stays in its place and offers the jobs that still run.</summary>
     void SpeedUp(ComponentJobQueueData[] jobs, ComponentJobQueueData followed, bool isMass, bool isFree, int seconds)
     {
         var covered = Covered(jobs);
@@ -177,11 +183,12 @@ public partial class UIProgressInterface
             covered = IsRunning(followed) ? [followed] : [];
         if (covered.Count == 0)
             return;
-        var first = covered[0].Entity;
+        var first = (covered.Contains(followed) ? followed : covered[0]).Entity;
+        var price = isFree ? 0 : PriceOf(covered);
         if (isFree)
             Finish();
         else
-            Payment.Pay(new Item(Item.GemID, PriceOf(covered)), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
+            Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
 
         void Finish()
         {
@@ -192,6 +199,10 @@ public partial class UIProgressInterface
                     queue.DoCurrentJob();
                 else
                     queue.SpeedUpSeconds(seconds);
+            if (price <= 0 || !Array.Exists(jobs, IsRunning) || !Open(jobs, autoMainTarget))
+                return;
+            hurried = first;
+            ShowFollowedJob();
         }
     }
 

@@ -17,6 +17,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     [Stored, Description("where the main panel stands while another window is open")]
     Vector2 secondaryPosition;
 
+    [Stored, Description("the time and the price of one job")] SceneObject jobPanel;
     [Stored] Slider slider;
     [Stored] Text timeText;
     [Stored] Button speedUpButton;
@@ -82,6 +83,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         if (!Show(name))
             return false;
         massSpeedupPanel.SceneObject.SetActive(false);
+        jobPanel.SetActive(true);
         (currentEntity, finishTimeCached) = (entity, finishTime);
         CoverBubbles(entity != null ? entity.BubbleNode : null);
         speedUpButton.SceneObject.SetActive(onSpeedUp != null);
@@ -139,7 +141,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     public override void OnClose()
     {
         massSpeedupPanel.SceneObject.SetActive(false);
-        (onSpeedUp, speedUpPrice, offersVideo) = (null, null, false);
+        (onSpeedUp, speedUpPrice, offersVideo, hurried) = (null, null, false, null);
         GamePricing.PriceCalculationModified -= RefreshTimer;
         timeText.Color = standardTimeColor;
         Follow(null);

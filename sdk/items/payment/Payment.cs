@@ -238,6 +238,8 @@ public static partial class Payment
         {
             if (buysGoods is { } buys)
                 DidPaid = buys;
+            if (gems is not null)
+                SeenPrice.MarkPaid();
             if (Inventory.RemoveItems(items, bill.Source, display))
                 onTaken();
             else

@@ -40,7 +40,6 @@ public class ConfirmButton : Button
 
     protected override void WhenEnabled()
     {
-        base.WhenEnabled();
         if (modeSwitcher == null)
             modeSwitcher = SceneObject.Get<ModeSwitcher>();
         if (animator == null)

@@ -22,9 +22,5 @@ public class LongPressButton : Button
         isHeld = false;
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        isHeld = false;
-    }
+    protected override void WhenDisabled() => isHeld = false;
 }

@@ -20,9 +20,5 @@ public class HoldableButton : Button
         onRelease.Invoke();
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        onRelease.Invoke();
-    }
+    protected override void WhenDisabled() => onRelease.Invoke();
 }
