@@ -40,6 +40,7 @@ public sealed class Animator : SceneComponent, IMoving
     bool IMoving.IsListed { get; set; }
 
     float[]? values;
+    bool hasBegunEarly;
     UnseenPace pace;
     float waited;
 
@@ -127,7 +128,9 @@ public sealed class Animator : SceneComponent, IMoving
 
     protected override void WhenEnabled()
     {
-        if (!IsInitialized || !KeepStateWhenOff)
+        if (hasBegunEarly)
+            hasBegunEarly = false;
+        else if (!IsInitialized || !KeepStateWhenOff)
             Begin();
         else
             moving.Add(this);
@@ -198,6 +201,12 @@ public sealed class Animator : SceneComponent, IMoving
 
     (LayerRun, AnimState)? Find(int hash, int layer)
     {
+        // A component that is switched on before this one, such as one of its parent, may already choose the state.
+        if (!IsOn && !hasBegunEarly && IsActiveAndEnabled && Controller != null)
+        {
+            hasBegunEarly = true;
+            Begin();
+        }
         for (int i = Math.Max(layer, 0); i < (layer < 0 ? layers.Count : Math.Min(layer + 1, layers.Count)); i++)
             if (layers[i].Layer.Find(hash) is { } state)
                 return (layers[i], state);

@@ -82,4 +82,18 @@ public class ShowTests
         root.Find(sender).SceneObject.Get<NotificationReceiver>().OnNotify(null, AssetStore.Load<Signal>("bell"), null);
         Assert.Equal(reacted, Shown(root.Find("Lights").SceneObject));
     }
+
+    [PlayTest]
+    public void A_switcher_holds_its_animators_in_one_state_until_the_show()
+    {
+        var root = Make("""
+            AnimSwitcher: { Targets: [ Gate ], OffAnim: Shut, OnAnim: Open }
+            children: { Gate: { Animator: { Controller: !AnimController { Rest: { length: 1 }, Shut: { length: 1 }, Open: { length: 1 } } } } }
+            """);
+        var gate = root.GetBelow<Animator>();
+        Play.Frames(2);
+        Assert.True(gate.Current().Is("Shut"));
+        root.Get<AnimSwitcher>().Show();
+        Assert.True(gate.Current().Is("Open"));
+    }
 }
