@@ -58,20 +58,10 @@ public class InteriorBubbles : SceneComponent
         }
     }
 
-    static Sprite IconOfChosenLook(IRoom room, RoomItemGroup group)
-    {
-        var icon = group.mainIcon;
-        foreach (var item in group.GetItems(RoomItemGroup.ItemState.Upgraded, 1, group.levels.Count))
-            if (Array.Find(room.Data.GetVariants(item), look => look.name == room.GetItemState(item)) is { } chosen
-                && InteriorAtlas.Current?.GetSprite(chosen.icon) is var sprite && sprite != null)
-                icon = sprite;
-        return icon;
-    }
-
     void PlaceButton(SimpleImageButton button, IRoom room, RoomStage step, bool repeat)
     {
         var group = room.Data.GetGroup(step.name);
-        var icon = repeat ? IconOfChosenLook(room, group) : group.levels[step.level - 1].icon;
+        var icon = repeat ? group.mainIcon : group.levels[step.level - 1].icon;
         void OnClick() => OnOfferVariantSelect.Execute(room, step);
         if (button is AnimatedButton animated)
             animated.Init(OnClick, icon, !room.StepComplete(step));
