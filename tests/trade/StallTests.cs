@@ -68,4 +68,23 @@ public class StallTests
         Assert.Equal(0, Stall.completedRewards);
         Assert.InRange(MarketController.Time(Stall), 8 * Hour - 30, 8 * Hour);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_picker_shows_what_has_come_into_the_barn_since_it_was_closed()
+    {
+        Open();
+        var barn = PlayerItems.Current.GetStorage("barn");
+        var bar = WindowBase.GetElement<UIStorage>().SceneObject.GetBelow<UIValueSlider>(true);
+        double FillWhenOpened() => UIStorage.Show(barn) is var window && window.IsOpened ? bar.RealValue : -1;
+        var before = barn.CurrentWeight;
+        Assert.Equal(before, FillWhenOpened());
+        Farm.Give("corn", 9);
+        WindowBase.Close<UIStorage>();
+        Assert.Equal(before + 9, FillWhenOpened());
+        WindowBase.Close<UIStorage>();
+        Farm.Give("corn", 9);
+        Assert.Equal(before + 9, FillWhenOpened());
+        Play.Wait(2.2f);
+        Assert.Equal(before + 18, bar.RealValue);
+    }
 }

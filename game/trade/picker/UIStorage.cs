@@ -21,7 +21,7 @@ public class UIStorage : EntityWindowBase
     [Stored, Description("shown when the list is empty; may be left out")] SceneObject emptyNote;
     [Stored, Description("browsing also lists goods that have run out")] bool showZeroCount;
 
-    // The fill that the bars showed last, by the storage's name.
+    // How full each storage was when the window last closed on it, by the storage's name.
     readonly Dictionary<string, double> lastFill = [];
     StorageCategories currentCategory;
     List<Item> customItemList;
@@ -84,6 +84,8 @@ public class UIStorage : EntityWindowBase
         Player.OnUnload -= OnPlayerUnloaded;
         (isItemVisible, customItemList) = (null, null);
         StopAllCoroutines();
+        if (TargetStorage is { } storage)
+            lastFill[storage.StorageName] = storage.CurrentWeight;
     }
 
     /// <summary>Does nothing for an index without a storage.</summary>
@@ -169,8 +171,8 @@ public class UIStorage : EntityWindowBase
         var storage = TargetStorage;
         (storeIcon.Sprite, storeName.text) = (storage.StorageIcon, storage.StorageName.CapitalLocalize());
         CheckLimitMode();
-        var fill = lastFill.GetValueOrDefault(storage.StorageName, storage.GetCurrentWeight());
-        lastFill[storage.StorageName] = storage.CurrentWeight;
+        if (!lastFill.TryGetValue(storage.StorageName, out var fill))
+            lastFill[storage.StorageName] = fill = storage.CurrentWeight;
         this.StopCoroutine(ref animRoutine);
         SetBars(isUnlimited ? 5 : fill, isUnlimited ? 10 : storage.Capacity);
         ShowFillAnimation(fill, storage.CurrentWeight);
