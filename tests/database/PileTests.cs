@@ -88,5 +88,9 @@ public class PileTests
 
         redirector.Unregister();
         Assert.Same(door, Pile.Get(door.Key));
+
+        // An entry that somebody still holds keeps its views when its pile leaves the store.
+        Pile.UnRegister(AssetStore.Load<Pile>("databases/levels"));
+        Assert.Equal(40, Pile.GetAspect<Difficulty>(door).Value);
     }
 }
