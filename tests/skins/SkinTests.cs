@@ -25,6 +25,8 @@ public class SkinTests
         Valley.Create("hen", Valley.Find("coop").Position);
         Give("coin", 4000 - Owned("coin"));
         Hands.Tap("books/60-brush");
+        // A second click on the brush comes while the window is opening.
+        Assert.False(WindowBase.GetElement<UISkins>().Open(null as EntityData));
         Play.Tap("Blue roof");
         Play.Wait(0.4f);
         Play.Look("paint-box");

@@ -65,11 +65,14 @@ public partial class UISkins : WindowBase
     /// <summary>Opens the window at the skins of that type, or at its beginning when the type is null or has none.</summary>
     public bool Open(EntityData entityData)
     {
-        PrepareData();
+        var selected = (currentCategory, currentOwner, currentSkin);
         currentCategory = entityData == null ? -1 : CategoryOf(entityData);
         currentOwner = currentCategory < 0 ? -1 : entityData.ID;
         currentSkin = -1;
-        return Open();
+        if (Open())
+            return true;
+        (currentCategory, currentOwner, currentSkin) = selected;
+        return false;
     }
 
     public override void OnOpen()
