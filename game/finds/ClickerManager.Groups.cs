@@ -120,7 +120,7 @@ public partial class ClickerManager
             {
                 if (exp == null || exp.Formula != Expression)
                     exp = new Expression(Expression);
-                return exp.IsDefined() ? exp.Evaluate(new Expression.Arg("L", level), new Expression.Arg("U", unlockLevel)) : -1;
+                return exp.GetArguments() != null ? exp.Evaluate(new Expression.Arg("L", level), new Expression.Arg("U", unlockLevel)) : -1;
             }
 
             // Parsed at once, so that a mistake is reported with its file and line.

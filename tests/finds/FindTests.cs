@@ -36,6 +36,13 @@ public class FindTests
             ClickerSavedata.Current.AddClick(Group(Grass));
     }
 
+    [Theory]
+    [InlineData("15 + L * 2 - U", 32)]
+    [InlineData("15 + (L", -1)]
+    [InlineData("", -1)]
+    public void A_formula_that_cannot_be_read_gives_minus_one(string formula, int expected) =>
+        Assert.Equal(expected, new ClickerManager.ClickerGroup.ExpressionCache(formula).Evaluate(10, 3));
+
     [PlayTest(WithGameContent = true)]
     public void Glints_appear_on_empty_cells_pay_for_a_tap_and_come_back()
     {
