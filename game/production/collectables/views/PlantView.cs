@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Shows whether a plant grows, bears fruit or is dead.</summary>
+/// <summary>Shows whether a plant is dead, and what it wishes for then. <see cref="ItemTableAnimated"/> shows its growth and its fruit.</summary>
 public sealed class PlantView : JobQueueView
 {
     // In world units. One plant asks for all dead ones this close to it, or an old orchard would hide behind its bubbles.
@@ -8,8 +8,8 @@ public sealed class PlantView : JobQueueView
 
     static readonly List<PlantView> dead = [];
 
-    [Stored, Description("with the modes growing, ripe and tired")]
-    ModeSwitcher modes;
+    [Stored, Description("its parameter dead is set")]
+    Animator animator;
 
     [Stored, Description("what a dead plant wishes for in its bubble; left out, it has no bubble")]
     Sprite wish;
@@ -27,7 +27,7 @@ public sealed class PlantView : JobQueueView
 
     protected override void ShowState()
     {
-        modes.SetMode(plant.GotDrop() ? "ripe" : plant.IsDead ? "tired" : "growing");
+        animator.SetBool("dead", plant.IsDead);
         if (plant.IsDead && wish != null && !dead.Contains(this))
         {
             dead.Add(this);
