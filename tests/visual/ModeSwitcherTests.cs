@@ -106,4 +106,26 @@ public class ModeSwitcherTests
         Assert.Contains("cell.yaml:2", Content.Told);
         Assert.Contains("'Lamp'", Content.Told);
     }
+
+    public sealed class Bell : SceneComponent
+    {
+        public static int Rings { get; private set; }
+
+        public void Ring() => Rings++;
+    }
+
+    [PlayTest]
+    public void Calls_of_the_default_state_are_made_by_copies_and_not_by_the_template()
+    {
+        var cell = Load("""
+            Bell: {}
+            ModeSwitcher:
+              DefaultState: { Data: [ !ModeSwitcherEvent { OnMode: [ Bell.Ring ] } ] }
+              modes: { shut: {}, open: { show: [ Shine ] } }
+            children: { Shine: {} }
+            """);
+        Assert.Equal(0, Bell.Rings);
+        cell.Mode = 1;
+        Assert.Equal(1, Bell.Rings);
+    }
 }

@@ -26,11 +26,15 @@ public partial class ModeSwitcher : ITemplateLoaded
         // Clones start in the selected mode, so that assigning the same mode again does not need to change anything.
         if (!ModeObjects.IsInRange(mode))
             return;
-        DefaultState.ApplyData(false, true);
-        var selected = ModeObjects[mode].Data;
-        for (var i = selected.Length - 1; i >= 0; i--)
-            if (selected[i] != null && IsLook(selected[i]))
-                selected[i].Apply(false);
+        ApplyLooks(DefaultState.Data, true);
+        ApplyLooks(ModeObjects[mode].Data, false);
+    }
+
+    static void ApplyLooks(ISwitchData[] changes, bool isDefault)
+    {
+        for (var i = changes.Length - 1; i >= 0; i--)
+            if (changes[i] != null && IsLook(changes[i]))
+                changes[i].Apply(isDefault);
     }
 
     /// <summary>Entries that start animations or make calls are applied only on the instantiated copy.</summary>
