@@ -91,4 +91,12 @@ public class LevelTests
         foreach (var (counter, item) in new[] { ("Coins", "coin"), ("Gems", "gem") })
             Assert.Equal($"{Count(item)}", Play.Find($"money/{counter}/Counter/Count").Get<Text>().text);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void No_level_of_the_game_takes_fewer_stars_than_the_one_before()
+    {
+        Farm.Open();
+        for (var level = 2; level < PlayerExperience.Maxlevel; level++)
+            Assert.True(PlayerExperience.ExpAtLevel(level) >= PlayerExperience.ExpAtLevel(level - 1), $"Level {level} is cheaper than the one before.");
+    }
 }
