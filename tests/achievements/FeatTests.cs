@@ -89,4 +89,38 @@ public class FeatTests
         Give("bread 1");
         Assert.Equal(1, Feat("feat-baker").Steps);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Feats_can_count_what_is_built_bought_collected_and_cleared()
+    {
+        Farm.Open(level: 5);
+        int[] beds = [Valley.Type("flower-bed").ID], bakeries = [Valley.Type("bakery").ID], brambles = [Valley.Type("bramble").ID];
+        Count<AchievementConditionBuild>("feat-hens").entities = beds;
+        Count<AchievementConditionBuyEntity>("feat-cows").entities = beds;
+        Count<AchievementConditionDestroy>("feat-sower").entities = brambles;
+        var collect = Count<AchievementConditionCollectFrom>("feat-baker");
+        (collect.entities, collect.items) = (bakeries, [Kind("bread").ID, Kind("bun").ID]);
+        Valley.Reopen();
+        Valley.OpenAllLand();
+        Valley.Create("flower-bed");
+        var bakery = Farm.Build("bakery");
+
+        Give("coin 90");
+        var builder = EntityBuilder.CreateDraggable(Valley.Type("flower-bed"), true, false);
+        builder.ViewObjectPosition = EntityBuilderTests.FreePlace(builder);
+        Map.Instance.DragAccept(false);
+        bakery.jobs.SetDrop(Farm.Products(("bread", 1), ("bun", 1), ("bread", 2)));
+        Assert.True(bakery.TryCollect(null, false));
+        Valley.Find<EntityCollectable>("bramble").Collect(true);
+        Play.Wait(1);
+
+        Assert.Equal((1, 2, 2, 1), (Feat("feat-hens").Steps, Feat("feat-cows").Steps, Feat("feat-baker").Steps, Feat("feat-sower").Steps));
+
+        static T Count<T>(string feat) where T : TutorialStage
+        {
+            var conditions = AchievementDatabase.Get(feat).Holder.Transform.Find("Success").SceneObject.Get<AchievementLinear>();
+            conditions.RemoveStage(0);
+            return conditions.AddStage<T>();
+        }
+    }
 }

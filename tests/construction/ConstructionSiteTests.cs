@@ -355,4 +355,41 @@ public class ConstructionSiteTests
             Assert.True(Sites.Goal(phrase).IsComplete, phrase);
         Assert.False(Sites.Goal("raise barn 3").IsComplete);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Content_can_wait_for_a_finished_site_and_knows_it_after_a_load()
+    {
+        Open(23);
+        ConditionConstructionSiteRepaired[] conditions = [new(), new(), new()];
+        StoredFields.Find(typeof(ConditionConstructionSiteRepaired), "direct").Set(conditions[0], Wicket.SceneObject);
+        StoredFields.Find(typeof(ConditionConstructionSiteRepaired), "entity").Set(conditions[1], (EntityData.Reference)Valley.Type("old-bridge"));
+        StoredFields.Find(typeof(ConditionConstructionSiteRepaired), "entity").Set(conditions[2], (EntityData.Reference)Valley.Type("bench"));
+        Array.ForEach(conditions, static condition => condition.Init());
+        string Known() => string.Join(' ', Array.ConvertAll(conditions, static condition => condition.IsTrue));
+        Assert.Equal("False False False", Known());
+
+        Sites.Finish(Wicket);
+        Sites.Finish(Sites.Of("old-bridge"));
+        Assert.Equal("True True False", Known());
+        Valley.Reload();
+        Assert.Equal("True True False", Known());
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_building_enlarges_the_barn_with_its_upgrades_until_it_loses_that_part()
+    {
+        Open(12);
+        var part = new CCStorageExtension();
+        part.DeserializeData("""{"extensionData":{"storageName":"barn","capacityIncreaseExpression":{"formula":"NU * 10 + 20.1"}}}""");
+        Valley.Find("cottage").AddComponent(part);
+        Assert.Equal(80 + 11, Sites.Capacity("barn"));
+        var upgrades = Sites.UpgradesOf("cottage");
+        upgrades.TakeUpgrade(upgrades.NextUpgrade, true);
+        Assert.Equal(80 + 21, Sites.Capacity("barn"));
+
+        Valley.Reload();
+        Assert.Equal(80 + 21, Sites.Capacity("barn"));
+        Valley.Find("cottage").RemoveComponent<CCStorageExtension>();
+        Assert.Equal(80, Sites.Capacity("barn"));
+    }
 }

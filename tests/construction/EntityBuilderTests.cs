@@ -79,7 +79,7 @@ public class EntityBuilderTests
         Assert.Null(Assert.Single(Valley.All("watchtower")).JSONData);
     }
 
-    static Vector3 FreePlace(EntityBuilder builder)
+    internal static Vector3 FreePlace(EntityBuilder builder)
     {
         var place = Vector3.Zero;
         Assert.True(Map.FindFreeSpace(builder.MapObject, new Vector3(-8.5f, 0, 7.5f), ref place, 24));

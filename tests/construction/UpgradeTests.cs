@@ -93,6 +93,10 @@ public class UpgradeTests
         Assert.StartsWith($"flour x3 3s [wheat x1, corn x1] {flour.BasicPrice * 2 + 10}c {flour.ExpOnUse * 3:0.##}e", Recipes(mill));
         Assert.Equal(jam.BasicPrice * 2, jam.FinalPrice());
         Assert.Equal(["+1", "-50%", "-15%", "+100%", "+10", "+200%", "+2", "-1"], Array.ConvertAll(kinds, kind => kind.GetDescription().Subicons[0].Text));
+        Assert.Equal("85%", new UpgradeMultiplyRecipeTimeDescriptionSimple().GetDescription(kinds[2]).Subicons[0].Text);
+        var stats = new UpgradeMultiplyRecipeTimeDescriptionStats();
+        Assert.Equal([("100%", "50%"), ("50%", "85%")], Array.ConvertAll(kinds[1..3], kind =>
+            stats.GetDescription(kind).StatsValue[0] is var change ? (change.OldValue, change.NewValue) : default));
 
         upgrades.ForceSetLevel(0);
         Assert.Equal(original, Recipes(mill));

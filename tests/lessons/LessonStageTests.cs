@@ -202,4 +202,17 @@ public class LessonStageTests
             Assert.Equal((false, 14), (Play.Shows("Fireworks"), FestivalFireworks.Instance.Transform.ChildCount));
         }
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_card_can_stay_open_while_its_lesson_goes_on_and_old_steps_hold_nothing_up()
+    {
+        Valley.Open();
+        Lessons.Template("UITutorialInstantComplete: { key: go-on }").Clone(null);
+        var lesson = Lessons.Begin("""
+            !TutorialActionGiveUpgradeExp {}, !TutorialActionSetUpgradeLevel { level: 2 },
+            !UITutorialShow { data: [ !UITutorialText.UIData { key: name, text: marta }, !UITutorialInstantComplete.UIData { key: go-on } ] }, wait for ever
+            """);
+        Play.Wait(0.5f);
+        Assert.Equal((true, 3), (WindowBase.GetElement<UITutorialController>().IsOpened, lesson.Stages.IndexOf(lesson.Stage)));
+    }
 }

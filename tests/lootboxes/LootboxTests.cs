@@ -76,6 +76,10 @@ public class LootboxTests
         Valley.Reload();
         Assert.False(Window.IsOpened);
         Assert.Equal(3, collected.Count);
+
+        var lesson = Lessons.Begin("!TutorialConditionGiveLootbox { lootbox: present }");
+        Play.Wait(1.5f);
+        Assert.Equal((true, false), (Window.IsOpened, lesson.IsPlaying()));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -335,4 +335,52 @@ public class AtticPlayTests
         Assert.True(served > 0, string.Join('\n', robot.Diary));
         Assert.Empty(robot.Complaints);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_last_sales_can_be_taken_back_in_turn_whatever_was_tapped_since()
+    {
+        Start();
+        var instant = Window.SceneObject.GetBelow<UndoDropControllerInstant>(true);
+        var undo = instant.SceneObject.Add<UndoDropController>();
+        foreach (var field in StoredFields.Of(typeof(UndoDropControllerBase)))
+            field.Set(undo, field.Get(instant));
+        StoredFields.FromJson("""{"bufferSize":2}""", undo);
+        EngineObject.DestroyNow(instant);
+        Enter();
+        foreach (var x in (int[])[2, 3, 4])
+        {
+            Put("quilt", x, 3);
+            Tap(x, 3);
+            Play.Wait(0.4f);
+            Press("Selling/Sell");
+        }
+        Tap(3, 4);
+        Grid.SelectedElement = null;
+        Play.Wait(0.4f);
+        for (var press = 0; press < 2; press++)
+            Press("Nothing/Undo");
+        Assert.Equal(("quilt", "quilt", "", false), (At(2, 3), At(3, 3), At(4, 3), Play.Shows("Nothing/Undo")));
+
+        var views = Window.SceneObject.GetAllBelow<UIBoardElement>();
+        var selector = new SceneObject("Selector").Add<UIBoardSelector>();
+        selector.SelectElement(views[0]);
+        selector.DeselectElement(views[1]);
+        Assert.Same(views[0], selector.SelectedBoardElement);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_cell_of_an_order_can_swap_its_own_piece_after_a_video()
+    {
+        Start();
+        Enter();
+        Hands.WaitUntil(static () => AdsVantor.RewardVideoReady("merge_swap"), 30);
+        var order = Window.SceneObject.GetBelow<MergeDeliveryOrdersItem>();
+        var cell = order.SceneObject.GetBelow<ItemPrefabCustom>();
+        var wish = cell.ItemData;
+        cell.SceneObject.Add<MergeDeliveryOrderItemRefreshTask>().TrySwapItem.Value();
+        Play.WaitFor("Finish");
+        Play.Tap("Finish");
+        Play.Wait(0.5f);
+        Assert.DoesNotContain(order.Quest.Tasks, asked => asked.Data == wish);
+    }
 }

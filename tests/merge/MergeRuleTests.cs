@@ -80,4 +80,57 @@ public class MergeRuleTests
         Pass(200);
         Assert.Equal(4, source.LeftTaps);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_state_can_merge_by_its_own_recipe_or_turn_into_another_piece_in_time()
+    {
+        Start();
+        Grid.Clear();
+        var chain = new MergeRecipeData();
+        StoredFields.Find(typeof(MergeRecipeData), "_recipe").Set(chain, new ListRecipe([Kind("pin"), Kind("penny")]));
+        foreach (var (prefersUsual, result) in ((bool, string)[])[(true, "needle"), (false, "penny")])
+        {
+            var state = new CustomMorphOnMerge();
+            StoredFields.Find(typeof(CustomMorphOnMerge), "_recipe").Set(state, chain);
+            StoredFields.Find(typeof(CustomMorphOnMerge), "_useDefaultRecipe").Set(state, prefersUsual);
+            PutWith(state, 0).OnDrop(Put("pin", 1, 0));
+            Assert.Equal((result, ""), (At(0, 0), At(1, 0)));
+        }
+
+        for (var x = 0; x < 2; x++)
+        {
+            var bubble = new BubbleState { Element = Kind("quilt"), ConvertElement = Kind("penny") };
+            StoredFields.FromJson("""{"_delayTime":60}""", bubble);
+            PutWith(bubble, x);
+        }
+        Assert.Equal("pin pin", $"{At(0, 0)} {At(1, 0)}");
+        Grid.GetItem(new(0, 0)).StateAs<BubbleState>().BuyElement();
+        Pass(61);
+        Assert.Equal("quilt penny", $"{At(0, 0)} {At(1, 0)}");
+
+        static IElement PutWith(MergeElementState state, int x)
+        {
+            var piece = new StateMergeElement(Kind("pin").GetElementCopy(), new Vantor.Game.MergeStates.StateMachine([state]));
+            Grid.Remove(new Int2(x, 0));
+            Grid.Add(piece, new Int2(x, 0));
+            return piece;
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Content_can_wait_until_a_level_of_a_chain_has_been_seen()
+    {
+        Start();
+        var chain = Grid.GetRecipe(Kind("pin")).Elements;
+        var seen = new ConditionKnowMergeElementLevel { Element = chain[4] };
+        var top = new ConditionKnowMergeElementLevel { Element = chain[^1] };
+        seen.Init();
+        top.Init();
+        Assert.False(seen.IsTrue || top.IsTrue);
+        Put(chain[3].ObjectName, 3, 3);
+        Assert.False(seen.IsTrue);
+        Put(chain[5].ObjectName, 3, 3);
+        Valley.Reload();
+        Assert.Equal((true, false), (seen.IsTrue, top.IsTrue));
+    }
 }

@@ -178,4 +178,26 @@ public class MergeSaveTests
         Pass(500);
         Assert.Null(Rest(2));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_new_version_of_a_board_mixes_its_presets_with_the_saved_pieces_as_its_resolver_says()
+    {
+        Start();
+        var version = (int)StoredFields.Find(typeof(Board), "currentBoardPresetVersion").Get(Grid);
+        JsonObject[] saved = [Cell("quilt", 3, 4), Cell("lace", 1, 5, "{\"act\":false}")];
+        (IBoardResolver Resolver, JsonObject[] Saved, string Expected)[] cases =
+        [
+            (new BoardResolverDefault(), saved, "sewing-box, 1 quilt, 0 lace"),
+            (new BoardResolverOnlyPreset(), saved, "sewing-box, 0 quilt, 0 lace"),
+            (new BoardResolverOnlySaveFixEmpty(), saved, "quilt, 1 quilt, 1 lace"),
+            (new BoardResolverOnlySaveFixEmpty(), [], "sewing-box, 0 quilt, 0 lace"),
+        ];
+        foreach (var (resolver, pieces, expected) in cases)
+        {
+            StoredFields.Find(typeof(Board), "uniqueResolvers").Set(Grid, new BoardUniqueResolvers[] { new() { id = version, resolver = resolver } });
+            Load(version + 1, pieces);
+            int Count(string kind) => Grid.Count(piece => piece.Data == Kind(kind));
+            Assert.Equal(expected, $"{At(3, 4)}, {Count("quilt")} quilt, {Count("lace")} lace");
+        }
+    }
 }

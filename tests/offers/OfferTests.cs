@@ -72,7 +72,7 @@ public class OfferTests
         Play.Tap("View/Buy");
         Assert.True(Play.Shows("It opens once it holds 600 coins."));
 
-        Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200 - Get<MoneyBox>().CurrentCount);
+        Lessons.Begin($"!TutorialActionMoneyBoxAddCurrency {{ itemId: coin, count: {1200 - Get<MoneyBox>().CurrentCount}, popup: true }}");
         Play.Tap("View/Buy");
         ComeBack(30 * Day);
         Assert.Equal((1200, 2), (Get<MoneyBox>().CurrentCount, Count("gem")));

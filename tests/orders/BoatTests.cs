@@ -41,6 +41,19 @@ public class BoatTests
         Assert.True(Deck.IsOpened);
     }
 
+    /// <summary>A part for designers that the game's own windows leave out.</summary>
+    static UITaskDetailPanel StatePanel()
+    {
+        var holder = new SceneObject("State");
+        holder.SetActive(false);
+        var (panel, modes) = (holder.Add<UITaskDetailPanel>(), holder.Add<ModeSwitcher>());
+        modes.ModeObjects = [new(), new(), new()];
+        StoredFields.Find(typeof(UITaskDetailPanel), "ownerUI").Set(panel, Deck);
+        StoredFields.Find(typeof(UITaskDetailPanel), "_viewMode").Set(panel, modes);
+        holder.SetActive(true);
+        return panel;
+    }
+
     [PlayTest(WithGameContent = true)]
     public void Three_crates_pay_at_once_and_the_boat_comes_back_with_gifts_that_a_video_doubles()
     {
@@ -65,8 +78,9 @@ public class BoatTests
         Valley.Reopen();
         GiveGoodsFor(Cargo.OpenTasks.Single());
         OpenDeck();
+        var panel = StatePanel();
         Press(Crate(2), "Load");
-        Assert.Equal((coins, false), (Count("coin"), Deck.IsOpened));
+        Assert.Equal((coins, false, UITaskDetailPanel.ViewMode.Transfer), (Count("coin"), Deck.IsOpened, panel.Mode));
         Play.Wait(0.6f);
         Play.Look("boat-4-loading");
         Play.Wait(4);

@@ -176,4 +176,29 @@ public class ProducerTests
         Assert.True(fields[1].StartJob(recipe, false));
         Assert.Equal(2, Owned("corn"));
     }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("EntityFarmViewResourcesPrefab", "AssetRef: things/bench, ItemList: [ wheat ]", "AssetRef: things/well, ItemList: [ corn, carrot ]")]
+    [InlineData("EntityFarmViewAddressablePrefab", "AssetRef: things/bench, Item: wheat", "AssetRef: things/well, Item: carrot")]
+    public void A_field_can_show_a_model_of_its_own_for_each_crop(string view, string wheat, string carrot)
+    {
+        Open(level: 5);
+        var field = Build("field");
+        var models = Lessons.Template($"{view}: {{ PrefabParent: ., PrefabLinks: [ {{ {wheat} }}, {{ {carrot} }} ] }}").Clone(null);
+        ((IEntityView)models.Get<EntityFarmView>()).Init(field, field.EntityData);
+        string Shown()
+        {
+            Play.Wait(0.5f);
+            return string.Join(' ', models.GetAllBelow<MapObject>().ConvertAll(static model => model.SceneObject.ObjectName));
+        }
+        Assert.Equal("", Shown());
+        foreach (var (crop, model) in ((string, string)[])[("wheat", "bench"), ("carrot", "well"), ("strawberry", "")])
+        {
+            field.jobs.AddJob(Good(crop));
+            Assert.Equal(model, Shown());
+            field.jobs.DoCurrentJob();
+            Assert.Equal(model, Shown());
+            field.jobs.ClearDrop();
+        }
+    }
 }

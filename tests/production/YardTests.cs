@@ -279,4 +279,23 @@ public class YardTests
             Play.Wait(3);
         }
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_yard_can_show_one_bubble_while_any_of_its_animals_is_ready()
+    {
+        var yard = Yard(animals: 2);
+        yard.ViewGameObject.Add<YardBubbleCreator>().Init(yard, yard.EntityData);
+        int Bubbles() => yard.BubbleNode.GroupFind(FactoryBubbleCreator.DropGroupName) is var group && group != null ? group.Count : 0;
+        Assert.Equal(0, Bubbles());
+        yard.Units.ForEach(Feed);
+        yard.Units.ForEach(static hen => hen.jobs.DoCurrentJob());
+        Play.Wait(0.5f);
+        Assert.Equal(1, Bubbles());
+        foreach (var left in (int[])[1, 0])
+        {
+            yard.Units[left].jobs.ClaimDrop(false);
+            Play.Wait(0.5f);
+            Assert.Equal(left, Bubbles());
+        }
+    }
 }

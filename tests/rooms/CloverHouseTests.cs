@@ -59,7 +59,7 @@ public class CloverHouseTests
             CloverHouse.Tap(Play.Find("Confirm"));
         }
         Assert.Equal((0, "floor-terracotta"), (Owned("clover"), Shown("floor")));
-        Assert.Equal("icon-floor-terracotta", Assert.Single(CloverHouse.Bubbles).Get<AnimatedButton>().image.Sprite.ObjectName);
+        Assert.Equal("icon-floor-oak", Assert.Single(CloverHouse.Bubbles).Get<AnimatedButton>().image.Sprite.ObjectName);
 
         CloverHouse.Tap(Play.Find("Remake"));
         CloverHouse.Tap(CloverHouse.Bubbles[0]);
@@ -187,6 +187,12 @@ public class CloverHouseTests
         Play.WaitFor("Box/Kitchen");
         Play.Wait(1);
         Play.Look("background");
+        var slot = Lessons.Template("SpritePainter: {}\nSpiteViewSlot: { sprite: . }").Clone(null).Get<SpiteViewSlot>();
+        slot.Init(view.Transform, new() { part = "rug" });
+        Assert.True(slot.SetPart(InteriorAtlas.Current.GetSprite("floor-oak"), new() { position = new(3, 4, 1) }, default));
+        Assert.Equal(("rug", new Vector3(3, 4, 1), true), (slot.Name, slot.Transform.LocalPosition, slot.Sprite.IsActiveAndEnabled));
+        slot.DisablePart();
+        Assert.False(slot.Sprite.IsActiveAndEnabled);
 
         // Without the swipe, the step is paid when its look is confirmed.
         var panel = WindowBase.GetElement<UIInteriorSelectVariantWindow>().SceneObject.Get<UIInteriorControlPanel>();

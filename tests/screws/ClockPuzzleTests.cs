@@ -90,6 +90,10 @@ public class ClockPuzzleTests
         Assert.True(WaitFor(GamePhase.ShowWin));
         Valley.Reopen();
         Assert.Equal((3, true, 2), (Bolts.LevelNum, Bolts.IsCoolingDown, completed));
+
+        // A plain start button does not ask whether the clock rests.
+        new SceneObject("Start", typeof(Button), typeof(BtnStartGame)).Get<Button>().Clicks.Invoke();
+        Assert.True(WaitFor(GamePhase.SoftPlay));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -174,6 +174,10 @@ public class ObstacleTests
         Valley.Carry(sheep, new(-8.5f, 0, 7.5f));
         Play.Look("sheep carried");
         Assert.Equal([true, false, true, true, false], Array.ConvertAll(row, IsMarked));
+        var (place, edge) = (sheep.Position, row[0].Position);
+        BoxDestroyer Box(float less) => new() { allowed = [row[0].EntityData.Category], bounds = new(MathF.Abs(edge.X - place.X) + 0.01f - less, 2) };
+        Assert.Contains(row[0], Box(0).GetEntities((EntityDestroyer)sheep));
+        Assert.DoesNotContain(row[0], Box(0.1f).GetEntities((EntityDestroyer)sheep));
 
         Valley.Answer(Icons.ok);
         Assert.DoesNotContain(row, IsMarked);
