@@ -108,10 +108,10 @@ public partial class WindowTour
         Stop<UIBank>("bank-gems", static () => GUIController.ShowBank(Item.GemID));
         Stop<UIStarterPackOffer>("bargain-first", static () => Get<UIStarterPackOffer>().OpenForced());
         Stop<UISpecialOffer>("bargain", static () => Get<UISpecialOffer>().OpenForced());
-        Stop<UILimitedOffers>("notices", static () => Hands.Tap("events/10-notices"));
-        Stop<UIQueueOffer>("trail", static () => Hands.Tap("events/30-trail"));
+        Stop<UILimitedOffers>("notices", static () => Hands.Tap("Buttons/80-notices"));
+        Stop<UIQueueOffer>("trail", static () => Hands.Tap("Buttons/84-trail"));
         Offers.Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200);
-        Stop<UIMoneyBox>("piggy-bank", static () => Hands.Tap("events/20-piggy-bank"));
+        Stop<UIMoneyBox>("piggy-bank", static () => Hands.Tap("Buttons/82-piggy-bank"));
         Stop<UIMoneyBoxInfo>("piggy-info");
         Stop<UISubscribe>("tea-club");
         Stop<UISeasonPassPopUp>("season-strip", static () => Pantry.Give("ribbon 170"));

@@ -36,7 +36,7 @@ sealed class CompletingSets : Activity
 
     static SceneObject Show(ItemCollections set)
     {
-        Hands.Tap("books/20-album");
+        Hands.Tap("Buttons/20-album");
         var album = Hands.Opened<UIPlayerItemsCollections>();
         if (!album.CurrentPageCollections().Contains(set))
             Hands.Tap("Arrows/Next");

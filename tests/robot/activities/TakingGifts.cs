@@ -29,7 +29,7 @@ sealed class TakingGifts : Activity
     bool TakeMedal() => AchievementManager.Current.IsAvailable && AchievementManager.Current.GetRewardReadyLevel() >= 0 && Try("takes a medal", () =>
     {
         var before = AchievementManager.Current.Serialize().ToJson();
-        Hands.Tap("books/30-feats");
+        Hands.Tap("Buttons/30-feats");
         Hands.Tap("Buttons/Take");
         return AchievementManager.Current.Serialize().ToJson() != before;
     });

@@ -7,7 +7,7 @@ sealed class TryingLooks : Activity
 
     public override bool Act() => Owned(Item.Coin) > 15000 && Roof.GetState() != SkinState.Activated && Try("paints the cottages", () =>
     {
-        Hands.Tap("books/60-brush");
+        Hands.Tap("Buttons/60-brush");
         Hands.Tap(Hands.Find("Body/Skins").GetAllBelow<Button>()[1].SceneObject);
         if (Hands.Find("Buttons/Buy") != null)
             Hands.Tap("Buttons/Buy");
