@@ -16,6 +16,8 @@ public class BankTests
         Assert.True(Play.Shows("+13%") && Play.Shows("+20%") && !Play.Shows("+0%"));
 
         var medium = SimulatedPlayer.PlaceOf(Bundles[1].SceneObject);
+        // A price takes a press after it was in view for a second.
+        Play.Wait(1.2f);
         Play.Tap(medium);
         Play.Tap(medium);
         Assert.Equal((coins + 1700, 5), (Count("coin"), Count("gem")));

@@ -131,7 +131,8 @@ public class ProducerTests
             if (view.Transform.Find("Picture/Smoke/smoke").SceneObject.Get<Particles>().Rate > 0)
                 seen.Add("smokes");
             foreach (var bubble in bakery.BubbleNode.SceneObject.GetAllBelow<Bubble>())
-                seen.Add(bubble is BubbleIcon icon ? $"bubble {icon.GetSprite().ObjectName}" : "dozes");
+                if (bubble is not BubblePile)
+                    seen.Add(bubble is BubbleIcon icon ? $"bubble {icon.GetSprite().ObjectName}" : "dozes");
             var shelf = view.GetAllBelow<TableItem>().ConvertAll(place => $"shelf {place.Drop.AsItem}");
             shelf.Sort();
             Play.Look(string.Join(' ', seen));

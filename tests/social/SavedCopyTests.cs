@@ -45,19 +45,19 @@ public class SavedCopyTests
         server.Mend();
         Player.Current.Nickname = "Newer";
         ChooseCopy(1);
-        TestServer.WaitUntil(static () => Player.Current.level > 1 && Player.Current.Loaded && PlayerNetwork.IsInitialized);
+        TestServer.WaitUntil(static () => Player.Current.level == 14 && Player.Current.Loaded && PlayerNetwork.IsInitialized);
         Play.Wait(2);
         Assert.Equal(("Newer", "Newer"), (Player.Current.Nickname, PlayerNetwork.CurrentProfile.Name));
         AssertSame(farm, Farm());
         Valley.StartAgain();
         AssertSame(farm, Farm());
         var kept = (JsonObject)Assert.Single(PlayerData.Get<JsonArray>(SaveVault.key));
-        Assert.Equal("1", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
+        Assert.Equal("3", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
 
         // The player can return to the farm that the copy replaced.
         TestServer.WaitUntil(static () => PlayerNetwork.IsInitialized);
-        ChooseCopy(Array.FindIndex(Post.Await(PlayerNetwork.Current.GetSaves()), static save => save.Data["level"] == "1"));
-        TestServer.WaitUntil(static () => Player.Current.level == 1 && Player.Current.Loaded);
+        ChooseCopy(Array.FindIndex(Post.Await(PlayerNetwork.Current.GetSaves()), static save => save.Data["level"] == "3"));
+        TestServer.WaitUntil(static () => Player.Current.level == 3 && Player.Current.Loaded);
         Play.Wait(2);
         AssertSame(newFarm, Farm());
     }
