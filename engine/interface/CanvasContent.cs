@@ -52,8 +52,9 @@ sealed class CanvasContent(Canvas canvas)
         bool rearrange = isCollected;
         isCollected = false;
         Matrix4x4 toCanvas = canvas.Transform.WorldToLocal;
+        float scale = canvas.Scale;
         foreach (CanvasItem item in items)
-            rearrange |= item.Refresh(toCanvas);
+            rearrange |= item.Refresh(toCanvas, scale);
         if (rearrange)
             Arrange(toCanvas);
     }

@@ -27,7 +27,8 @@ sealed class CanvasItem
     }
 
     /// <summary>Checks whether the picture changed. Returns true if it now takes up different space.</summary>
-    public bool Refresh(in Matrix4x4 toCanvas)
+    /// <param name="scale">Window pixels per canvas unit.</param>
+    public bool Refresh(in Matrix4x4 toCanvas, float scale)
     {
         if (Painter == null)
             return false;
@@ -35,9 +36,11 @@ sealed class CanvasItem
         float alpha = Region is null ? 1 : Region.Alpha;
         if (place == placeSeen && meshSeen == Painter.MeshStamp && alpha == alphaSeen)
             return false;
+        Matrix4x4 onCanvas = Painter.Transform.LocalToWorld * toCanvas;
+        Painter.SoftenEdges(SoftEdges.PixelFor(onCanvas, scale));
         (placeSeen, meshSeen, alphaSeen, isStale) = (place, Painter.MeshStamp, alpha, true);
         Box old = Bounds;
-        Bounds = Painter.Mesh.Count == 0 ? Box.Nothing : Box.Around(Painter.MeshBounds, Painter.Transform.LocalToWorld * toCanvas);
+        Bounds = Painter.Mesh.Count == 0 ? Box.Nothing : Box.Around(Painter.MeshBounds, onCanvas);
         return old.Min != Bounds.Min || old.Max != Bounds.Max || !HasRoom;
     }
 

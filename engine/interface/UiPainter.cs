@@ -14,6 +14,7 @@ public abstract class UiPainter : SceneComponent
     internal static int Rebuilds { get; private set; }
 
     bool isWaiting, materialChanged, verticesChanged;
+    float softPixel;
 
     [field: Stored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
@@ -62,6 +63,20 @@ public abstract class UiPainter : SceneComponent
     {
         materialChanged = true;
         Wait();
+    }
+
+    /// <summary>Whether its mesh may end where the picture is not transparent yet.</summary>
+    protected virtual bool HasHardEdges => true;
+
+    /// <summary>Gives a turned mesh soft edges, and an upright one its own again.</summary>
+    /// <param name="pixel">The length of a pixel in the space of its transform; 0 for hard edges.</param>
+    internal void SoftenEdges(float pixel)
+    {
+        // While it is scaled by a motion, the edges need not follow at every step.
+        if (!HasHardEdges || (pixel >= softPixel * 0.7f && pixel <= softPixel * 1.4f))
+            return;
+        softPixel = pixel;
+        UpdateGeometry();
     }
 
     /// <summary>Updates the material and the texture that it is drawn with.</summary>
@@ -191,6 +206,8 @@ public abstract class UiPainter : SceneComponent
         foreach (ref readonly Vertex vertex in Mesh.Vertices)
             (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
         MeshBounds = Rect.FromCorners(min.X, min.Y, max.X, max.Y);
+        if (softPixel > 0)
+            MeshBounds = SoftEdges.Add(Mesh, MeshBounds, softPixel);
     }
 
     void ApplyEffects()

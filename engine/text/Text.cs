@@ -53,6 +53,9 @@ public class Text : UiPainter
 
     public override Texture? MainTexture => GlyphAtlas.Texture;
 
+    // Letters have a transparent margin.
+    protected override bool HasHardEdges => false;
+
     bool Wraps => OverflowX == OverflowX.Wrap;
 
     protected internal override float SizeFor(LayoutSize kind, int axis)

@@ -136,6 +136,34 @@ public class CanvasTests
     }
 
     [PlayTest]
+    public void Only_the_sides_of_a_turned_picture_fade_out_over_a_pixel()
+    {
+        var image = Add(1, canvas.Transform, 0, 0, 100, 40);
+        Draw();
+        Assert.Equal([(50, 20, 255)], Corners());
+
+        image.Transform.LocalEuler = new(0, 0, 30);
+        Draw();
+        Assert.Equal([(49.5f, 19.5f, 255), (50.5f, 20.5f, 0)], Corners());
+
+        image.Transform.LocalEuler = Vector3.Zero;
+        Draw();
+        Assert.Equal([(50, 20, 255)], Corners());
+
+        // How far from the middle of the picture its vertices lie, with their alpha.
+        SortedSet<(float, float, int)> Corners()
+        {
+            var corners = new SortedSet<(float, float, int)>();
+            foreach (var vertex in device.Vertices)
+            {
+                var corner = Vector3.Abs(image.Transform.ToLocal(vertex.Position));
+                corners.Add((MathF.Round(corner.X, 2), MathF.Round(corner.Y, 2), vertex.Color.A));
+            }
+            return corners;
+        }
+    }
+
+    [PlayTest]
     public void Sprites_without_a_sorting_of_their_own_lie_among_the_pictures()
     {
         Add(1, canvas.Transform, 0, 0, 100, 100);
