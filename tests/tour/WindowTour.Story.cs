@@ -37,11 +37,33 @@ public partial class WindowTour
     void Quests()
     {
         Stop<QuestsInterface>("quest", static () => Hands.Tap("face/Giver"));
+        foreach (var quest in QuestDatabase.EnumerateEntries())
+            Try($"letter {quest.ObjectName}", () => ReadLetters(quest));
         Stop<UIQuestListWindow>("quest-book");
         Stop<UILevelUpInterface>("level-up", static () => UILevelUpInterface.Show(10, 11));
         Stop<UIAchievements>("feats");
         Stop<UiRewardableContractSelector>("slate", static () => Hands.Tap("40-slate/Face"));
         Then<UiRewardableContractDetails>("slate-tasks", static () => Hands.Tap("board/Open"));
+    }
+
+    /// <summary>Shows the letter of each act that has goals in the open window.</summary>
+    void ReadLetters(QuestData quest)
+    {
+        for (var act = 0; act < quest.Stages.Count; act++)
+        {
+            if (!quest.Stages[act].IsConditionalStage)
+                continue;
+            var run = quest.Order.Instantiate();
+            run.Deserialize(new JsonObject { ["s"] = act });
+            var window = Get<QuestsInterface>();
+            window.Open(run, false);
+            Play.Wait(0.3f);
+            foreach (var fault in WindowFaults.Find(window.SceneObject))
+                Faults.Add($"{quest.ObjectName}: {fault}");
+            if (window.SceneObject.GetAllBelow<UIQuestObjective>().Exists(static goal => goal.Description.Value == ""))
+                Faults.Add($"{quest.ObjectName}: a goal in the letter has no text");
+            EngineObject.DestroyNow(run.SceneObject);
+        }
     }
 
     void Talking()

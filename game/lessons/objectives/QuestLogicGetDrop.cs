@@ -45,7 +45,7 @@ public class QuestLogicGetDrop : QuestLogic<QuestLogicGetDrop_Objective>
     }
 
     protected override QuestActions.Objective GetObjectivesInfo() => Obj is not { Target: var target } ? null
-        : new(this, $"{"QuestGetDrop".Localize()}: {target.Name.CapitalLocalize()}", "QuestGetDrop_hint".Localize(),
+        : new(this, $"{"QuestGetDrop".Localize()}: {target.Name.CapitalLocalize()}", "QuestGetDrop_hint".Localize(), target.Icon,
             PlayerItems.Current.ItemCount(target.id), target.Count);
 
     void ItemsChanged(int id, double change)
