@@ -84,6 +84,27 @@ public class AtticPlayTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void On_an_upright_screen_the_board_is_as_wide_as_the_window()
+    {
+        var screen = (HeadlessWindow)App.Window;
+        (screen.Width, screen.Height) = (720, 1280);
+        Start();
+        Enter();
+        Assert.True(PointOf(new(6, 4)).X - PointOf(new(0, 4)).X > 500);
+        Put("pin", 2, 4);
+        Put("pin", 4, 4);
+        Play.Wait(0.5f);
+        Drag(2, 4, 4, 4);
+        Assert.Equal(("", "needle"), (At(2, 4), At(4, 4)));
+
+        (screen.Width, screen.Height) = (1280, 720);
+        Play.Frames(2);
+        Assert.True(PointOf(new(6, 4)).X - PointOf(new(0, 4)).X < 420);
+        Tap(4, 4);
+        Assert.Equal("needle", Grid.SelectedElement.ToString());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_full_board_is_freed_by_selling_and_by_the_drawer()
     {
         Start();

@@ -7,7 +7,7 @@ public class UIMerge : EntityWindowBase
     const float BackdropMargin = 2;
 
     [Stored] UIBoard _board;
-    [Stored, Description("is scaled down when the screen is narrower than it")] RectTransform stage;
+    [Stored, Description("is scaled until it fills the screen in one direction")] RectTransform stage;
     [Stored, Description("is scaled evenly until it covers the screen")] RectTransform backdrop;
 
     /// <summary>The window closes only if there is no handler or one of them returns true.</summary>
@@ -61,8 +61,10 @@ public class UIMerge : EntityWindowBase
     void FitStage()
     {
         var screen = ((RectTransform)Transform).Size;
+        if (SceneObject.Get<UprightLayout>() is var layout && layout != null)
+            layout.Apply();
         if (stage != null)
-            stage.LocalScale = new Vector3(Math.Min(1, screen.X / stage.Size.X));
+            stage.LocalScale = new Vector3(Math.Min(screen.X / stage.Size.X, screen.Y / stage.Size.Y));
         if (backdrop != null)
         {
             var cover = (screen + new Vector2(2 * BackdropMargin)) / backdrop.Size;
