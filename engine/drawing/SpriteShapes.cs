@@ -25,7 +25,10 @@ public static class SpriteShapes
                         new(from[column].X, from[row].Y), new(to[column].X, to[row].Y));
     }
 
-    /// <summary>Corners keep their size; sides and middle repeat from the lower left, the last one cut.</summary>
+    /// <summary>
+    /// Corners keep their size; sides and middle repeat from the lower left. Between borders they are stretched a little until whole ones fit, so that
+    /// the pattern meets the next corner. Without borders the last one is cut.
+    /// </summary>
     /// <param name="pixel">The length of a pixel.</param>
     public static void Tiled(VertexBuffer mesh, Sprite sprite, Rect rect, Color32 color, float pixel)
     {
@@ -38,6 +41,8 @@ public static class SpriteShapes
             Sliced(mesh, sprite, rect, color, pixel);
             return;
         }
+        if (sprite.Border != default)
+            tile = (to - from) / Vector2.Max(Vector2.One, Vector2.Round((to - from) / tile));
         Repeat(from, to, tile, low, high);
         if (sprite.Border == default)
             return;
