@@ -41,7 +41,7 @@ public class PinnedToEntity : SceneComponent
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
         if (hangsBelow)
             wanted.Y -= offset.Y + area.Max.Y + Gap;
-        tip.SceneObject.SetActive(!hangsBelow);
+        tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min - offset;
         var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
