@@ -24,6 +24,9 @@ public class Season(SeasonData data)
     /// <inheritdoc cref="unixOpening"/>
     public long unixClosing { get; private set; }
 
+    /// <summary>When the run that the manager closed last was to close, in seconds since 1970. It tells that run from those of other years.</summary>
+    public long LastClosing { get; internal set; }
+
     /// <summary>In seconds of the game clock, by the present offset of the time zone.</summary>
     public long OpeningTime => Clocks.ToTime(unixOpening);
 

@@ -11,15 +11,18 @@ public class SeasonManager : PlayerStored<SeasonManager>
     const int MostRuns = 8;
     const long ClockError = 3600;
 
+    // No clock is a hundred years ahead. A closing that is further away is damaged.
+    const long FarthestClosing = 100L * 366 * 86400;
+
     readonly Dictionary<string, Season> cachedSeasons = [];
     readonly List<Season> openedSeasons = [];
 
     // The moment at which each open season was to close. It tells one year's run of a season from the next.
     readonly Dictionary<Season, long> closings = [];
 
-    // The runs that were closed, by the moment at which each was to close: when it was last open, and whether it really ended. A run that was
-    // closed by a wrong clock opens again.
-    readonly SortedList<long, (long Seen, bool HasEnded)> closedRuns = [];
+    // The runs that were closed, by the moment at which each was to close: when it was last open, whether it really ended, and whether its opening
+    // quest was finished or paid. A run that was closed by a wrong clock opens again.
+    readonly SortedList<long, (long Seen, bool HasEnded, bool IsQuestOver)> closedRuns = [];
 
     // The moments of the scheduled changes, in seconds since 1970.
     readonly Dictionary<Season, long> pendingChanges = [];
@@ -68,7 +71,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
             data[ClosingsKey] = moments;
         var runs = new JsonObject();
         foreach (var (moment, run) in closedRuns)
-            runs[moment.ToString(CultureInfo.InvariantCulture)] = new JsonArray { run.Seen, run.HasEnded };
+            runs[moment.ToString(CultureInfo.InvariantCulture)] = new JsonArray { run.Seen, run.HasEnded, run.IsQuestOver };
         (data[RunsKey], data[SeenKey]) = (runs, lastSeen);
         return data;
     }
@@ -80,15 +83,16 @@ public class SeasonManager : PlayerStored<SeasonManager>
         closedRuns.Clear();
         lastSeen = _data.Get(SeenKey, 0L);
         foreach (var (moment, run) in _data.Get<JsonObject>(RunsKey) ?? [])
-            if (run is JsonArray { Count: 2 } values)
-                closedRuns[ExSystemObject.Cast<long>(moment)] = (ExSystemObject.Cast<long>(values[0]), ExSystemObject.Cast<bool>(values[1]));
+            if (run is JsonArray { Count: 3 } values)
+                closedRuns[ExSystemObject.Cast<long>(moment)] =
+                    (ExSystemObject.Cast<long>(values[0]), ExSystemObject.Cast<bool>(values[1]), ExSystemObject.Cast<bool>(values[2]));
         var names = _data.Get<JsonArray>(OpenedKey) ?? [];
         for (var i = names.Count - 1; i >= 0; i--)
         {
             if (Get(names[i]?.ToString()) is not { } season)
                 continue;
             openedSeasons.Add(season);
-            if (_data.Get<JsonObject>(ClosingsKey).Get(season.Name, 0L) is > 0 and var moment)
+            if (_data.Get<JsonObject>(ClosingsKey).Get(season.Name, 0L) is > 0 and var moment && moment < Clocks.UnixTime + FarthestClosing)
                 closings[season] = moment;
         }
     }
@@ -216,7 +220,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
         {
             season.IsJustChanged = true;
             openedSeasons.Add(season);
-            if (!closedRuns.ContainsKey(season.unixClosing))
+            if (!closedRuns.TryGetValue(season.unixClosing, out var run) || !run.IsQuestOver)
                 StartQuest(season.OpeningQuest);
             OnOpened.Execute(season);
         }
@@ -229,13 +233,15 @@ public class SeasonManager : PlayerStored<SeasonManager>
         closings.Remove(season, out var closing);
         if (openedSeasons.RemoveAll(other => other == season) > 0)
         {
-            season.IsJustChanged = true;
+            (season.IsJustChanged, season.LastClosing) = (true, closing);
+            // A quest that a load has not restored yet ends without its pay.
+            var isQuestOver = Quests == null || season.OpeningQuest == null || Quests.IsPlayingOrComplete(season.OpeningQuest);
             StopOpeningQuest(season);
             var hadEnded = closedRuns.TryGetValue(closing, out var run) && run.HasEnded;
             var hasEnded = closing <= Clocks.UnixTime;
             if (hasEnded && !hadEnded)
                 StartQuest(season.ClosingQuest);
-            closedRuns[closing] = (lastSeen, hasEnded || hadEnded);
+            closedRuns[closing] = (lastSeen, hasEnded || hadEnded, isQuestOver);
             if (closedRuns.Count > MostRuns)
                 closedRuns.RemoveAt(0);
             OnClosed.Execute(season);

@@ -126,13 +126,19 @@ public class SeasonTests
     public void A_season_is_as_before_when_a_clock_that_was_ahead_is_right_again(int daysAhead, bool whileClosed)
     {
         Start(Spring.AddDays(3));
-        Give("ribbon 170");
+        // Without ribbons in the basket, the season's quest stays open.
+        Fence.CurrentCount = 170;
         Fence.IsPurchased = true;
         Assert.True(Fence.TryGetReward(1, true));
+        var gems = Count("gem");
 
         Jump(daysAhead, whileClosed);
         Settle();
         Jump(-daysAhead, whileClosed);
+        Settle();
+        // Its quest goes on too, unless the end of the season has paid for it.
+        Assert.Equal(!whileClosed, Count("gem") > gems);
+        Assert.Equal(whileClosed, Quests.Contains("blossom-weeks"));
 
         Assert.Equal(("blossom-weeks", "blossom-weeks", 170, true, 5), (Opened, Assert.Single(PlayerPasses.Current.SeasonPasses).Name,
             Fence.CurrentCount, Fence.IsPurchased, Fence.CanCollectCount));
@@ -170,20 +176,25 @@ public class SeasonTests
         }
     }
 
+    // The year is played in four parts, which run side by side.
     [PlayTest(WithGameContent = true)]
-    public void Each_visit_of_a_year_with_missed_days_and_journeys_finds_its_season_one_morning_gift_and_three_tasks()
+    [InlineData(0, 91)]
+    [InlineData(91, 182)]
+    [InlineData(182, 273)]
+    [InlineData(273, 365)]
+    public void Each_visit_of_a_year_with_missed_days_and_journeys_finds_its_season_one_morning_gift_and_three_tasks(int firstDay, int end)
     {
         string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];
         Dictionary<int, int> hoursEastFromDay = new() { [0] = 1, [6] = 2, [100] = -4, [130] = 2, [216] = 1 };
-        Start(Spring.AddHours(6));
+        Start(Spring.AddDays(firstDay).AddHours(6));
         Ruins.Mend("mailbox");
-        var (mornings, lastBlock, ribbons) = (0, 0, 0d);
-        for (var day = 0; day < 365; day++)
+        var (mornings, lastBlock, ribbons) = (0, firstDay / 28, 0d);
+        for (var day = 0; day < end; day++)
         {
             if (hoursEastFromDay.TryGetValue(day, out var hours))
                 FrameTime.Zone = TimeZoneInfo.CreateCustomTimeZone("zone", TimeSpan.FromHours(hours), "", "");
             // The days of the journeys are missed too, because the slate counts its 24 hours by the local clock.
-            if (day % 5 == 4 || day is > 150 and < 200 || (day > 0 && hoursEastFromDay.ContainsKey(day)))
+            if (day < firstDay || day % 5 == 4 || day is > 150 and < 200 || (day > 0 && hoursEastFromDay.ContainsKey(day)))
                 continue;
             var time = Spring.AddDays(day).AddHours(7).AddSeconds(20 * day);
             if (day % 100 == 1)

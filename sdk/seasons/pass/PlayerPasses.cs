@@ -5,7 +5,7 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
 {
     public new const string NameShort = "sp", NameFull = "Passes";
 
-    const string ActiveKey = "asp", ClosingsKey = "cls", EndedKey = "end";
+    const string ActiveKey = "asp", EndedKey = "end";
     const int MostEnded = 8;
 
     readonly Dictionary<string, PassData> cachedPasses = [];
@@ -68,7 +68,7 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         var items = PlayerItems.Current;
         if (seasonPass.Data.removeOnClosed && items.GetItem(seasonPass.Data.itemId) is { } points)
             items.RemoveItem(points, null, DisplayType.Hidden);
-        endedPasses[seasonPass.UnixClosing] = seasonPass.Serialize();
+        endedPasses[seasonPass.Season?.LastClosing ?? 0] = seasonPass.Serialize();
         if (endedPasses.Count > MostEnded)
             endedPasses.RemoveAt(0);
         OnClosed.Execute(seasonPass);
@@ -84,7 +84,6 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         return new()
         {
             [ActiveKey] = new JsonArray([.. activePasses.ConvertAll(static pass => pass.Serialize())]),
-            [ClosingsKey] = new JsonArray([.. activePasses.ConvertAll(static pass => (object)pass.UnixClosing)]),
             [EndedKey] = ended,
         };
     }
@@ -92,10 +91,9 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     public override void Deserialize(JsonObject _data)
     {
         Unload();
-        var (saved, closings) = (_data.Get<JsonArray>(ActiveKey) ?? [], _data.Get<JsonArray>(ClosingsKey) ?? []);
-        for (var i = 0; i < saved.Count; i++)
-            if (saved[i] is JsonObject json)
-                ActivatePass(new SeasonPass(json) { UnixClosing = ExSystemObject.Cast<long>(closings.Get(i)) });
+        foreach (var element in _data.Get<JsonArray>(ActiveKey) ?? [])
+            if (element is JsonObject json)
+                ActivatePass(json);
         foreach (var (closing, pass) in _data.Get<JsonObject>(EndedKey) ?? [])
             if (pass is JsonObject json)
                 endedPasses[ExSystemObject.Cast<long>(closing)] = json;
@@ -151,8 +149,7 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     void OnSeasonOpened(Season season)
     {
         if (CachedData.TryGetValue(season.Name, out var data))
-            ActivatePass(endedPasses.Remove(season.unixClosing, out var ended)
-                ? new SeasonPass(ended) { UnixClosing = season.unixClosing } : new SeasonPass(data) { UnixClosing = season.unixClosing });
+            ActivatePass(endedPasses.Remove(season.unixClosing, out var ended) ? new SeasonPass(ended) : new SeasonPass(data));
     }
 
     void OnSeasonClosed(Season season)

@@ -43,9 +43,6 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
     public int ID => Data == null ? -1 : Data.ID;
     public string Name => Data.seasonName;
     public Season Season { get; private set; }
-
-    /// <summary>When its season is to close, in seconds since 1970. It tells this pass from those of other years.</summary>
-    public long UnixClosing { get; internal set; }
     public ItemData ItemData => ItemDatabase.Get(Data.itemId);
     public PassLevel[] Levels => Data == null ? [] : Data.Levels;
     public int MaxLevel => Levels.Length;
