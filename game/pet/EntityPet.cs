@@ -45,6 +45,8 @@ public class EntityPet : EntityNPC
         }
     }
 
+    PetState FollowingState => states[(Array.LastIndexOf(states, activeState) + 1) % states.Length];
+
     public bool IsRepaired => repairableData == null || !repairableData.IsRepairable || repairableData.IsRepaired;
 
     public override void Init()
@@ -75,7 +77,7 @@ public class EntityPet : EntityNPC
     public void NextState()
     {
         if (states.Length > 0)
-            ActiveState = states[(Array.LastIndexOf(states, activeState) + 1) % states.Length];
+            ActiveState = FollowingState;
     }
 
     public PetState GetState(Type type) => CachedStates.GetValueOrDefault(type);
@@ -95,7 +97,9 @@ public class EntityPet : EntityNPC
     public override JsonObject Serialize()
     {
         var data = base.Serialize();
-        if (activeState != null)
+        if (activeState is { IsFinished: true })
+            data["tsn"] = FollowingState.Name;
+        else if (activeState != null)
             (data["tsn"], data["sd"]) = (activeState.Name, activeState.Serialize());
         return data;
     }

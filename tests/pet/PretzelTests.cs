@@ -143,6 +143,9 @@ public class PretzelTests
         Play.Wait(0.6f);
         Assert.Empty(WindowBase.Opened);
 
+        // A damaged wait of 285,000 years is over.
+        Pretzel.Deserialize(JsonObject.FromJson("""{"tsn":"Reward","sd":{"rt":9000000000000}}"""));
+        Assert.True(Pretzel.GetState<RewardState>().IsReady);
         foreach (var (record, state) in new[]
         {
             ("""{"rt":"99"}""", "Reward"),
@@ -156,6 +159,8 @@ public class PretzelTests
         }
         Assert.Equal(7, care.SwipeMetric.Current);
         Assert.True(Pretzel.GetState<DailyRewardState>().TryTake(2));
+        // A game that is saved at once and then killed must not pay again.
+        Assert.Equal("Metrics", Pretzel.Serialize()["tsn"]);
 
         // A clock that was set back by a year makes no wait longer than a new one.
         Play.Frames(2);

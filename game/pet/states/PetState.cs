@@ -15,6 +15,9 @@ public abstract class PetState : ISerializable<JsonObject>
     public EntityPet Owner { get; set; }
     public bool IsActive => Owner != null && Owner.ActiveState == this;
 
+    /// <summary>It has done its work, and the next state follows in the next frame. A game that is saved now goes on with that one.</summary>
+    public bool IsFinished { get; private set; }
+
     public abstract JsonObject Serialize();
 
     /// <summary>Runs after <see cref="Activate"/>, and overwrites what that has prepared.</summary>
@@ -31,9 +34,14 @@ public abstract class PetState : ISerializable<JsonObject>
     }
 
     /// <summary>Goes on in the next frame, unless the state has been left by then.</summary>
-    protected void FinishNextFrame() => Delay.Call(() =>
+    protected void FinishNextFrame()
     {
-        if (IsActive)
-            Owner.NextState();
-    });
+        IsFinished = true;
+        Delay.Call(() =>
+        {
+            IsFinished = false;
+            if (IsActive)
+                Owner.NextState();
+        });
+    }
 }

@@ -9,6 +9,9 @@ public readonly struct Moment
     // Values from here on mean never, and 0 and below mean that there is no such moment. These do not move.
     const long Never = long.MaxValue / 2;
 
+    // Ten years stand for a wait without an end. A saved moment that is much further away is damaged.
+    const long LongestWait = 20L * 366 * 86400;
+
     // By how much the clock has been set back since the game was started, and since the document that is being read was saved.
     static long setBack, setBackSinceSave;
 
@@ -24,8 +27,17 @@ public readonly struct Moment
 
     public override string ToString() => ((long)this).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The moment of a second that stands in a saved document.</summary>
-    public static Moment Read(long second) => second is > 0 and < Never ? Math.Max(1, second - setBackSinceSave) : second;
+    /// <summary>The moment of a second that stands in a saved document. A wait that cannot be true is over.</summary>
+    public static Moment Read(long second)
+    {
+        if (second is <= 0 or >= Never)
+            return second;
+        var moment = Math.Max(1, second - setBackSinceSave);
+        if (moment <= Clocks.time + LongestWait)
+            return moment;
+        EngineLog.Warning($"The profile holds a wait of {moment - Clocks.time} seconds. It ends now.");
+        return Clocks.time;
+    }
 
     /// <summary>Documents that are read from now on were saved at this local time, or under the present clock.</summary>
     internal static void ReadFrom(DateTime? saved) => setBackSinceSave = saved is { } time ? Math.Max(0, Clocks.ToTime(time) - Clocks.time) : 0;
