@@ -187,11 +187,12 @@ public class StatisticsTests
         var game = StringUtils.Encode(new ZipFile { ["lvl"] = "30" }.Save("secret"));
         await NetworkManager.Request<DTOResponse>("ping", new SocialAccountRequestDTO { UserCode = "clover lane" });
         await NetworkManager.Request<DTOResponse>("ping", new SaveRequestDTO { SaveData = game });
+        EngineLog.Error("""This building cannot be read: {"eId":4711}""");
 
-        TestServer.WaitUntil(() => server.Received("log").Count >= 9);
+        TestServer.WaitUntil(() => server.Received("log").Count >= 10);
         var uploaded = string.Concat(server.Received("log"));
         Assert.Contains("pim", uploaded);
-        Assert.All(new[] { "sesame123", "cuits", server.Real.Token, "clover lane", game[..12] }, secret => Assert.DoesNotContain(secret, uploaded));
+        Assert.All(new[] { "sesame123", "cuits", server.Real.Token, "clover lane", game[..12], "4711" }, secret => Assert.DoesNotContain(secret, uploaded));
     }
 
     [PlayTest]

@@ -11,10 +11,16 @@ static partial class Credentials
     /// </summary>
     public static string Hide(string json) => SavedGame().Replace(SecretField().Replace(json, "$1\"***\""), "\"***");
 
+    /// <summary>Removes JSON documents. Errors of a load quote parts of the saved game.</summary>
+    public static string HideDocuments(string text) => Document().Replace(text, "{***}");
+
     [GeneratedRegex("""("\w{0,40}(?:password|token|secret|apikey|api_key|authkey|usercode)\w{0,40}"\s*:\s*)"(?:[^"\\]|\\.)*"?""", RegexOptions.IgnoreCase)]
     private static partial Regex SecretField();
 
     // Every archive begins with these letters in Base64.
     [GeneratedRegex(""" "UEsD[^"]* """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex SavedGame();
+
+    [GeneratedRegex("""\{\s*".*""")]
+    private static partial Regex Document();
 }

@@ -72,7 +72,7 @@ public partial class Statistics : ILogReceiver
     {
         // The uploader's own errors are never captured: each would cause another upload and another error.
         if (type is LogLevel.Error or LogLevel.Exception && !logString.StartsWith(UploadError, StringComparison.Ordinal))
-            StoreLog(logString, stackTrace, type);
+            StoreLog(Credentials.HideDocuments(logString), stackTrace, type);
     }
 
     static void StoreLog(string logString, string stackTrace, LogLevel type)
