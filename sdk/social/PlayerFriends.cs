@@ -8,8 +8,8 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
     [Description("nothing grants these yet")]
     public List<Item> packRewards = [];
 
-    [Description("what a gift may be worth in coins, which is about the best of the daily gifts; a larger one brings only that much")]
-    public int MostGiftValue = 500;
+    [Description("what a gift may be worth in coins, which is more than any of the game's own gifts; a larger one brings only that much")]
+    public int MostGiftValue = 1000;
 
     readonly List<Profile> activeFriends = [];
     Profile[] friends;

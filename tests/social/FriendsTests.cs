@@ -67,7 +67,7 @@ public class FriendsTests
         PlayerFriends.Current.UseGifts(gifts);
         TestServer.WaitUntil(() => server.Requests("gifts/use").Count == uses + gifts.Length);
         Assert.Empty(Post.Await(PlayerFriends.Current.GetGifts()));
-        Assert.Equal((before.Item1 + 250, before.Item2 + 1, before.Item3, before.Item4 + 8), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
+        Assert.Equal((before.Item1 + 500, before.Item2 + 1, before.Item3, before.Item4 + 16), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
 
         Hands.Tap("70-friends");
         Play.WaitFor("Ada");
