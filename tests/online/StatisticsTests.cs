@@ -174,7 +174,7 @@ public class StatisticsTests
     }
 
     [PlayTest]
-    public async Task A_log_upload_holds_no_password_no_token_no_sign_in_code_and_no_saved_game()
+    public void A_log_upload_holds_no_password_no_token_no_sign_in_code_and_no_saved_game()
     {
         using var server = new TestServer();
         server.Real.LogSources = (int)LogSource.Network;
@@ -182,12 +182,12 @@ public class StatisticsTests
         StartServices();
         StartHub("");
         TestServer.WaitUntil(() => Statistics.isFirstWaveLog);
-        var answer = await NetworkManager.Request<DTOResponse>("ping", new DTORequestJWT { Username = "pim", Password = "bis\"cuits" });
+        EngineLog.Error("""This building cannot be read: {"eId":4711}""");
+        var answer = Post.Await(NetworkManager.Request<DTOResponse>("ping", new DTORequestJWT { Username = "pim", Password = "bis\"cuits" }));
         Assert.Equal("pong", answer.message);
         var game = StringUtils.Encode(new ZipFile { ["lvl"] = "30" }.Save("secret"));
-        await NetworkManager.Request<DTOResponse>("ping", new SocialAccountRequestDTO { UserCode = "clover lane" });
-        await NetworkManager.Request<DTOResponse>("ping", new SaveRequestDTO { SaveData = game });
-        EngineLog.Error("""This building cannot be read: {"eId":4711}""");
+        Post.Await(NetworkManager.Request<DTOResponse>("ping", new SocialAccountRequestDTO { UserCode = "clover lane" }));
+        Post.Await(NetworkManager.Request<DTOResponse>("ping", new SaveRequestDTO { SaveData = game }));
 
         TestServer.WaitUntil(() => server.Received("log").Count >= 10);
         var uploaded = string.Concat(server.Received("log"));

@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>Waits until the screw puzzle has had no free hole for more than a second.</summary>
 public class TutorialConditionNoMoves : TutorialCondition
 {
-    long FirstTimeEvent;
+    Moment FirstTimeEvent;
 
     protected override void Begin()
     {

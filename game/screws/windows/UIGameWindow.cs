@@ -24,7 +24,7 @@ public class UIGameWindow : WindowBase
     [Stored, Description("the part of the main interface to which the screws' pay flies")] string collectPart = "IndicatorPanel";
 
     WindowBase pausedBy;
-    long FirstTimeEvent;
+    Moment FirstTimeEvent;
     int resumedInFrame;
 
     /// <summary>Returns 59, 1:05 or 2:30. Hours are left out.</summary>
