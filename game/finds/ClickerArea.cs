@@ -3,8 +3,7 @@ namespace Vantor.Game;
 /// <summary>Places the finds of some groups on the map, one by one and apart from each other. It must be below the manager.</summary>
 public class ClickerArea : SceneComponent
 {
-    const float LeastDistance = 1, IdleSeconds = 1;
-    const int PlaceAttempts = 5;
+    const float IdleSeconds = 1;
 
     [Description("the most finds that it holds at once")]
     public int MaxCount = 5;
@@ -116,44 +115,27 @@ public class ClickerArea : SceneComponent
     void MoveHidden(IMapObject placed)
     {
         foreach (var find in objects)
-            if (find != null && Map.Instance[find.Transform.Position] is { } node && (node.Count > 0 || !IsSeen(node)))
+            if (find != null && Map.Instance[find.Transform.Position] is { } node && !IsOpen(node))
                 find.Transform.Position = ChoosePoint(find.SpawnArea);
     }
 
     Vector3 ChoosePoint(Bounds box)
     {
         var cells = FindOpenCells(box);
-        var point = Vector3.Zero;
-        for (var attempt = 0; attempt < PlaceAttempts; attempt++)
-        {
-            point = cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
-            if (!objects.Exists(other => Vector3.Distance(other.Transform.Position, point) <= LeastDistance))
-                break;
-        }
-        return point;
+        if (cells.FindAll(static node => StandingRoom.IsFree(node.WorldPosition)) is { Count: > 0 } free)
+            cells = free;
+        return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
     }
 
     /// <summary>The cells on which a find is seen and hides nothing that can be tapped: grass if there is enough of it, else lanes too.</summary>
     List<Node> FindOpenCells(Bounds box)
     {
-        var open = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(static node => node is { Walkable: true, Count: 0 });
-        if (open.FindAll(IsSeen) is { Count: > 0 } seen)
-            open = seen;
+        var open = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(IsOpen);
         var grass = open.FindAll(static node => node.Tags == Node.Tag.Normal);
         return grass.Count >= MaxCount * 3 ? grass : open;
     }
 
-    /// <summary>Whether no house or tree stands between the cell and the camera.</summary>
-    static bool IsSeen(Node node)
-    {
-        const float Step = 0.8f, TallestThing = 4, TreeHeight = 2.5f;
-        var step = GameCamera.Transform.Forward * -Step;
-        for (var point = node.WorldPosition + step; point.Y < TallestThing; point += step)
-            if (Map.Instance[point] is { } nearer && nearer != node
-                && (nearer.Tags == Node.Tag.Border && point.Y < TreeHeight || nearer.Objects.Exists(element => element.Object.GetSize(false).Y > point.Y)))
-                return false;
-        return true;
-    }
+    static bool IsOpen(Node node) => node.Count == 0 && StandingRoom.IsOpen(node);
 
     /// <summary>One group that the area places, and where.</summary>
     public class ClickerGroup

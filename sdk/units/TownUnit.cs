@@ -70,6 +70,10 @@ public class TownUnit : Unit
 
     public override bool CanReach(Vector3 point) => !UsesAgent || (NavGrid.Current?.AreConnected(Transform.Position, point, navAgent.AreaMask) ?? true);
 
+    protected override bool CanRest(Vector3 point) => CanReach(point) && (!UsesAgent || StandingRoom.IsFree(point, this));
+
+    protected override Vector3 FindRoom(Vector3 point) => UsesAgent ? StandingRoom.Near(point, this) : point;
+
     public override void MoveStart(Vector3 destination)
     {
         navMeshAgentIsUsed = UsesAgent && (!Maths.Same(MoveVector, Vector3.Zero) || navAgent.Warp(Transform.Position)) && navAgent.SetDestination(destination);
@@ -147,6 +151,7 @@ public class TownUnit : Unit
     {
         if (!UsesAgent || (IsMoving && !navMeshAgentIsUsed) || !FindOpenGround(out var point) || point == Transform.Position)
             return;
+        point = StandingRoom.Near(point, this);
         Transform.Position = point;
         navAgent.Warp(point);
         Effects.Play(point, "DustSmall");

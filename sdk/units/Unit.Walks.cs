@@ -60,12 +60,18 @@ public partial class Unit
     /// <summary>Whether it can walk to a point.</summary>
     public virtual bool CanReach(Vector3 point) => true;
 
-    /// <summary>Returns the first drawn point that it can reach, or its own place when it is shut in.</summary>
+    /// <summary>Whether it can walk to a point and stay there.</summary>
+    protected virtual bool CanRest(Vector3 point) => CanReach(point);
+
+    /// <summary>Returns where it can stay when it is sent to a point.</summary>
+    protected virtual Vector3 FindRoom(Vector3 point) => point;
+
+    /// <summary>Returns the first drawn point that it can reach and where it may stand, or its own place when it is shut in.</summary>
     Vector3 DrawReachable(Func<Vector3> draw)
     {
         ChoosesItsGoals = true;
         for (var draws = 0; draws < MostWanderDraws; draws++)
-            if (draw() is var point && CanReach(point))
+            if (draw() is var point && CanRest(point))
                 return point;
         return Transform.Position;
     }
@@ -164,10 +170,10 @@ public partial class Unit
         var destination = Transform.Position;
         var standsIn = path.GetOverlapping(destination);
         UnitPathPosition previous = null, current = firstPoint != null ? firstPoint : standsIn != null ? standsIn : path.GetNearest(destination);
-        if (current != null && current != standsIn)
-            destination = current.GetRandomPoint();
-        UsedPoint = current;
         var others = GetOthers();
+        if (current != null && (current != standsIn || !CanRest(destination)))
+            destination = DrawFreePoint(current, others);
+        UsedPoint = current;
         while (current != null)
         {
             MoveStart(destination);
@@ -212,7 +218,7 @@ public partial class Unit
         var point = position.GetRandomPoint();
         for (var draws = 1; draws < MostDraws && !IsPositionFree(point, others); draws++)
             point = position.GetRandomPoint();
-        return point;
+        return FindRoom(point);
     }
 
     /// <summary>Watches the way to one waypoint, which ends early when it takes too long or stays blocked.</summary>

@@ -28,6 +28,7 @@ public partial class Unit : SceneComponent, IEntityView, IEarlyEntityView, IDisa
     UnitPathPosition _usedPoint;
     Coroutine moveRoutine, pauseTimer;
     Action<Unit> onStop;
+    Vector3 destination;
     bool isInitialized, hasComplained;
 
     /// <summary>Raised at the start of each leg, with its destination.</summary>
@@ -47,6 +48,9 @@ public partial class Unit : SceneComponent, IEntityView, IEarlyEntityView, IDisa
 
     /// <summary>False while it rests between the points of a walk.</summary>
     public bool IsMoving { get; private set; }
+
+    /// <summary>Where it stands, or will stand next.</summary>
+    public Vector3 RestingPlace => IsMoving ? destination : Transform.Position;
 
     /// <summary>A paused unit stands, and goes on with its walk afterwards. Switching the unit off does not end the pause.</summary>
     public virtual bool IsPaused { get; set; }
@@ -109,6 +113,7 @@ public partial class Unit : SceneComponent, IEntityView, IEarlyEntityView, IDisa
 
     public virtual void MoveStart(Vector3 destination)
     {
+        this.destination = destination;
         MoveVector = Maths.Normalize(destination - Transform.Position);
         IsMoving = true;
         appearance?.OnMove(destination, 1);

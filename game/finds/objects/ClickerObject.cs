@@ -55,7 +55,15 @@ public class ClickerObject : ClickerObjectBase, IClickable
         return true;
     }
 
-    protected override void WhenEnabled() => Existing.Add(this);
+    protected override void WhenEnabled()
+    {
+        Existing.Add(this);
+        StandingRoom.Things.Add(this);
+    }
 
-    protected override void WhenDisabled() => Existing.Remove(this);
+    protected override void WhenDisabled()
+    {
+        Existing.Remove(this);
+        StandingRoom.Things.Remove(this);
+    }
 }

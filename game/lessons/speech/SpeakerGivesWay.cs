@@ -2,86 +2,137 @@ using Place = Vantor.Game.UITutorialInterface.TutorialPosition;
 
 namespace Vantor.Game;
 
-/// <summary>Moves the speaker's panel to another corner when it covers something that the lesson points at or lets the player use.</summary>
+/// <summary>
+/// Places the speaker's panel where it covers nothing that counts: what the lesson points at or lets the player use, the buttons that can be
+/// pressed, and the bubbles on the map. While a window that has opened later is in front, what the speaker says has to wait.
+/// </summary>
 [UpdateOrder(GameCamera.ExecutionOrder + 2)]
 public class SpeakerGivesWay : SceneComponent
 {
-    const int FramesOfRest = 4;
-    const float RestingStep = 0.01f;
+    /// <summary>The panel can stand at so many heights on either side. At the first it covers the upper row of the main interface.</summary>
+    const int Heights = 7;
 
-    // The right side comes first, because the quests' faces stand at the left.
-    static readonly Place[] corners = [Place.TopRight, Place.BottomRight, Place.TopLeft, Place.BottomLeft];
+    /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
+    const float LessonWeight = 8;
+
+    const float LookEvery = 0.25f;
 
     [Stored] UITutorialInterface window;
     [Stored] RectTransform panel;
 
+    [Stored, Description("shows the panel")]
+    Canvas canvas;
+
     [Stored, Description("the room that is kept free around a target")]
     float margin = 12;
 
-    readonly List<Rect> targets = [];
-    Vector3 cameraPosition;
-    int restingFrames;
+    readonly List<(Rect Box, float Weight)> targets = [];
+    readonly List<Rect> bubbles = [];
+
+    /// <summary>The lower left and the upper right corner of the screen.</summary>
+    Vector2 low, high;
+
+    WindowBase windowOfLine;
+    double nextLook;
+    int line;
 
     RectTransform Area => (RectTransform)panel.Parent;
 
+    static WindowBase FrontWindow => WindowBase.Opened.FindLast(static one => !one.Settings.IsSecondary());
+
     protected override void AfterFrame()
     {
-        // While the camera moves or a cell is dragged, things pass under the panel only for a moment.
-        restingFrames = window.IsOpened && !Pointer.Held && !IsCameraMoving() ? restingFrames + 1 : 0;
-        if (restingFrames < FramesOfRest)
+        if (!window.IsOpened)
             return;
-        FindTargets();
-        var (best, least) = (window.Position, Covered(RectOf(panel)));
-        if (least == 0)
+        var front = FrontWindow;
+        if (line != window.LinesShown)
+            (line, windowOfLine, nextLook) = (window.LinesShown, front, 0);
+        canvas.Enabled = (front == null || front == windowOfLine) && front is not UIConversation;
+        var isNew = nextLook == 0;
+        // While a cell is dragged, things pass under the panel only for a moment.
+        if (FrameTime.ExactRealNow < nextLook || Pointer.Held || window.FollowsSpeaker)
             return;
-        foreach (var corner in corners)
-            if (Covered(RectAt(corner)) is var covered && covered < least * 0.8f)
-                (best, least) = (corner, covered);
-        window.Position = best;
+        nextLook = FrameTime.ExactRealNow + LookEvery;
+        FindTargets(front);
+        FindPlace(isNew ? 0 : 1);
     }
 
-    bool IsCameraMoving()
+    /// <summary>Moves the panel only to a place that is clearly better.</summary>
+    /// <param name="allowed">It stays when it covers no more than this.</param>
+    void FindPlace(float allowed)
     {
-        if (GameCamera.Instance == null)
-            return false;
-        var before = cameraPosition;
-        cameraPosition = GameCamera.Transform.Position;
-        return GameCamera.Instance.IsZooming || Vector3.Distance(before, cameraPosition) > RestingStep;
+        var least = Covered(RectOf(panel));
+        if (least <= allowed)
+            return;
+        var (isRight, height) = (false, -1);
+        // The right side comes first, because the quests' faces stand at the left.
+        for (var place = 0; place < Heights * 2; place++)
+            if (Covered(RectAt(place < Heights, place % Heights)) is var covered && covered < least * 0.8f)
+                (least, isRight, height) = (covered, place < Heights, place % Heights);
+        if (height < 0)
+            return;
+        window.Position = height * 2 < Heights ? isRight ? Place.TopRight : Place.TopLeft : isRight ? Place.BottomRight : Place.BottomLeft;
+        panel.AnchoredPosition += new Vector2(0, RectAt(isRight, height).YMin - RectOf(panel).YMin);
     }
 
-    void FindTargets()
+    void FindTargets(WindowBase front)
     {
         targets.Clear();
+        (low, high) = (ScreenToArea(Vector2.Zero), ScreenToArea(new(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y)));
         foreach (var allowed in GameCamera.AllowedTotal)
             if (allowed != null)
-                Add(allowed.Transform);
+                Add(allowed.Transform, LessonWeight);
         foreach (var root in TutorialBase.Active)
             if (FloatingGUI.Get(root) is { } pointer)
             {
-                Add(pointer.Target);
+                Add(pointer.Target, LessonWeight);
                 if (pointer is TutorialArrow && pointer.Transform.Child(0) is RectTransform arrow)
-                    Add(arrow);
+                    targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
             }
+        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
+        foreach (var button in Button.Shown)
+            if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
+                Add(button.Transform, 1);
+        if (front != null)
+            return;
+        KeepsClear.CollectBoxes(bubbles);
+        foreach (var box in bubbles)
+            targets.Add((AtRest(Between(ScreenToArea(box.Min), ScreenToArea(box.Max))), 1));
     }
 
-    void Add(Transform target)
+    void Add(Transform target, float weight)
     {
         if (target == null || !target.SceneObject.ActiveInTree || target.IsChildOf(window.Transform))
             return;
         if (target is RectTransform element && element.SceneObject.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World })
         {
-            targets.Add(RectOf(element));
+            targets.Add((RectOf(element), weight));
             return;
         }
-        FloatingGUI.TryGetSize(target.SceneObject, out _, out var size);
-        var (half, foot) = (size / 2, target.Position);
+        var (foot, size) = (target.Position, Vector3.One);
+        if (FloatingGUI.TryGetSize(target.SceneObject, out _, out var known))
+            size = known;
+        else if (target.SceneObject.GetBelow<SpritePainter>() is { } picture)
+            (foot, size) = (picture.Bounds.Center - new Vector3(0, picture.Bounds.Size.Y / 2, 0), picture.Bounds.Size);
+        var half = size / 2;
         // The camera looks at things across their corners.
         var (left, right) = (ToArea(foot + new Vector3(-half.X, 0, half.Z)), ToArea(foot + new Vector3(half.X, 0, -half.Z)));
         var (bottom, top) = (ToArea(foot - half.SetY(0)), ToArea(foot + half.SetY(size.Y)));
-        targets.Add(Between(new(left.X, bottom.Y), new(right.X, top.Y)));
+        targets.Add((AtRest(Between(new(left.X, bottom.Y), new(right.X, top.Y))), weight));
     }
 
     Vector2 ToArea(Vector3 worldPoint) => FloatingElement.GetPosition(worldPoint, Vector3.Zero, Area);
+
+    Vector2 ScreenToArea(Vector2 point) => RectTransform.ScreenToLocal(Area, point, GUIManager.Camera, out var local) ? local : Vector2.Zero;
+
+    /// <summary>Where a box on the map will be when the camera has come to rest, so that the panel need not move then.</summary>
+    Rect AtRest(Rect box)
+    {
+        if (GameCamera.Instance == null)
+            return box;
+        var center = low + GameCamera.Instance.ViewportAtRest((box.Center - low) / (high - low)) * (high - low);
+        return new(center - box.Size / 2, box.Size);
+    }
 
     Rect RectOf(RectTransform element)
     {
@@ -89,11 +140,12 @@ public class SpeakerGivesWay : SceneComponent
         return Between(new(a.X, a.Y), new(b.X, b.Y));
     }
 
-    Rect RectAt(Place corner)
+    /// <param name="height">0 for the top.</param>
+    Rect RectAt(bool isRight, int height)
     {
-        var x = corner is Place.TopLeft or Place.BottomLeft ? Area.Rect.XMin : Area.Rect.XMax - panel.Size.X;
-        var y = corner is Place.BottomLeft or Place.BottomRight ? Area.Rect.YMin : Area.Rect.YMax - panel.Size.Y;
-        return new(x, y, panel.Size.X, panel.Size.Y);
+        var (size, area) = (panel.Size, Area.Rect);
+        var bottom = height == 0 ? high.Y - size.Y : area.YMax - size.Y - (area.Height - size.Y) * (height - 1) / (Heights - 2);
+        return new(isRight ? area.XMax - size.X : area.XMin, bottom, size.X, size.Y);
     }
 
     /// <summary>The sum of the covered shares of all targets, so that a small button counts as much as a large building.</summary>
@@ -101,11 +153,11 @@ public class SpeakerGivesWay : SceneComponent
     {
         var covered = 0f;
         var room = new Vector2(margin);
-        foreach (var target in targets)
+        foreach (var (box, weight) in targets)
         {
-            var (min, max) = (target.Min - room, target.Max + room);
+            var (min, max) = (box.Min - room, box.Max + room);
             var overlap = Vector2.Max(Vector2.Min(max, place.Max) - Vector2.Max(min, place.Min), Vector2.Zero) / (max - min);
-            covered += overlap.X * overlap.Y;
+            covered += overlap.X * overlap.Y * weight;
         }
         return covered;
     }

@@ -26,7 +26,7 @@ public partial class UITutorialInterface : WindowBase
         BottomCommon = 7,
     }
 
-    const WindowSettings LeavesMapVisible = WindowSettings.HideDarkBack | WindowSettings.UseTransparentBack | WindowSettings.UseVignetteBack;
+    internal const WindowSettings LeavesMapVisible = WindowSettings.HideDarkBack | WindowSettings.UseTransparentBack | WindowSettings.UseVignetteBack;
     const float RoomForWindow = 256, SecondsPerCharacter = 0.05f;
 
     static UITutorialInterface instance;
@@ -81,6 +81,12 @@ public partial class UITutorialInterface : WindowBase
     public static bool IsOpen => instance != null && instance.IsOpened;
     public static Button NextButton => instance != null ? instance.nextButton : null;
     public static BubbleDialog DialogBubblePrefab => instance != null ? instance.dialogBubblePrefab : null;
+
+    /// <summary>Grows with every line.</summary>
+    public int LinesShown => linesShown;
+
+    /// <summary>Whether somebody on the map says the line, whom the panel follows.</summary>
+    public bool FollowsSpeaker => !mobPanel.SceneObject.ActiveSelf;
 
     public TutorialPosition Position
     {

@@ -171,7 +171,7 @@ public partial class EntityCustomer
         EnabledLocalAvoidance(true);
         var start = IsInitializing ? questPath?.GetLeastUsers()?.GetRandom() : null;
         if (start != null)
-            ViewObjectWorldPosition = start.GetRandomPoint();
+            ViewObjectWorldPosition = StandingRoom.Near(start.GetRandomPoint(), unit);
         Wander(questPath, start);
         if (start != null)
             unit.UsedPoint = start;
@@ -219,7 +219,7 @@ public partial class EntityCustomer
             Complain("has no place to walk to");
     }
 
-    /// <summary>A unit stops a little before its goal, which may be just outside the waypoint.</summary>
+    /// <summary>A guest stands beside its waypoint when that is taken or built over.</summary>
     bool HasReached(UnitPath path) => path?.GetNearest(Position) is { } nearest
-        && path.GetOverlapping(Maths.MoveToward(Position, nearest.Center, Unit.MoveStopThreshold * 2)) != null;
+        && path.GetOverlapping(Maths.MoveToward(Position, nearest.Center, StandingRoom.Reach + Unit.MoveStopThreshold)) != null;
 }

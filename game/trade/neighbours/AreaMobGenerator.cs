@@ -32,10 +32,11 @@ public class AreaMobGenerator : SceneComponent
     {
         if (!Player.Active.Loaded || !area.IsTimerRunning || cleaners.GetValueOrDefault(area) != null)
             return;
-        if (area.Nodes.FindAll(static node => node.Walkable && node.GetObject() == null).GetRandom() is not { } free)
+        if (area.Nodes.FindAll(static node => node.Walkable && node.GetObject() == null) is not { Count: > 0 } open)
             return;
-        cleaners[area] = EntityBase.Create(cleanerData, free.WorldPosition);
-        Effects.Play(free.WorldPosition, "Puff");
+        var place = (open.FindAll(StandingRoom.IsOpen) is { Count: > 0 } seen ? seen : open).GetRandom().WorldPosition;
+        cleaners[area] = EntityBase.Create(cleanerData, place);
+        Effects.Play(place, "Puff");
     }
 
     void OnTimerEnd(Area area)

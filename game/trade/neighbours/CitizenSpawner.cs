@@ -90,8 +90,8 @@ public class CitizenSpawner : SceneComponent
         var entity = store.GetEntity(kind.Entity);
         if (entity == null)
         {
-            entity = EntityBase.Create(kind.Entity, kind.HomePoint, null, store);
-            Effects.Play(kind.HomePoint, "Puff");
+            entity = EntityBase.Create(kind.Entity, StandingRoom.Near(kind.HomePoint), null, store);
+            Effects.Play(entity.Position, "Puff");
         }
         else if (existing.Contains(entity))
             return false;

@@ -122,7 +122,7 @@ public partial class EntityCitizen
     {
         var place = Target.GetData<ComponentMapObjectData>();
         if (Quest != null)
-            return unit.Move(place.GotEntrance ? DoorOf(Target) : place.RandomBorderPosition(false, 0.5f));
+            return unit.Move(StandingRoom.Near(place.GotEntrance ? DoorOf(Target) : place.RandomBorderPosition(false, 0.5f), unit));
         return place.GotEntrance ? unit.MoveWithoutStops([DoorOf(Target), place.EntrancePosition()]) : unit.Move(DoorOf(Target));
     }
 

@@ -76,7 +76,7 @@ public class WalkableUnit : SceneComponent, IEntityView
             return;
         }
         IsMoving = false;
-        townUnit.Move(RandomPoint());
+        townUnit.Move(StandingRoom.Near(RandomPoint(), townUnit));
         IsMoving = true;
         Schedule(CheckPosition, delayFirstCall + cooldownCheckPosition);
     }
@@ -101,7 +101,7 @@ public class WalkableUnit : SceneComponent, IEntityView
     void WarpIfWanted()
     {
         if (warpOnInit && unitPoints != null)
-            Warp(RandomPoint());
+            Warp(StandingRoom.Near(RandomPoint(), townUnit));
     }
 
     // The entity also raises this when its view has been created.

@@ -34,6 +34,9 @@ public class TutorialArrow : FloatingElement
     protected override void OnUpdate(TargetElement left, TargetElement right, float mix)
     {
         base.OnUpdate(left, right, mix);
+        // It stands above what its target asks for or counts down.
+        if (ownRotation == 0 && left.Space == CoordSpace.WorldSpace && Bubbles.TopOf(left.Target) is { } top)
+            Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Max(Transform.LocalPosition.Y, GetPosition(top, Vector3.Zero, canvasRectT).Y) };
         var screen = canvasRectT.Rect;
         var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
         var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;

@@ -12,6 +12,9 @@ public class Bubbles : SceneComponent
 
     const float AnimationDelay = 0.1f;
 
+    /// <summary>The height of a bubble in its group.</summary>
+    const float Height = 0.8f;
+
     static readonly Dictionary<(int Index, int Count), (Vector2 Position, float Angle)> cachedBubblePositions = [];
     static Dictionary<Type, Bubble> prefabsDictionary;
     static Bubbles current;
@@ -188,6 +191,15 @@ public class Bubbles : SceneComponent
     }
 
     public static BubbleGroup Get(SceneComponent target, string name) => FindNode(target) is { } node ? node.GroupFind(name) : null;
+
+    /// <summary>The point above the bubbles that an object shows or belongs to; null when there are none.</summary>
+    public static Vector3? TopOf(Transform target)
+    {
+        var group = target.SceneObject.GetAbove<BubbleGroup>();
+        if (group == null && FindNode(target) is { } node)
+            group = node.GroupGetActive();
+        return group != null && group.GetBubble<Bubble>(static bubble => bubble.IsActiveAndEnabled && bubble.Transform.WorldScale.Y > 0.1f) != null ? group.Transform.ToWorld(new(0, Height, 0)) : null;
+    }
 
     /// <summary>The bubbles of that class, the last added of each group first.</summary>
     public static List<T> GetBubbles<T>(SceneComponent target, bool onlyVisible = true) where T : Bubble

@@ -24,6 +24,7 @@ public partial class GameCamera
     [Stored, Description("how far behind the target the view stops, at zoom 0 and at zoom 1, when a show uses the offset")]
     Vector2 _showCameraOffset;
 
+    Vector3 _showGoal;
     bool _useCameraOffset, _show;
     Coroutine _showRoutine;
 
@@ -195,6 +196,15 @@ public partial class GameCamera
             FreeZoom(ClampZoom(_zoom));
     }
 
+    /// <summary>Returns where a point of the view will be seen when the present glide and zoom have ended.</summary>
+    public Vector2 ViewportAtRest(Vector2 viewportPoint)
+    {
+        var (middle, goal) = (new Vector2(0.5f), new Vector3(0.5f));
+        if (_show)
+            goal = Camera.WorldToViewport(PointViewport2World(middle) + _showGoal - Rig.Position);
+        return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * (ShownSize / GetZoomResult(_maxZoomCalculated * zoomTarget));
+    }
+
     /// <summary>Seconds that a glide to a point takes.</summary>
     public float ShowDuration(Vector3 point) => showDuration
         + (float)showDurationAdd.Evaluate(new Expression.Arg("D", Vector3.Distance(PointFlattenHeight(point) + _cameraOffset, Rig.Position)));
@@ -255,6 +265,7 @@ public partial class GameCamera
     {
         Block(_showBlocker, Restrictions.Zoom);
         _show = true;
+        _showGoal = TransformToScrollOffset(point, true, true) + _cameraOffset + showCameraOffset;
         yield return null;
         point = TransformToScrollOffset(point, true, true);
         if (showDuration <= 0)
@@ -286,6 +297,7 @@ public partial class GameCamera
         float duration = ShowDuration(start), curveProgress = 0;
         var isReached = false;
         var startPosition = Rig.Position;
+        _showGoal = GetPointClampedInBorder(start, true) + _cameraOffset + offset + showCameraOffset;
         yield return null;
         while (place() is { } point)
         {
@@ -319,8 +331,11 @@ public partial class GameCamera
         OnStopFollow?.Invoke();
     }
 
-    void Approach(Vector3 from, Vector3 to, float progress) =>
+    void Approach(Vector3 from, Vector3 to, float progress)
+    {
+        _showGoal = to;
         Rig.Position = Vector3.Lerp(from, to, Math.Clamp(showApproachCurve.Evaluate(progress), 0, 1)) + _shakeOffset;
+    }
 
     /// <summary>Prepares for a new show and notifies the handlers that wait for the running one.</summary>
     void TakeRig(bool useCameraOffset)

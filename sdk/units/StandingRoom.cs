@@ -1,0 +1,67 @@
+namespace Vantor.SDK;
+
+/// <summary>
+/// Decides where somebody may stand and a small thing may lie: on open ground where nothing is built, where no house or tree hides it, and clear of
+/// everybody else. Walkers, waiting guests and finds all ask here, so it holds wherever the player puts his buildings.
+/// </summary>
+public static class StandingRoom
+{
+    /// <summary>A place that is taken is replaced by one that is at most so many cells away.</summary>
+    public const int Reach = 4;
+
+    /// <summary>The room between two that stand, which leaves each its own bubble.</summary>
+    const float Gap = 1.3f;
+
+    const float Step = 0.8f, TallestThing = 4, TreeHeight = 2.5f;
+
+    /// <summary>The small things that lie on the map.</summary>
+    public static readonly List<SceneComponent> Things = [];
+
+    /// <param name="self">Who wants to stand there, if it is on the map already.</param>
+    public static bool IsFree(Vector3 point, SceneComponent self = null) =>
+        (Map.Instance == null || Map.Instance[point] is not { } node || IsOpen(node)) && IsClear(point, self);
+
+    /// <summary>Returns the point itself if it is free, else the nearest free place on the same side of the land's fences, else the point.</summary>
+    public static Vector3 Near(Vector3 point, SceneComponent self = null)
+    {
+        if (Map.Instance == null || IsFree(point, self))
+            return point;
+        var (best, least) = (point, float.MaxValue);
+        var isUnlocked = IsUnlocked(Map.Instance[point]);
+        foreach (var node in Map.Instance.GetNodesInArea(new Bounds(point, new(Reach * 2, 0, Reach * 2))))
+            if (node != null && Vector3.Distance(node.WorldPosition, point) is var distance && distance < least && distance <= Reach
+                && IsUnlocked(node) == isUnlocked && IsOpen(node) && IsClear(node.WorldPosition, self) && CanReach(self, node.WorldPosition))
+                (best, least) = (node.WorldPosition, distance);
+        return best;
+    }
+
+    /// <summary>Whether nothing is built on a cell, and no house or tree stands between it and the camera.</summary>
+    public static bool IsOpen(Node node)
+    {
+        if (!node.Walkable || !node.IsFree(null))
+            return false;
+        if (GameCamera.Instance == null)
+            return true;
+        var step = GameCamera.Transform.Forward * -Step;
+        for (var point = node.WorldPosition + step; point.Y < TallestThing; point += step)
+            if (Map.Instance[point] is { } nearer && nearer != node
+                && ((nearer.Tags == Node.Tag.Border && point.Y < TreeHeight) || nearer.Objects.Exists(element => element.IsGroundLevel && element.Object.GetSize(false).Y > point.Y)))
+                return false;
+        return true;
+    }
+
+    static bool IsClear(Vector3 point, SceneComponent self)
+    {
+        foreach (var unit in TownUnit.Units)
+            if (unit != self && Vector3.DistanceSquared(unit.RestingPlace, point) < Gap * Gap)
+                return false;
+        foreach (var thing in Things)
+            if (thing != self && Vector3.DistanceSquared(thing.Transform.Position, point) < Gap * Gap)
+                return false;
+        return true;
+    }
+
+    static bool CanReach(SceneComponent self, Vector3 point) => self is not Unit unit || unit.CanReach(point);
+
+    static bool IsUnlocked(Node node) => AreaManager.Instance == null || AreaManager.GetUnlocked(AreaManager.AreaGet(node));
+}

@@ -1,0 +1,31 @@
+namespace Cloverfold.Tests;
+
+public class StandingRoomTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void Guests_neighbours_and_finds_stand_apart_on_open_ground_wherever_the_hen_house_is_put()
+    {
+        Gate.Open();
+        Shortcuts.MarkEarlier(Story.Quest("over-the-brook"));
+        Valley.Reopen();
+        Gate.WaitForGuests(2);
+        var coop = Valley.Create("coop", Gate.Guests[0].Position);
+        Assert.InRange(Vector3.Distance(coop.Position, Gate.Guests[0].Position), 0, 4);
+        Play.Wait(6);
+        for (var look = 0; look < 20; look++)
+        {
+            Play.Wait(1);
+            List<Transform> standing = [.. TownUnit.Units.FindAll(static unit => !unit.IsMoving && unit.View.Entity is not EntityAnimal).ConvertAll(static unit => unit.Transform),
+                .. ClickerObject.Existing.ConvertAll(static find => find.Transform)];
+            foreach (var one in standing)
+            {
+                Assert.True(Map.Instance[one.Position]?.GetObject() == null, $"{one.ObjectName} stands in a building at {one.Position}.");
+                Assert.All(standing, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.7f,
+                    $"{one.ObjectName} and {other.ObjectName} stand at {one.Position}."));
+            }
+        }
+        Play.Look("crowd");
+        Assert.Equal(2, Gate.Guests.Count);
+        Assert.True(ClickerObject.Existing.Count > 2);
+    }
+}
