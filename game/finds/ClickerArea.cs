@@ -119,20 +119,15 @@ public class ClickerArea : SceneComponent
                 find.Transform.Position = ChoosePoint(find.SpawnArea);
     }
 
-    Vector3 ChoosePoint(Bounds box)
+    /// <summary>Chooses a cell on which a find is seen, hides nothing that can be tapped and lies apart from everybody, on grass if there is any.</summary>
+    static Vector3 ChoosePoint(Bounds box)
     {
-        var cells = FindOpenCells(box);
+        var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(IsOpen);
         if (cells.FindAll(static node => StandingRoom.IsFree(node.WorldPosition)) is { Count: > 0 } free)
             cells = free;
+        if (cells.FindAll(static node => node.Tags == Node.Tag.Normal) is { Count: > 0 } grass)
+            cells = grass;
         return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
-    }
-
-    /// <summary>The cells on which a find is seen and hides nothing that can be tapped: grass if there is enough of it, else lanes too.</summary>
-    List<Node> FindOpenCells(Bounds box)
-    {
-        var open = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(IsOpen);
-        var grass = open.FindAll(static node => node.Tags == Node.Tag.Normal);
-        return grass.Count >= MaxCount * 3 ? grass : open;
     }
 
     static bool IsOpen(Node node) => node.Count == 0 && StandingRoom.IsOpen(node);
