@@ -90,7 +90,7 @@ public class SpeakerGivesWay : SceneComponent
                     targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
             }
         var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
-        foreach (var button in Button.Shown)
+        foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
                 Add(button.Transform, 1);
         if (front != null)
