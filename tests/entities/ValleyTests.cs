@@ -103,6 +103,7 @@ public class ValleyTests
     {
         Valley.Open();
         var home = Valley.Find("cottage").Position;
+        var colour = PictureOf(Valley.Find("cottage")).Color;
         Valley.Carry(Valley.Find("cottage"), FreeCells);
         Valley.Answer(Icons.flip);
         Assert.Equal(FreeCells, Valley.Find("cottage").Position);
@@ -118,8 +119,10 @@ public class ValleyTests
         Assert.Equal(home, cottage.Transform.Position);
         Assert.False(cottage.IsFlipped);
         Assert.Equal(Map.MapControlMode.Normal, Map.CurrentMode);
-        var picture = cottage.ScalingRoot.SceneObject.Get<SpritePainter>();
-        Assert.Equal((Color.White, 0, Vector3.Zero), (picture.Color, picture.SortOrder, picture.Transform.LocalPosition));
+        var picture = PictureOf(Valley.Find("cottage"));
+        Assert.Equal((colour, 0, Vector3.Zero), (picture.Color, picture.SortOrder, picture.Transform.LocalPosition));
+
+        static SpritePainter PictureOf(EntityBase entity) => entity.GetViewComponent<MapObject>().ScalingRoot.SceneObject.Get<SpritePainter>();
     }
 
     [PlayTest(WithGameContent = true)]
