@@ -109,6 +109,8 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         isDragging = false;
         if (!Inertia)
             velocity = default;
+        // Content that was held still beyond its end must spring back, too.
+        seen.Size = default;
     }
 
     public void OnPointerWheel(PointerEvent e)

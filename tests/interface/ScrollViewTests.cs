@@ -74,6 +74,13 @@ public class ScrollViewTests
         Assert.Equal(default, view.Velocity);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001);
 
+        // Nor may it stay there without speed, as after the player has held it still.
+        view.Inertia = false;
+        Drag(view, new(0, -300), 5);
+        for (int i = 0; i < 100; i++)
+            GameLoop.Frame(0.02f);
+        Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001);
+
         view.Enabled = false;
         Drag(view, new(0, 200), 5);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001);
