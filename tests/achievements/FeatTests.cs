@@ -8,8 +8,10 @@ public class FeatTests
 
     static string Badge => Play.Find("30-feats/Badge/Count") is var count && count != null ? count.Get<Text>().text : "";
 
-    static string Medal => Valley.Find("clover-house").BubbleNode.GroupFind("achievementsBubble") is var group && group != null && group.Count > 0
-        ? group.GetBubble<BubbleIcon>().GetSprite().ObjectName : "";
+    static BubbleIcon MedalBubble => Valley.Find("clover-house").BubbleNode.GroupFind("achievementsBubble") is var group && group != null && group.Count > 0
+        ? group.GetBubble<BubbleIcon>() : null;
+
+    static string Medal => MedalBubble is var bubble && bubble != null ? bubble.GetSprite().ObjectName : "";
 
     [PlayTest(WithGameContent = true)]
     public void Feats_count_their_deeds_across_loads_and_pay_each_medal_once()
@@ -34,7 +36,7 @@ public class FeatTests
         Assert.Equal((1, 1), (Count("bread"), Feat("feat-baker").Steps));
 
         var gems = Count("gem");
-        Windows.Look("feats", () => Hands.Tap("Buttons/30-feats"));
+        Windows.Look("feats", () => MedalBubble.SceneObject.Get<BubbleButton>().OnTap());
         Play.Tap("Buttons/Take");
         Play.Wait(1);
         Assert.Equal((gems + 2, "1", "silver"), (Count("gem"), Badge, Medal));

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Shows a medal over a map object while the reward of an achievement waits.</summary>
+/// <summary>Shows a medal over a map object while the reward of an achievement waits. A tap on it opens the achievements.</summary>
 public class AchievementBubble : SceneComponent
 {
     [Stored, Description("left out, the node of this object")] BubbleNode bubbleNode;
@@ -28,7 +28,10 @@ public class AchievementBubble : SceneComponent
         }
 
         if (bubble == null)
+        {
             bubble = Group.AddPrefab<BubbleIcon>(BubbleType.Drop);
+            bubble.AddOnClick(static () => WindowBase.GetElement<UIAchievements>().Open());
+        }
         bubble.Set(levelSprites[level]);
         bubble.Show();
     }
