@@ -12,8 +12,8 @@ public sealed class CarryFeel : SceneComponent
     /// <summary>The map object raises single pictures above the cells of the placement. This does the same for a group of pictures.</summary>
     const int GroupLift = 300;
 
-    /// <summary>The room that the buttons over a thing need, as fractions of the screen.</summary>
-    static readonly Vector2 buttonRoom = new(0.05f, 0.12f);
+    /// <summary>The room that the buttons over a thing need beside it and above it, as fractions of the screen.</summary>
+    static readonly Vector4 buttonRoom = new(0.05f, 0, 0.05f, 0.12f);
 
     [Stored, Sound, Description("the sound when an object is lifted")] string lift = "item-pop";
     [Stored, Sound, Description("the sound when a carried object moves on")] string step = "tap";

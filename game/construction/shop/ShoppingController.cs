@@ -12,7 +12,7 @@ public static partial class ShoppingController
     const int SearchRadius = 48;
 
     /// <summary>What the proposed place keeps free at the edges of the view, as fractions of the screen.</summary>
-    static readonly Vector2 edge = new(0.08f, 0.14f);
+    static readonly Vector4 edge = new(0.08f, 0.14f, 0.08f, 0.14f);
 
     /// <summary>A handler that sets `used` builds the confirmed entity itself. The temporary entity is then destroyed and nothing is paid.</summary>
     public static event CustomBuildDelegate CustomBuildMethod = static (EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used) =>
@@ -91,7 +91,8 @@ public static partial class ShoppingController
                         place = other.Position + beside;
                         return true;
                     }
-            return Map.FindOpenGround(mapObject, position, ref place, IsInView) || Map.FindOpenGround(mapObject, position, ref place, static _ => true);
+            return Map.FindOpenGround(mapObject, position, ref place, IsInView, gap: 1) || Map.FindOpenGround(mapObject, position, ref place, IsInView)
+                || Map.FindOpenGround(mapObject, position, ref place, static _ => true);
 
             bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
             bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;

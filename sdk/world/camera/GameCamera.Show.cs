@@ -84,8 +84,8 @@ public partial class GameCamera
     }
 
     /// <summary>Glides only as far as an object must move to be wholly in view.</summary>
-    /// <param name="padding">The margins to keep free, as fractions of the screen.</param>
-    public void ShowWhole(ISizeDefine target, Vector2 padding = default)
+    /// <param name="padding">The margins to keep free at the left, bottom, right and top, as fractions of the screen.</param>
+    public void ShowWhole(ISizeDefine target, Vector4 padding = default)
     {
         if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, target.Size, out var middle, padding))
             Show(middle);
@@ -230,14 +230,15 @@ public partial class GameCamera
     public static bool IsValidTarget(Transform target) => target != null && target.SceneObject.ActiveSelf;
 
     /// <summary>Returns whether an object is partly out of view, and the point to centre on to show all of it.</summary>
-    /// <param name="padding">The margins to keep free, as fractions of the screen.</param>
-    public bool GetVisibleObjectCameraPosition(Vector3 position, Vector3 size, out Vector3 clampedPosition, Vector2 padding = default)
+    /// <param name="padding">The margins to keep free at the left, bottom, right and top, as fractions of the screen.</param>
+    public bool GetVisibleObjectCameraPosition(Vector3 position, Vector3 size, out Vector3 clampedPosition, Vector4 padding = default)
     {
         var radius = new Vector2(size.X, size.Z).Length() / 2;
         Vector2 foot = InView(position), top = InView(position + Vector3.UnitY * size.Y), side = InView(position + Rig.Right * radius);
         var width = MathF.Abs(side.X - foot.X);
-        var away = (foot + top) / 2 - new Vector2(0.5f);
-        var spare = new Vector2(0.5f) - padding - Vector2.Abs(away) - new Vector2(width, MathF.Abs(top.Y - foot.Y) / 2 + width);
+        Vector2 low = new(padding.X, padding.Y), high = Vector2.One - new Vector2(padding.Z, padding.W);
+        var away = (foot + top - low - high) / 2;
+        var spare = (high - low) / 2 - Vector2.Abs(away) - new Vector2(width, MathF.Abs(top.Y - foot.Y) / 2 + width);
         clampedPosition = position;
         if (spare.X >= 0 && spare.Y >= 0)
             return false;

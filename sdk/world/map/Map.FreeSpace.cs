@@ -46,14 +46,15 @@ public partial class Map
 
     /// <summary>Looks for the open ground that is nearest to a position.</summary>
     /// <param name="isWanted">Whether a place will do.</param>
-    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
+    /// <param name="gap">The cells that stay free around the object.</param>
+    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted, int gap = 0)
     {
         var places = new List<Vector3>();
         foreach (var node in Instance.mapGrid)
             places.Add(SnapToNavGrid(node.WorldPosition, obj.GetSize(false), obj.IsFlipped));
         places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
         foreach (var place in places)
-            if (isWanted(place) && IsOpenGround(obj, place))
+            if (isWanted(place) && IsOpenGround(obj, place, gap: gap))
             {
                 result = place;
                 return true;
@@ -63,7 +64,8 @@ public partial class Map
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
     /// <param name="isNeighbour">Objects that may hide each other.</param>
-    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
+    /// <param name="gap">The cells that stay free around the object.</param>
+    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null, int gap = 0)
     {
         if (!IsWithinMapBorders(place, obj.GetSize(true), false) || !CheckFreeSpace(obj, place))
             return false;
@@ -71,10 +73,13 @@ public partial class Map
         foreach (var node in Instance.GetNodesInArea(box))
             if (node.Tags != Node.Tag.Normal || node.Objects.Exists(IsInTheWay))
                 return false;
+        foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
+            if (node.Objects.Exists(IsBeside))
+                return false;
         // The cells behind it that its upper part hides.
         for (var step = 1; step <= obj.GetSize(true).Y / Instance.heightPerCell; step++)
             foreach (var node in Instance.GetNodesInArea(box with { Center = box.Center + step * new Vector3(MathF.Sign(awayVector.X), 0, MathF.Sign(awayVector.Z)) }))
-                if (node.Objects.Exists(hidden => hidden.IsGroundLevel && IsInTheWay(hidden)))
+                if (node.Objects.Exists(IsBeside))
                     return false;
         box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
         foreach (var other in MapObject.objectList)
@@ -82,6 +87,7 @@ public partial class Map
                 return false;
         return true;
 
+        bool IsBeside(Node.NodeElement element) => element.IsGroundLevel && IsInTheWay(element);
         bool IsInTheWay(Node.NodeElement element) => !ReferenceEquals(element.Object, obj) && isNeighbour?.Invoke(element.Object) != true;
     }
 
