@@ -76,10 +76,9 @@ public class SmallWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_tap_on_a_booster_zooms_in_and_tells_what_it_does_until_the_window_closes()
+    public void A_tap_on_a_booster_tells_what_it_does_until_the_window_closes()
     {
         Farm.Open(13);
-        var zoom = GameCamera.Instance.zoom;
         Assert.False(WindowBase.GetElement<UIBooster>().Open(Valley.Find("barn")));
 
         foreach (var (type, language) in new[] { ("scarecrow", LanguageCode.EN), ("well", LanguageCode.RU) })
@@ -88,10 +87,10 @@ public class SmallWindowTests
             Valley.Tap(Valley.Create(type));
             Play.Wait(1.5f);
             Play.Look("booster-" + type);
-            Assert.True(Play.Shows((type + "_info").Localize()) && GameCamera.Instance.zoom < zoom);
+            Assert.True(Play.Shows((type + "_info").Localize()));
             Play.Press(Key.Escape);
             Play.Wait(1.5f);
-            Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);
+            Assert.False(Play.Shows((type + "_info").Localize()));
         }
     }
 

@@ -128,7 +128,7 @@ public partial class UIProgressInterface
     {
         RefreshFirstJob();
         if (firstJob != null && hurried == null)
-            GameCamera.Instance.Show((ISizeDefine)firstJob.Entity);
+            GameCamera.Instance.ShowWhole(firstJob.Entity);
     }
 
     void OnEntityDestroyed(EntityBase entity, bool isClearing)

@@ -94,8 +94,6 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     public void ChangeConstructionSite(IConstructionSite shown)
     {
         SetSite(shown);
-        if (shown.ViewSceneObject != null && GameCamera.Instance != null)
-            GameCamera.Instance.Show(shown.ViewSceneObject.Transform.Position);
         Init();
     }
 
@@ -208,6 +206,9 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
 
     void OnConstructionStarted()
     {
+        // The window hides the map until it closes, and then the player wants to see what was paid for.
+        if (currentEntity != null && GameCamera.Instance != null)
+            GameCamera.Instance.ShowWhole(currentEntity);
         // A site without a timer offers its next upgrade at once, and a second press must not pay for that.
         SetSite(null);
         Sound.Play(completeSound);
