@@ -180,6 +180,63 @@ public class BinderTests
         }
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void Pictures_colours_and_list_entries_follow_their_values()
+    {
+        var root = Written.Object("""
+            rect: { size: 100 100 }
+            PaintView: {}
+            LabeledIconView: {}
+            children:
+              Name: { Text: {}, TextOutline: {}, BindColor: { owner: PaintView, key: Tint } }
+              Texture: { TextureImage: {}, BindRawImage: { owner: PaintView, key: Texture } }
+              World: { SpritePainter: {}, BindSpriteRenderer: { owner: PaintView, key: Picture, converter: !BindingDefaultSprite { sprite: items/wheat } } }
+              Label: { Text: {}, BindText: { owner: LabeledIconView, key: Label, isLocaleTag: Disabled } }
+              Icon: { Image: {}, BindImage: { owner: LabeledIconView, key: Icon } }
+            """);
+        var (view, entry) = (root.Get<PaintView>(), root.Get<LabeledIconView>());
+        var (image, painter, icon) = (root.GetBelow<TextureImage>(), root.GetBelow<SpritePainter>(), root.Transform.Find("Icon").SceneObject.Get<Image>());
+        Assert.Equal((false, "wheat"), (image.Enabled, painter.Sprite.ObjectName));
+
+        var egg = ItemDatabase.Get("egg");
+        view.Tint.Value = GUIItem.GoodColor;
+        view.Texture.Value = egg.Icon.Texture;
+        view.Picture.Value = egg.Icon;
+        entry.DataContext = egg;
+        Assert.Equal((GUIItem.GoodColor, GUIItem.OutlineFor(GUIItem.GoodColor)), (root.GetBelow<Text>().Color, root.GetBelow<TextOutline>().Color));
+        Assert.Equal((true, egg.Icon.Texture, egg.Icon), (image.Enabled, image.Texture, painter.Sprite));
+        Assert.Equal((egg.Label, egg.Icon), (TextOf(root, "Label"), icon.Sprite));
+
+        ((IBindableViewModel<Sprite>)entry).DataContext = ItemDatabase.Get("milk").Icon;
+        Assert.Equal((egg.Label, "milk"), (TextOf(root, "Label"), icon.Sprite.ObjectName));
+    }
+
+    public class PaintView : SceneComponent, IViewModel
+    {
+        public BDColor Tint { get; } = new();
+        public BDTexture2D Texture { get; } = new();
+        public BDSprite Picture { get; } = new();
+    }
+
+    [PlayTest]
+    public void Conditions_become_a_number()
+    {
+        StartServices();
+        StartPlayer();
+        var root = Written.Object("""
+            ConditionsViewModel: { Indexes: [ { Condition: !ConditionLevel { Level: 3 }, Value: 7 }, { Condition: !ConditionLevel { Level: 2 }, Value: 5 } ] }
+            ConditionalSwitcher: { conditions: [ !ConditionLevel { Level: 2 }, !ConditionLevel { Level: 3 } ] }
+            """);
+        Play.Frames(1);
+        var seen = new List<(double, double)>();
+        for (var level = 1; level <= 3; level++)
+        {
+            Player.Current.level = level;
+            seen.Add((root.Get<ConditionsViewModel>().Index.Value, root.Get<ConditionalSwitcher>().Mode.Value));
+        }
+        Assert.Equal([(-1, 0), (5, 1), (7, 2)], seen);
+    }
+
     [PlayTest]
     public void A_text_is_typed_with_whole_tags_until_a_tap()
     {

@@ -129,4 +129,37 @@ public class BoundValueTests
         stall.Prices.Clear();
         Assert.Equal(2, count);
     }
+
+    class Spot : SceneComponent
+    {
+        public BDVector2 Flat { get; } = new(new Vector2(1, 2));
+        public BDVector3 Place { get; } = new(new Vector2(1, 2));
+        public BDVector2Int Cell { get; } = new(new Int2(1, 2));
+        public BDVector3Int Block { get; } = new(new Int3(1, 2, 3));
+    }
+
+    [PlayTest]
+    public void Vectors_tell_of_real_changes_and_a_place_can_be_read_and_written_flat()
+    {
+        var (spot, changes) = (new SceneObject("Spot").Add<Spot>(), 0);
+        var (flat, place, cell, block) = (Follow<Vector2>("Flat"), Follow<Vector2>("Place"), Follow<Int2>("Cell"), Follow<Int3>("Block"));
+        Assert.Equal((new Vector2(1, 2), new Vector2(1, 2), new Int2(1, 2), new Int3(1, 2, 3)), (flat.Value, place.Value, cell.Value, block.Value));
+        for (var i = 0; i < 2; i++)
+        {
+            spot.Flat.Value = new(3, 4);
+            spot.Place.Value = new(3, 4, 5);
+            spot.Cell.Value = new(3, 4);
+            spot.Block.Value = new(3, 4, 5);
+        }
+        Assert.Equal((4, new Vector2(3, 4)), (changes, place.Value));
+        ((IBindingDataType<Vector2>)spot.Place).Value = Vector2.One;
+        Assert.Equal(new Vector3(1, 1, 0), spot.Place.Value);
+
+        BoundValue<T> Follow<T>(string key)
+        {
+            var value = new BoundValue<T>(spot, key, null);
+            value.OnValueChanged += () => changes++;
+            return value;
+        }
+    }
 }

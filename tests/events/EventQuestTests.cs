@@ -79,4 +79,32 @@ public class EventQuestTests
         Play.Frames(50);
         Assert.Equal((2, true), (Apples, IsQuestDone));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_door_knows_whether_the_way_to_a_quest_leads_through_it()
+    {
+        Valley.Open();
+        var (door, other) = (new ConditionDoorGotQuest { Scene = "hollow" }, new ConditionDoorGotQuest { Scene = "valley" });
+        door.Init();
+        other.Init();
+        Assert.False(door.IsTrue);
+        Story.Begin("secret-office");
+        Assert.Equal((true, false), (door.IsTrue, other.IsTrue));
+        door.DeInit();
+        other.DeInit();
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void An_objective_can_name_the_event_of_a_building_which_has_it_while_it_stands()
+    {
+        Valley.Open();
+        var mailbox = Valley.Find("mailbox");
+        mailbox.ViewGameObject.Add<Event>();
+        var goal = (QuestLogicEvent)Lessons.Begin("!QuestLogicEvent { eventRef: !EntityEventReference { entity: mailbox, scene: valley } }").Stage;
+        Assert.Equal("valley", goal.TargetScene);
+        goal.Show();
+        Assert.Equal(mailbox.ViewGameObject, ExShow.Shown);
+        mailbox.ViewObjectDestroy();
+        Assert.Null(goal.Event);
+    }
 }

@@ -89,6 +89,36 @@ public class EventTests
     }
 
     [PlayTest]
+    public void A_page_asks_its_own_price_and_others_can_tell_when_the_event_is_over()
+    {
+        Open($$"""
+            { conditions: {{WhenOpen}}, graph: { nodes: [ !OnInteract {}, !Cancelable {}, !NoteAction { Text: run, Frames: 3 }, !FinishInteraction {} ] } },
+            { Title: idle }
+            """, "EventPaymentData: { prices: [ { PageMask: 4, Tag: Idle }, { Tag: Open } ] }");
+        Assert.Equal("Idle", Price());
+        var lesson = Lessons.Begin("!TutorialConditionEvent { eventGuid: door }");
+        Assert.False(lesson.IsPlaying());
+        Door.Set("open", 1);
+        Play.Frames(2);
+        Assert.Equal("Open", Price());
+
+        lesson.Begin();
+        Written.Object("""
+            EventProvider: { eventGuid: door }
+            GraphRunner: { graph: { variables: { event: !EventProvider . }, nodes: [ !OnGraphStart {}, !WaitSeconds { label: wait, Seconds: 0.1 },
+              !EventComplete { EventProvider: $event, False: wait }, !NoteAction { Text: over } ] } }
+            """);
+        Door.Activate(null);
+        Play.Wait(1);
+        Assert.Equal(("activated run succeeded", false), (Written.Notes, lesson.IsPlaying()));
+        Door.Set("open", 0);
+        Play.Wait(0.5f);
+        Assert.Equal("activated run succeeded over", Written.Notes);
+
+        static string Price() => EventPaymentData.TryGetPrice(Door, out var price) ? price.Tag.ToString() : null;
+    }
+
+    [PlayTest]
     [InlineData("destroy")]
     [InlineData("deactivate")]
     [InlineData("reload")]

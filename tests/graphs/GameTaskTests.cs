@@ -3,6 +3,21 @@ namespace Cloverfold.Tests;
 /// <summary>The graph tasks that work on the player's items, entities, bubbles and sounds.</summary>
 public class GameTaskTests
 {
+    public class GetItems : PlayerGetComponent<PlayerItems>;
+
+    public class NoteType : FlowNode
+    {
+        protected override void RegisterPorts()
+        {
+            var (type, output) = (ValueInput<EntityData>("Type"), FlowOutput("Out"));
+            FlowInput("In", flow =>
+            {
+                NoteAction.Log.Add(type.value.ObjectName);
+                output.Call(flow);
+            });
+        }
+    }
+
     static double Count(string item) => PlayerItems.Current.ItemCount(item);
 
     [PlayTest(WithGameContent = true)]
@@ -60,10 +75,55 @@ public class GameTaskTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_graph_can_wait_for_the_end_of_a_sound()
+    public void A_bubble_follows_a_variable_until_it_has_been_hidden()
+    {
+        FrameTime.UtcNow = FrameTime.UtcNow;
+        Valley.Open();
+        var graph = Written.Run("""
+            !GetBubbleNode { Node: $node },
+            !BubbleShowAction { agent: $node, Factory: !BubbleFactoryCondition { IsVisible: $wanted, SubFactory: !BubbleFactoryDefault { Prefab: bubbles/icon } } },
+            !CheckVariable { label: wait, Variable: $over, Value: 1, False: frame }, !BubbleHideAction { agent: $node }, !NoteAction { Text: gone, next: ~ },
+            !WaitSeconds { label: frame, Seconds: 0.1, next: wait }
+            """, "wanted: false, over: 0");
+        var bubbles = ((BubbleNode)graph.Blackboard.Get("node").Value).SceneObject;
+        foreach (var (isWanted, count) in new[] { (false, 0), (true, 1), (false, 0), (true, 0) })
+        {
+            graph.Blackboard.Set("wanted", isWanted);
+            Play.Wait(2);
+            Assert.Equal(count, bubbles.GetAllBelow<BubbleIcon>().Count);
+        }
+        graph.Blackboard.Set("over", 1);
+        Play.Wait(1);
+        Assert.Equal("gone", Written.Notes);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Graphs_hear_triggers_and_ask_conditions_types_and_the_player()
     {
         Valley.Open();
-        Written.Run("!SoundPlay { Sound: thunder, Wait: true }, !NoteAction { Text: quiet }");
+        var graph = Written.Run("""
+            !GameTaskTests.GetItems { Component: $items }, !GameTaskTests.NoteType { Type: !EntityDataGet { id: barn }, next: ~ },
+            !OnActionTrigger { Trigger: !PlayerLevelUpActionTrigger {} }, !CheckICondition { Condition: !ConditionLevel { Level: 3 }, False: low },
+            !NoteAction { Text: high, next: ~ }, !NoteAction { label: low, Text: low }
+            """);
+        Assert.Same(PlayerItems.Current, graph.Blackboard.Get("items").Value);
+        Player.Current.LevelUp();
+        Player.Current.LevelUp();
+        Play.Frames(2);
+        Assert.Equal("barn low high", Written.Notes);
+        graph.Stop(true);
+        Player.Current.LevelUp();
+        Play.Frames(2);
+        Assert.Equal("barn low high", Written.Notes);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData("!SoundPlay { Sound: thunder")]
+    [InlineData("!SoundPlayClip { Clip: sounds/thunder")]
+    public void A_graph_can_wait_for_the_end_of_a_sound(string action)
+    {
+        Valley.Open();
+        Written.Run(action + ", Wait: true }, !NoteAction { Text: quiet }");
         Play.Wait(1);
         Assert.Equal("", Written.Notes);
         Play.Wait(3);

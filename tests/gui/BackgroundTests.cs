@@ -5,11 +5,13 @@ public class BackgroundTests
     public class LowWindow : WindowBase;
     public class HighWindow : WindowBase;
 
-    static void Start(string low = "{}", string high = "{}")
+    const string Shared = "WindowBackground: { clickArea: Canvas/Windows/Background, solidBackground: Canvas/Windows/Background/Solid }";
+
+    static void Start(string low = "{}", string high = "{}", string background = Shared)
     {
         Content.Put("low.yaml", $"rect: {{ size: 200 200 }}\nLowWindow: {low}");
         Content.Put("high.yaml", $"rect: {{ size: 200 200 }}\nHighWindow: {high}");
-        Content.Open("ui.yaml", """
+        Content.Open("ui.yaml", $$"""
             GUIManager: {}
             PointerHub: {}
             children:
@@ -22,7 +24,7 @@ public class BackgroundTests
                     children:
                       Background:
                         Image: { Enabled: false }
-                        WindowBackground: { clickArea: Canvas/Windows/Background, solidBackground: Canvas/Windows/Background/Solid }
+                        {{background}}
                         children: { Solid: { Image: { Enabled: false, CatchesPointer: false }, ShowHidePanel: {} } }
             """);
         AssetStore.Load<SceneObject>("ui").Clone(null);
@@ -63,5 +65,34 @@ public class BackgroundTests
         WindowBase.Open<HighWindow>();
         Play.Tap(new Vector2(20, 20));
         Assert.Equal(left, string.Join(' ', WindowBase.Opened.ConvertAll(window => window.GetType().Name)));
+    }
+
+    [PlayTest]
+    public void Each_window_can_have_a_background_of_its_own()
+    {
+        Content.Put("back.yaml", """
+            rect: { fill: 0 }
+            Image: { Color: 00000000 }
+            WindowBackgroundLayeredElement: { clickArea: ., solidBackground: Solid }
+            children: { Solid: { rect: { fill: 0 }, Image: { CatchesPointer: false }, ShowHidePanel: {} } }
+            """);
+        Start(high: "{ settings: NoCloseallOnOpen }\nWindowModeSwitcher: { modes: { LowWindow: {}, HighWindow: {} } }",
+            background: "WindowBackgroundLayered: { prefab: back }");
+        var isOpen = new ConditionWindowOpened { Type = new(typeof(LowWindow)) };
+        isOpen.Init();
+        WindowBase low = WindowBase.Open<LowWindow>(), high = WindowBase.Open<HighWindow>();
+        Assert.Equal((true, 1), (isOpen.IsTrue, high.SceneObject.Get<WindowModeSwitcher>().Mode));
+        foreach (var window in new[] { low, high })
+            Assert.Equal(window.Transform.SiblingIndex - 1, WindowBackgroundLayeredElement.GetElement(window).Transform.SiblingIndex);
+        Play.Wait(0.5f);
+        Play.Tap(new Vector2(20, 20));
+        Assert.Equal([low], WindowBase.Opened);
+        Play.Tap(new Vector2(20, 20));
+        Play.Wait(0.5f);
+        Assert.False(isOpen.IsTrue);
+        Assert.Empty(SceneObject.All<WindowBackgroundLayeredElement>());
+        WindowBase.Open<LowWindow>();
+        Assert.Equal(2, SceneObject.All<WindowBackgroundLayeredElement>(true).Count);
+        isOpen.DeInit();
     }
 }

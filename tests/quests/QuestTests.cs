@@ -77,6 +77,8 @@ public partial class QuestTests
     [InlineData("MaxActive: 2", "level: 0, LevelBinding: true", "a c", "c d")]
     [InlineData("MaxActive: 2", "UsePending: true", "a", "c")]
     [InlineData("MaxActive: 2", "start: [ !TutorialActionAbandon {} ]", "a c", "c d")]
+    [InlineData("MaxActive: 2", "start: [ !TutrorialActionSkipOnPlatform { platforms: [ ANDROID ] } ]", "a c", "c d")]
+    [InlineData("MaxActive: 2", "start: [ !TutrorialActionSkipOnPlatform { platforms: [ IOS ] } ]", "a b", "b c")]
     [InlineData("MaxActive: 2, quests: [ c ]", "", "c a", "c b")]
     public void A_list_gives_the_quests_that_its_limits_and_their_conditions_allow(string list, string second, string atFirst, string afterA)
     {
@@ -84,6 +86,23 @@ public partial class QuestTests
         Assert.Equal(atFirst, Running);
         Finish("a");
         Assert.Equal((afterA, 10), (Running, Coins));
+    }
+
+    [PlayTest]
+    [InlineData("IsComplete", "1 0 0")]
+    [InlineData("IsPlaying", "0 1 0")]
+    [InlineData("IsPlayingOrComplete", "1 1 0")]
+    [InlineData("IsIgnoredInCommonCount", "1 1 1")]
+    public void Graphs_can_ask_about_a_quest(string question, string answers)
+    {
+        Open("MaxActive: 1, IgnoreCommonMaxCount: true", [Goal, Goal, Goal]);
+        Finish("a");
+        foreach (var quest in "abc")
+            Written.Run($$"""
+                !CheckQuestData { QuestID: {{quest}}, CheckType: {{question}}, False: no },
+                !NoteAction { Text: 1, next: ~ }, !NoteAction { label: no, Text: 0 }
+                """);
+        Assert.Equal(answers, Written.Notes);
     }
 
     [PlayTest]

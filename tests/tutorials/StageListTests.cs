@@ -39,6 +39,9 @@ public class StageListTests
     [InlineData("go to out, do a, label out, do b", "", "b /b", false)]
     [InlineData("label again, steps: [ do a, await b ], go to again", "b", "a /a b /b a /a b", true)]
     [InlineData("steps: [ go to out, do a ], do b, label out, do c", "", "c /c", false)]
+    [InlineData("!TutorialConditionTargetNumber {}, !TutorialConditionCustomParameter {}, do a", "", "a /a", false)]
+    [InlineData("do a, !TutorialConditionTargetNumber { CheckType: More }, do b", "", "a /a", true)]
+    [InlineData("do a, !TutorialConditionCustomParameter { parameterNeeded: snow }, do b", "", "a /a", true)]
     public void Stages_run_in_the_order_of_their_lists(string script, string finished, string expected, bool isStillPlaying)
     {
         Open();
@@ -123,6 +126,63 @@ public class StageListTests
         Assert.Equal("a /a b rest", NotingStage.Told);
         EngineObject.DestroyNow(second.SceneObject);
         Assert.Equal("a /a b rest /b c /c", NotingStage.Told);
+    }
+
+    [PlayTest]
+    public void A_lesson_can_start_another_one_when_it_is_stopped_half_way()
+    {
+        Open("after.yaml", "Tutorial: { SavegameKey: after, Stages: [ do b ] }");
+        AssetStore.Load<SceneObject>("after").Clone(null);
+        var lesson = Lessons.Begin("!TutorialActionExecuteOnEnd { Actions: after }, await a");
+        Assert.NotEqual("", Player.GetSaveBlockerList());
+        lesson.Stop();
+        Assert.Equal("a /a b /b", NotingStage.Told);
+        lesson.Begin();
+        lesson.Stop();
+        Assert.Equal("a /a b /b a /a b /b", NotingStage.Told);
+    }
+
+    [PlayTest]
+    public void A_weak_lesson_lets_the_game_save()
+    {
+        Open();
+        Lessons.Begin("await a, !TutorialActionSetWeak {}, await b");
+        Assert.NotEqual("", Player.GetSaveBlockerList());
+        NotingStage.Find("a").Finish();
+        Assert.Equal("", Player.GetSaveBlockerList());
+    }
+
+    [PlayTest]
+    public void A_trigger_lets_a_lesson_go_on_once()
+    {
+        Open();
+        var lesson = Lessons.Begin("!TutorialOnTrigger { trigger: !PlayerLevelUpActionTrigger {} }, await a");
+        Assert.IsType<TutorialOnTrigger>(lesson.Stage);
+        Player.Current.level = 2;
+        Player.Current.level = 3;
+        Assert.Equal("a", NotingStage.Told);
+    }
+
+    [PlayTest]
+    public void A_graph_waits_for_the_lesson_that_it_starts_also_for_an_empty_one()
+    {
+        Open();
+        Written.Object("""
+            Tutorial: { SavegameKey: played, Stages: [ await a ] }
+            GraphRunner: { graph: { nodes: [ !OnGraphStart {}, !PlayTutorial {}, !NoteAction { Text: over } ] } }
+            """);
+        Play.Frames(3);
+        Assert.Equal(("a", ""), (NotingStage.Told, Written.Notes));
+        NotingStage.Find("a").Finish();
+        Play.Frames(2);
+        Assert.Equal("over", Written.Notes);
+
+        Written.Object("""
+            Tutorial: { SavegameKey: empty }
+            GraphRunner: { graph: { nodes: [ !OnGraphStart {}, !PlayTutorial {}, !NoteAction { Text: empty } ] } }
+            """);
+        Play.Frames(2);
+        Assert.Equal("over empty", Written.Notes);
     }
 
     [PlayTest]

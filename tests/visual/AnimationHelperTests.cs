@@ -118,4 +118,67 @@ public class AnimationHelperTests
         Play.Wait(2.1f);
         Assert.Same(lamp, post.FindChild("Lamp"));
     }
+
+    [PlayTest]
+    public void Clips_and_their_events_drive_other_animators_and_particles()
+    {
+        Content.Open("bell.yaml", """
+            !AnimController
+            parameters: { Ring: trigger, isOpen: false }
+            Rest: { length: 1, move: 0 0, to: { Ringing: Ring, Open: isOpen } }
+            Ringing: { length: 1, move: 1 0 }
+            Open: { length: 1, move: 2 0 }
+            """);
+        var root = Written.Object("""
+            AnimatorEventReciever: {}
+            AnimatorEventListener:
+              eventReciever: .
+              animator: Bell
+              keys: [ !AnimatorEventListener.EventTriggerKey { eventName: ring, paramName: Ring } ]
+            AnimationInAnimation: { animators: [ Door ] }
+            AnimatorParticleController: { PlayAtTarget: Door }
+            children:
+              Bell: { Animator: { Controller: bell }, AnimatorResetter: { resetToDefaultState: true, defaultStates: [ Rest ] } }
+              Door: { place: { at: 5 0 0 }, Animator: { Controller: bell } }
+              Dust: { Particles: { PlayWhenEnabled: false } }
+            """);
+        var (bell, door) = (root.Transform.Find("Bell"), root.Transform.Find("Door"));
+        root.Get<AnimatorEventReciever>().MakeEvent("ring");
+        root.Get<AnimationInAnimation>().SetBoolOn("isOpen");
+        root.Get<AnimatorParticleController>().PlayParticles();
+        Assert.Equal((true, door.Position), (root.GetBelow<Particles>().IsPlaying, root.GetBelow<Particles>().Transform.Position));
+        Play.Frames(3);
+        Assert.Equal((1, 7), (bell.LocalPosition.X, door.LocalPosition.X));
+
+        bell.SceneObject.SetActive(false);
+        bell.SceneObject.SetActive(true);
+        root.Get<AnimationInAnimation>().SwitchAnimation("Ringing");
+        root.Get<AnimatorParticleController>().StopParticles();
+        Play.Frames(3);
+        Assert.Equal((0, 6, false), (bell.LocalPosition.X, door.LocalPosition.X, root.GetBelow<Particles>().IsPlaying));
+    }
+
+    [PlayTest]
+    public void Single_clips_play_without_a_controller_and_again_when_shown_again()
+    {
+        Content.Open("grow.yaml", "!AnimClip { length: 1, scale: 1 > 2 }", "move.yaml", "!AnimClip { length: 1, move: 0 0 > 8 0 }");
+        var root = Written.Object("""
+            children:
+              Simple: { Animator: {}, SimpleAnimator: { Clips: [ grow, move ] } }
+              Shown: { ClipPlayer: { Clips: [ grow ], PlayWhenEnabled: false }, AnimateWhenShow: {} }
+              Random: { ClipPlayer: { Clips: [ grow ] }, AnimationsRandomize: { SpeedRange: 2 2 } }
+            """);
+        var (simple, shown) = (root.GetBelow<SimpleAnimator>(), root.Transform.Find("Shown"));
+        Play.Wait(0.5f);
+        Assert.InRange(simple.Transform.LocalScale.X, 1.4f, 1.6f);
+        Assert.Equal(1, shown.LocalScale.X);
+        Assert.False(simple.Play("gone"));
+        Assert.True(simple.Play("move"));
+        shown.SceneObject.SetActive(false);
+        shown.SceneObject.SetActive(true);
+        Play.Wait(0.5f);
+        Assert.InRange(simple.Transform.LocalPosition.X, 3, 5);
+        Assert.InRange(shown.LocalScale.X, 1.4f, 1.6f);
+        Assert.Equal(2, root.Transform.Find("Random").SceneObject.Get<ClipPlayer>().Speed);
+    }
 }

@@ -128,4 +128,21 @@ public class ModeSwitcherTests
         cell.Mode = 1;
         Assert.Equal(1, Bell.Rings);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Modes_can_follow_the_platform_and_set_texts_and_materials()
+    {
+        var sign = Written.Object("""
+            PlatformModeSwitcher:
+              PlatformSet: [ { group: WEBGL }, { group: ANDROID }, { group: ANDROID, platform: ANDROID } ]
+              ModeObjects:
+                - { ModeName: Default }
+                - { ModeName: ANDROID/Any }
+                - { ModeName: ANDROID/ANDROID, Data: [ !SwitchLocale { Text: Label, Tag: barn_full }, !SwitchMaterials { Parent: Picture, Material: additive } ] }
+            children: { Label: { Text: {} }, Picture: { SpritePainter: {}, children: { Icon: { Image: {} } } } }
+            """);
+        Assert.Equal(2, sign.Get<PlatformModeSwitcher>().Mode);
+        Assert.Equal("The barn is full", sign.GetBelow<Text>().text);
+        Assert.Equal(("additive", "additive"), (sign.GetBelow<SpritePainter>().SharedMaterial.ObjectName, sign.GetBelow<Image>().Material.ObjectName));
+    }
 }

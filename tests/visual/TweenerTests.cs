@@ -71,4 +71,25 @@ public class TweenerTests
         TweenScaleMulti.Begin(hen, 0, Vector3.One, new(3, 3, 3), new(2, 2, 2));
         Assert.Equal(new Vector3(-2, 2, 2), hen.Transform.LocalScale);
     }
+
+    [PlayTest]
+    public void A_size_is_tweened_whenever_its_object_is_shown_to_a_loaded_player()
+    {
+        StartServices();
+        var panel = Written.Object("rect: { size: 10 10 }\nTweenSize: { from: 10 10, to: 30 50, Duration: 0.5 }\nPlayTweenOnEnable: {}");
+        var tween = panel.Get<TweenSize>();
+        tween.Enabled = false;
+        Play.Wait(1);
+        Assert.Equal(new Vector2(10, 10), tween.value);
+        StartPlayer();
+        for (var i = 0; i < 2; i++)
+        {
+            panel.SetActive(false);
+            panel.SetActive(true);
+            Play.Wait(0.25f);
+            Assert.InRange(tween.value.X, 15, 25);
+            Play.Wait(0.5f);
+            Assert.Equal(new Vector2(30, 50), tween.value);
+        }
+    }
 }

@@ -78,6 +78,9 @@ public class WorldToolkitTests
             components:
               - !ShaderBlockColor { meshRenderer: ., propertyName: _Color, enableValue: FF0000, disableValue: 00FF00 }
               - !ShaderBlockFloat { meshRenderer: ., propertyName: _Grayscale, enableValue: 1 }
+              - !ShaderBlockInt { meshRenderer: ., propertyName: _Count, enableValue: 3 }
+              - !ShaderBlockVector { meshRenderer: ., propertyName: _Wind, enableValue: 1 2 3 4 }
+              - !ShaderBlockTexture { meshRenderer: ., propertyName: _Mask }
             """);
         var lamp = AssetStore.Load<SceneObject>("lamp").Clone(null);
         Assert.Equal("", Content.Told);
@@ -86,6 +89,9 @@ public class WorldToolkitTests
         var block = lamp.Get<SpritePainter>().Block;
         Assert.True(block.TryGet(Material.PropertyId("_Color"), out Vector4 color) && block.TryGet(Material.PropertyId("_Grayscale"), out Vector4 _));
         Assert.Equal(new Vector4(1, 0, 0, 1), color);
+        block.TryGet(Material.PropertyId("_Count"), out Vector4 count);
+        block.TryGet(Material.PropertyId("_Wind"), out Vector4 wind);
+        Assert.Equal((3, new Vector4(1, 2, 3, 4), true), (count.X, wind, block.TryGet(Material.PropertyId("_Mask"), out Texture _)));
         Assert.Equal(Color.White, Material.Default.Color);
         lamp.Get<ShaderBlockProperty>().Toggle(false);
         Assert.Equal(Color.Green, lamp.Get<ShaderBlockColor>().PropertyValue);
@@ -132,5 +138,81 @@ public class WorldToolkitTests
         Assert.Equal(well.Get<DynamicTarget>(), Assert.Single(DynamicTarget.Find("well")));
         well.SetActive(false);
         Assert.Empty(DynamicTarget.Find("well"));
+    }
+
+    [PlayTest]
+    public void Things_keep_their_place_and_direction_or_follow_another()
+    {
+        var root = Written.Object("""
+            children:
+              Cart:
+                place: { at: 1 0 0 }
+                children:
+                  Flag: { place: { at: 0 2 0 }, TransformReparent: { NewParent: Mast, TrackPosition: true } }
+                  Sign: { place: { turn: 30 45 20 }, LookDownDetective: {} }
+              Mast: {}
+              Rope: { LookAtRealtime: { Target: Mast } }
+              Door: { place: { at: 1 2 3, scale: 2 }, TransformResetter: { ResetPosition: true, ResetScale: true } }
+            """);
+        Transform At(string path) => root.Transform.Find(path);
+        Play.Frames(2);
+        At("Cart").Position = new(5, 0, 0);
+        At("Cart").Euler = new(0, 90, 0);
+        At("Mast").Position = new(0, 0, -4);
+        Play.Frames(2);
+        Assert.Equal(new Vector3(5, 2, 0), At("Mast/Flag").Position.Round());
+        Assert.True(Vector3.Distance(new(30, 45, 0), At("Cart/Sign").Euler) < 0.01f);
+        Assert.Equal((new Vector3(0, 0, -1), 4), (At("Rope").Forward.Round(), At("Rope").LocalScale.Z));
+
+        var door = At("Door");
+        (door.LocalPosition, door.LocalScale, door.LocalRotation) = (default, Vector3.One, Maths.FromEuler(new(0, 90, 0)));
+        door.SceneObject.SetActive(false);
+        door.SceneObject.SetActive(true);
+        Assert.Equal((new Vector3(1, 2, 3), new Vector3(2), 90), (door.LocalPosition, door.LocalScale, MathF.Round(door.Euler.Y)));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_second_camera_and_pictures_follow_the_games_camera()
+    {
+        Valley.Open();
+        var root = Written.Object("""
+            OrthographicSizeSubscriber: { subCamera: Second }
+            TransparencySortModeFeature: { sortMode: CustomAxis, sortAxis: 0 0 1 }
+            CameraComponentToggler: { components: [ WorldToolkitTests.Noting ] }
+            WorldToolkitTests.Noting: {}
+            SpriteSetter: { sprites: [ A, B ] }
+            SkeletonForceShader: { ReferenceMaterial: additive }
+            children:
+              Second: { Camera: { Enabled: false } }
+              A: { SpritePainter: {}, AnimatableSortingOrder: {} }
+              B: { SpritePainter: {} }
+              Hen: { Puppet: {}, children: { Wing: { SpritePainter: {} } } }
+            """);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
+        Play.Wait(2);
+        Assert.Equal(GameCamera.MainCamera.Size, root.Transform.Find("Second").SceneObject.Get<Camera>().Size);
+        Assert.Equal(Vector3.UnitZ, GameCamera.MainCamera.SortAxis);
+
+        root.Get<SpriteSetter>().Set(ItemDatabase.Get("egg").Icon);
+        root.GetBelow<AnimatableSortingOrder>().sortingLayer = -3.9f;
+        Play.Frames(2);
+        var (a, b) = (root.Transform.Find("A").SceneObject.Get<SpritePainter>(), root.Transform.Find("B").SceneObject.Get<SpritePainter>());
+        Assert.Equal(("egg", "egg", -3), (a.Sprite.ObjectName, b.Sprite.ObjectName, a.SortOrder));
+
+        var (glow, feather) = (root.Get<SkeletonForceShader>(), root.GetBelow<Puppet>().SceneObject.GetBelow<SpritePainter>());
+        Assert.Equal(glow.ReferenceMaterial.Look, feather.SharedMaterial.Look);
+        glow.Enabled = false;
+        Assert.True(feather.SharedMaterial == null || feather.SharedMaterial == Material.Default);
+
+        GameCamera.Camera = root.Transform.Find("Second").SceneObject.Get<Camera>();
+        Play.Frames(2);
+        Assert.Equal(2, root.Get<Noting>().Times);
+    }
+
+    public class Noting : SceneComponent
+    {
+        public int Times;
+
+        protected override void WhenEnabled() => Times++;
     }
 }

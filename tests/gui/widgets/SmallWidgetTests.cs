@@ -185,4 +185,129 @@ public class SmallWidgetTests
             found.Add($"{child.OffsetMin.X:0}+{child.Size.X:0}");
         Assert.Equal(places, string.Join(' ', found));
     }
+
+    [PlayTest]
+    public void Marked_places_and_whole_tiles_shape_a_row()
+    {
+        var row = Open<FixedLayoutGroup>("""
+            rect: { size: 200 50 }
+            FixedLayoutGroup: { Positions: [ Marks/First, Marks/Last ] }
+            children:
+              Marks: { LayoutItem: { IgnoreLayout: true }, children: { First: { rect: { at: 10 0 } }, Last: { rect: { at: 70 0 } } } }
+              A: { rect: { size: 9 9 } }
+              B: { rect: { size: 9 9 } }
+              C: { rect: { size: 9 9 }, TiledLayoutElement: { parent: ., flexibleWidth: 1 } }
+            """);
+        Layout.RebuildNow();
+        var marks = row.Transform.Find("Marks");
+        foreach (var (name, mark) in new[] { ("A", 0), ("B", 1), ("C", 1) })
+            Assert.Equal(marks.Child(mark).Position, row.Transform.Find(name).Position);
+        Assert.Equal(180, row.SceneObject.GetBelow<TiledLayoutElement>().minWidth);
+    }
+
+    [PlayTest]
+    public void Buttons_tell_when_they_are_pressed_and_let_go()
+    {
+        var part = Open<Canvas>("Canvas: {}\nchildren: { Hold: { HoldableButton: {} }, Long: { LongPressButton: {} } }").SceneObject;
+        var (hold, slow) = (part.GetBelow<HoldableButton>(), part.GetBelow<LongPressButton>());
+        hold.onPress.Add(() => told.Add("down"));
+        hold.onRelease.Add(() => told.Add("up"));
+        slow.OnPressed += () => told.Add(slow.IsPressed);
+        foreach (var button in new Button[] { hold, slow })
+        {
+            button.OnPointerDown(new(default));
+            button.OnPointerUp(new(default));
+            button.OnPointerDown(new(default));
+        }
+        Assert.Equal("down up down True True", Told());
+        part.SetActive(false);
+        Assert.Equal(("up", false), (Told(), slow.IsPressed));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Texts_fit_their_line_keep_to_the_sizes_of_their_font_and_repeat_others()
+    {
+        StartServices();
+        var root = Written.Object("""
+            FontSizeSettings: { Settings: [ { Font: fonts/bold, AllowedSizes: [ 18, 24, 30 ] } ] }
+            FontPrecache: {}
+            children:
+              Line: { rect: { size: 100 30 }, AutoSizingText: { Font: fonts/bold, FontSize: 22 } }
+              Copy: { rect: { size: 100 30 }, Text: {}, TextSlave: { master: Line, slave: Copy, mask: "x{0}", useMultiplicator: true, multiplicator: 1.5 } }
+            """);
+        var (line, copy) = (root.GetBelow<AutoSizingText>(), root.Transform.Find("Copy").SceneObject.Get<Text>());
+        line.text = "25 very long words in one line";
+        Assert.InRange(line.Font.Width(line.text, line.FontSize, line.Style) * line.Transform.LocalScale.X, 89, 91);
+        Play.Frames(2);
+        Assert.Equal("x38", copy.text);
+        line.text = "no";
+        Play.Frames(2);
+        Assert.Equal((Vector3.One, "x0"), (line.Transform.LocalScale, copy.text));
+        FontSizeSettings.Instance.Normalize(line);
+        Assert.Equal(24, line.FontSize);
+    }
+
+    [PlayTest]
+    public void An_effect_grows_with_its_rectangle_and_takes_a_colour()
+    {
+        var part = Open<ParticlesUIScaler>("""
+            rect: { size: 100 50 }
+            ParticlesUIScaler: { referenceSize: 100 50, scaleEmission: true, runtimeScale: 0.5 }
+            ColoringParticle: { particles: [ Sparks ] }
+            children: { Sparks: { Particles: { ShapeScale: 2 3 1, Rate: 4, Gravity: 1 } } }
+            """);
+        var sparks = part.SceneObject.GetBelow<Particles>();
+        var area = (RectTransform)part.Transform;
+        foreach (var width in new[] { 300, 200 })
+        {
+            area.SizeDelta = new(width, 50);
+            Play.Frames(2);
+        }
+        Assert.Equal((new Vector3(4, 3, 1), 8, 0.5f), (sparks.ShapeScale, sparks.Rate, area.LocalScale.X));
+        part.SceneObject.Get<ColoringParticle>().color = Color.Red;
+        Assert.Equal(Color.Red with { A = 0.75f }, sparks.StartColor.To);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Entries_show_an_amount_or_a_recipe_and_buttons_open_their_panel()
+    {
+        Valley.Open();
+        var root = Written.Object("""
+            BDItemPrefab: {}
+            BDItemCraftData: {}
+            UIPanelSwitchButton: { btnOn: On, btnOff: Off, _panel: Panel/SmallWidgetTests.Panel }
+            children:
+              On: { Button: {} }
+              Off: { Button: {} }
+              Panel: { SmallWidgetTests.Panel: {} }
+              Count: { Text: {}, BindNumber: { owner: BDItemPrefab, key: Item/Count } }
+              Time: { Text: {}, BindNumber: { owner: BDItemCraftData, key: Time } }
+            """);
+        string Shown(string name) => root.Transform.Find(name).SceneObject.Get<Text>().text;
+        root.Get<BDItemPrefab>().DataContext = new Item(ItemDatabase.Get("egg").ID, 3);
+        var recipe = Valley.Create("bakery").GetData<ComponentJobQueueData>().RecipeList[0];
+        var entry = root.Get<BDItemCraftData>();
+        entry.DataContext = recipe;
+        Assert.Equal(("3", $"{recipe.Time}", recipe.Item.Data, recipe.Components.Count), (Shown("Count"), Shown("Time"), entry.GetItemData(), entry.Components.Value.Count));
+        root.Transform.Find("On").SceneObject.Get<Button>().Clicks.Invoke();
+        root.Transform.Find("Off").SceneObject.Get<Button>().Clicks.Invoke();
+        Assert.Equal("shown hidden", Told());
+    }
+
+    public class Panel : SceneComponent, IUIComponentPanel
+    {
+        public event Action OnShow, OnHide;
+
+        public void ShowPanel()
+        {
+            told.Add("shown");
+            OnShow?.Invoke();
+        }
+
+        public void HidePanel()
+        {
+            told.Add("hidden");
+            OnHide?.Invoke();
+        }
+    }
 }

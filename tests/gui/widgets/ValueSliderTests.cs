@@ -170,4 +170,30 @@ public class ValueSliderTests
         view.Value = 0.75f;
         Assert.Equal(["0.5", "1"], shown);
     }
+
+    [PlayTest]
+    public void A_part_can_be_shown_by_stars_by_a_row_and_by_a_sprite_in_the_world()
+    {
+        Content.Open("bars.yaml", """
+            children:
+              Stars:
+                MultiFillSlider: { fillImages: [ Stars/A, Stars/B, Stars/C ] }
+                children: { A: { Image: {} }, B: { Image: {} }, C: { Image: {} } }
+              Row:
+                rect: { size: 100 20 }
+                RowLayout: { ControlWidth: true, ExpandWidth: true }
+                PartedSlider: { fillPart: Row/Full, emptyPart: Row/Rest }
+                children: { Full: { LayoutItem: {} }, Rest: { LayoutItem: {} } }
+              World: { SpritePainter: {}, SpriteSlider: { targetSprite: World, minSize: 1 1, maxSize: 3 1 } }
+            """);
+        var bars = AssetStore.Load<SceneObject>("bars").Clone(null, active: true);
+        Assert.Equal("", Content.Told);
+        foreach (var bar in bars.GetAllBelow<Slider>())
+            bar.Value = 0.6f;
+        Layout.RebuildNow();
+        var stars = bars.Transform.Find("Stars").SceneObject.GetAllBelow<Image>().ConvertAll(star => MathF.Round(star.Fill, 3));
+        Assert.Equal([1, 0.8f, 0], stars);
+        Assert.Equal(60, ((RectTransform)bars.Transform.Find("Row/Full")).Size.X, 0.1);
+        Assert.Equal(2.2f, bars.GetBelow<SpritePainter>().Size.X, 0.001);
+    }
 }
