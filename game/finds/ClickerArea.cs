@@ -115,22 +115,19 @@ public class ClickerArea : SceneComponent
     void MoveHidden(IMapObject placed)
     {
         foreach (var find in objects)
-            if (find != null && Map.Instance[find.Transform.Position] is { } node && !IsOpen(node))
+            if (find != null && Map.Instance[find.Transform.Position] is { } node && !StandingRoom.IsOpen(node))
                 find.Transform.Position = ChoosePoint(find.SpawnArea);
     }
 
-    /// <summary>Chooses a cell on which a find is seen, hides nothing that can be tapped and lies apart from everybody, on grass if there is any.</summary>
+    /// <summary>Chooses a cell on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then on grass.</summary>
     static Vector3 ChoosePoint(Bounds box)
     {
-        var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(IsOpen);
-        if (cells.FindAll(static node => StandingRoom.IsFree(node.WorldPosition)) is { Count: > 0 } free)
-            cells = free;
-        if (cells.FindAll(static node => node.Tags == Node.Tag.Normal) is { Count: > 0 } grass)
-            cells = grass;
+        var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(StandingRoom.IsOpen);
+        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsFree(node.WorldPosition), static node => node.Count == 0, static node => node.Tags == Node.Tag.Normal])
+            if (cells.FindAll(isBetter) is { Count: > 0 } better)
+                cells = better;
         return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
     }
-
-    static bool IsOpen(Node node) => node.Count == 0 && StandingRoom.IsOpen(node);
 
     /// <summary>One group that the area places, and where.</summary>
     public class ClickerGroup

@@ -6,11 +6,11 @@ public class StandingRoomTests
     public void Guests_neighbours_and_finds_stand_apart_on_open_ground_wherever_the_hen_house_is_put()
     {
         Gate.Open();
+        var coop = Valley.Create("coop", Gate.Guests[0].Position);
+        Assert.InRange(Vector3.Distance(coop.Position, Gate.Guests[0].Position), 0, 4);
         Shortcuts.MarkEarlier(Story.Quest("over-the-brook"));
         Valley.Reopen();
         Gate.WaitForGuests(2);
-        var coop = Valley.Create("coop", Gate.Guests[0].Position);
-        Assert.InRange(Vector3.Distance(coop.Position, Gate.Guests[0].Position), 0, 4);
         Play.Wait(6);
         for (var look = 0; look < 20; look++)
         {

@@ -54,21 +54,23 @@ public class SpeakerGivesWay : SceneComponent
             return;
         nextLook = FrameTime.ExactRealNow + LookEvery;
         FindTargets(front);
-        FindPlace(isNew ? 0 : 1);
+        FindPlace(isNew ? 0 : 1, front == null ? 1 : 0);
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
-    void FindPlace(float allowed)
+    /// <param name="highest">The upper row of the main interface may still be on its way in, unless a window is in front.</param>
+    void FindPlace(float allowed, int highest)
     {
         var least = Covered(RectOf(panel));
         if (least <= allowed)
             return;
         var (isRight, height) = (false, -1);
         // The right side comes first, because the quests' faces stand at the left.
-        for (var place = 0; place < Heights * 2; place++)
-            if (Covered(RectAt(place < Heights, place % Heights)) is var covered && covered < least * 0.8f)
-                (least, isRight, height) = (covered, place < Heights, place % Heights);
+        foreach (var side in (ReadOnlySpan<bool>)[true, false])
+            for (var at = highest; at < Heights; at++)
+                if (Covered(RectAt(side, at)) is var covered && covered < least * 0.8f)
+                    (least, isRight, height) = (covered, side, at);
         if (height < 0)
             return;
         window.Position = height * 2 < Heights ? isRight ? Place.TopRight : Place.TopLeft : isRight ? Place.BottomRight : Place.BottomLeft;
