@@ -15,6 +15,7 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
 
+    /// <summary>Seconds between two looks. A line is seen after the first, when windows and buttons have slid in.</summary>
     const float LookEvery = 0.25f;
 
     [Stored] UITutorialInterface window;
@@ -22,6 +23,9 @@ public class SpeakerGivesWay : SceneComponent
 
     [Stored, Description("shows the panel")]
     Canvas canvas;
+
+    [Stored, Description("makes the panel transparent")]
+    CanvasFade fade;
 
     [Stored, Description("the room that is kept free around a target")]
     float margin = 12;
@@ -35,6 +39,7 @@ public class SpeakerGivesWay : SceneComponent
     WindowBase windowOfLine;
     double nextLook;
     int line;
+    bool isPlaced;
 
     RectTransform Area => (RectTransform)panel.Parent;
 
@@ -44,17 +49,18 @@ public class SpeakerGivesWay : SceneComponent
     {
         if (!window.IsOpened)
             return;
-        var front = FrontWindow;
+        var (front, now) = (FrontWindow, FrameTime.ExactRealNow);
         if (line != window.LinesShown)
-            (line, windowOfLine, nextLook) = (window.LinesShown, front, 0);
+            (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
+        fade.Alpha = isPlaced ? 1 : 0;
         canvas.Enabled = (front == null || front == windowOfLine) && front is not UIConversation;
-        var isNew = nextLook == 0;
         // While a cell is dragged, things pass under the panel only for a moment.
-        if (FrameTime.ExactRealNow < nextLook || Pointer.Held || window.FollowsSpeaker)
+        if (now < nextLook || (Pointer.Held && isPlaced) || window.FollowsSpeaker)
             return;
-        nextLook = FrameTime.ExactRealNow + LookEvery;
+        nextLook = now + LookEvery;
         FindTargets(front);
-        FindPlace(isNew ? 0 : 1, front == null ? 1 : 0);
+        FindPlace(isPlaced ? 1 : 0, front == null ? 1 : 0);
+        isPlaced = true;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
