@@ -50,6 +50,7 @@ public class BankTests
     {
         Offers.Open(level: 16, gems: 45);
         QuestManager.Current.MarkComplete(Story.Quest("soup-at-noon"));
+        QuestManager.Current.MarkComplete(Story.Quest("eight-small-wishes"));
         Valley.Reopen();
         Offers.Look("bank-full", () => GUIController.ShowBank(Item.CoinID));
         Offers.Look("club", () => Hands.Tap("Buttons/86-club"));

@@ -33,7 +33,8 @@ public class PicnicTests
 
         GiveGoodsFor(Picnic.Requests[5]);
         Play.Tap(World.OnScreen(Picnic.Position + new Vector3(-1.8f, 0, -1.2f)));
-        Play.Wait(0.6f);
+        // A price takes a press after it was in view for a second.
+        Play.Wait(1.2f);
         Play.Look($"picnic-2-window-{language}");
         var (gems, before) = (Count("gem"), Picnic.Requests.ToArray());
         Press(Dish(2), "Swaps/Swap");

@@ -5,7 +5,7 @@ namespace Cloverfold.Tests;
 /// <summary>Parts for designers that the game's own windows leave out. Each gets a small layout over the valley.</summary>
 public class WindowPartTests
 {
-    public sealed class Sheet : WindowBase;
+    public sealed class Parchment : WindowBase;
 
     static T Put<T>(string text) where T : class
     {
@@ -83,8 +83,8 @@ public class WindowPartTests
     public void A_window_learns_when_a_video_can_be_offered()
     {
         Farm.Open(level: 4);
-        var window = Put<Sheet>("""
-            Sheet: {}
+        var window = Put<Parchment>("""
+            Parchment: {}
             children:
               Known: { UIVideoElement: { actionID: double_reward, window: . } }
               Unknown: { UIVideoElement: { window: . } }

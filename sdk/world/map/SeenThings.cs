@@ -46,7 +46,12 @@ static class SeenThings
         return found;
     }
 
-    public static bool HasPicture(SceneObject thing) => thing.GetBelow<SpritePainter>() != null;
+    /// <summary>Whether a thing is seen at its place. A boat is not while it is on a journey.</summary>
+    public static bool HasPicture(SceneObject thing)
+    {
+        var place = new Bounds(thing.Transform.Position, Vector3.One);
+        return thing.GetAllBelow<SpritePainter>().Exists(picture => picture.Bounds.Overlaps(place));
+    }
 
     /// <summary>Returns the thing that takes the taps on a picture, or null for scenery.</summary>
     static SceneObject OwnerOf(Transform picture, out float width)
