@@ -18,6 +18,7 @@ sealed class BuyingSlots : Activity
         {
             Hands.Tap(workshop);
             Hands.Tap(Hands.Opened<UIFactory>().TaskPanel.SceneObject.GetAllBelow<TaskItem>()[^1].SceneObject);
+            Hands.Confirm();
             return Hands.WaitUntil(() => workshop.jobs.queueSlots > slots, 2);
         });
     }
