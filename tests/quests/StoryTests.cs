@@ -69,7 +69,6 @@ public class StoryTests
         Assert.True(Play.Shows(quests[0].Value.OwnerQuest.Title.Text));
     }
 
-    /// <summary>The goals are met through the game's own calls, without the waiting. The features' tests play them with the pointer.</summary>
     [PlayTest(WithGameContent = true)]
     [InlineData(LanguageCode.EN)]
     [InlineData(LanguageCode.RU)]
@@ -89,6 +88,7 @@ public class StoryTests
         Assert.Equal([], wrong);
     }
 
+    /// <summary>The goals are met through the game's own calls, without the waiting. The features' tests play them with the pointer.</summary>
     [PlayTest(WithGameContent = true)]
     public void Every_quest_of_the_story_is_given_shows_its_goals_and_ends()
     {

@@ -179,9 +179,9 @@ public class SeasonTests
     // The year is played in four parts, which run side by side.
     [PlayTest(WithGameContent = true)]
     [InlineData(0, 91)]
-    [InlineData(91, 182)]
-    [InlineData(182, 273)]
-    [InlineData(273, 365)]
+    [InlineData(91, 210)]
+    [InlineData(210, 288)]
+    [InlineData(288, 365)]
     public void Each_visit_of_a_year_with_missed_days_and_journeys_finds_its_season_one_morning_gift_and_three_tasks(int firstDay, int end)
     {
         string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];
