@@ -202,7 +202,7 @@ public sealed class Animator : SceneComponent, IMoving
     (LayerRun, AnimState)? Find(int hash, int layer)
     {
         // A component that is switched on before this one, such as one of its parent, may already choose the state.
-        if (!IsOn && !hasBegunEarly && IsActiveAndEnabled && Controller != null)
+        if (!IsOn && !hasBegunEarly && IsActiveAndEnabled && Controller != null && (!IsInitialized || !KeepStateWhenOff))
         {
             hasBegunEarly = true;
             Begin();

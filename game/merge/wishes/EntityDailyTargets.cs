@@ -90,8 +90,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
         }
         if (quests.Count > 0)
             generatedPacksCount++;
-        else
-            WaitForPiece(Board);
+        WaitForPiece(quests.Count > 0 ? null : Board);
         OnTargetsRefreshed?.Invoke();
     }
 
