@@ -15,6 +15,9 @@ public class BannerRotatingButton : BannerButton, IRotatingButton
     public AdTag myTag => AdsVantor.GetTag(actionId);
     public bool canShow => myTag is { Left: > 0 };
 
+    // The picture of an earlier turn may still be there.
+    bool isShown => HasTexture && myGame != null && myPromo != null;
+
     public bool IsReady() => BannerRouter.Initialized && canShow;
 
     public void RefreshRotating() => WaitForLoad();
@@ -34,10 +37,10 @@ public class BannerRotatingButton : BannerButton, IRotatingButton
                 await Init(myGame, myPromo);
             if (this == null)
                 return;
-            if (HasTexture)
+            if (isShown)
                 break;
         }
-        if (HasTexture)
+        if (isShown)
         {
             BannerRouter.LogIt($"Set texture {img.Texture.ObjectName} to {img.Texture.Width}x{img.Texture.Height}");
             OnRefreshed.Execute(SceneObject);

@@ -75,6 +75,22 @@ public class FeatTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Graphs_change_feats_and_pass_over_those_that_the_player_does_not_have()
+    {
+        Farm.Open(level: 5);
+        var ready = new List<Achievement>();
+        AchievementManager.OnRewardReady += ready.Add;
+        Written.Run("""
+            !SetAchievement { id: feat-hens, steps: 5 }, !IncrementAchievement { id: feat-hens, steps: 3 },
+            !IncrementAchievement { id: feat-cows, steps: 9 }, !DiscardAchievement { id: feat-cows },
+            !UnlockAchievement { id: feat-baker }, !UnlockAchievement {}, !NoteAction { Text: done }
+            """);
+        Assert.Equal((8, 0, "done"), (Feat("feat-hens").Steps, Feat("feat-cows").Steps, Written.Notes));
+        // A reward has to be claimed, so this one passes no level.
+        Assert.Equal([Feat("feat-baker")], ready);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_endless_feat_starts_each_level_afresh_and_its_failure_list_resets_the_steps()
     {
         Farm.Open(level: 5);
@@ -102,7 +118,14 @@ public class FeatTests
         Count<AchievementConditionDestroy>("feat-sower").entities = brambles;
         var collect = Count<AchievementConditionCollectFrom>("feat-baker");
         (collect.entities, collect.items) = (bakeries, [Kind("bread").ID, Kind("bun").ID]);
+        Count<AchievementConditionBuyArea>("feat-post");
+        Count<AchievementConditionEmpty>("feat-host");
         Valley.Reopen();
+        AreaManager.GetArea(1).ForceUnlock();
+        var visits = AchievementManager.Current.SceneObject.GetBelow<AchievementConditionEmpty>();
+        visits.Fulfil();
+        visits.Fulfil();
+        Assert.Equal((1, 2), (Feat("feat-post").Steps, Feat("feat-host").Steps));
         Valley.OpenAllLand();
         Valley.Create("flower-bed");
         var bakery = Farm.Build("bakery");

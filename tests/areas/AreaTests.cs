@@ -148,12 +148,17 @@ public class AreaTests
             decoration.SetActive(true);
             return decoration;
         });
+        var sign = Written.Object("ModeSwitcher: { mode: 1, ModeObjects: [ {}, {} ] }\nModeSwitcherArea: { Switcher: . }").Get<ModeSwitcherArea>();
+        sign.Area = Land(BrookMeadow);
+        sign.Enabled = false;
+        sign.Enabled = true;
         Valley.Reload();
+        Assert.Equal(0, sign.Switcher.Mode);
         Assert.Equal("++++++-+---", Shown());
         Player.Current.level = 4;
         Assert.Equal("++++++++---", Shown());
         Land(BrookMeadow).Set(true, true);
-        Assert.Equal("-++-++----+", Shown());
+        Assert.Equal(("-++-++----+", 1), (Shown(), sign.Switcher.Mode));
         Land(OldOrchard).Set(true, true);
         Assert.Equal("--+----+-+-", Shown());
 

@@ -63,5 +63,25 @@ public class ExchangeTests
         Assert.False(snow.IsValid || ice.IsValid);
     }
 
+    [PlayTest]
+    public void A_swapper_exchanges_a_texture_while_it_is_enabled()
+    {
+        Content.Open("glass.yaml", "!Material {}", "ice.svg", Square(4));
+        var swapper = Written.Object("TextureSwapper: { Material: glass, SwapTo: ice }").Get<TextureSwapper>();
+        var seen = new List<int>();
+        foreach (var isEnabled in new[] { true, false, true })
+        {
+            swapper.Enabled = isEnabled;
+            Play.Frames(3);
+            seen.Add(swapper.Material.MainTexture != null ? swapper.Material.MainTexture.Width : 0);
+        }
+        swapper.Enabled = false;
+        swapper.Enabled = true;
+        swapper.Enabled = false;
+        Play.Frames(3);
+        Assert.Equal([4, 0, 4], seen);
+        Assert.Null(swapper.Material.MainTexture);
+    }
+
     static string Square(int size) => $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size}" height="{size}"><rect width="{size}" height="{size}" fill="red"/></svg>""";
 }

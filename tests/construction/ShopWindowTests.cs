@@ -84,4 +84,16 @@ public class ShopWindowTests
         Assert.True(ShopWindow.instance.scroller.Content.AnchoredPosition.X < before - 700);
         Assert.Null(Map.DraggedObject);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_hint_shows_the_description_that_a_type_brings_along()
+    {
+        Open(5);
+        var bench = Valley.Type("bench");
+        bench.SerializedBahaviour.AddComponent(new CCShopDescription { ShopDescription = "bench_hm" });
+        Play.Tap(SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject));
+        Play.Tap(SimulatedPlayer.PlaceOf(Shopping.Cell("bench").Transform.Find("Info").SceneObject));
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows("bench_hm".Localize()) && !Play.Shows("bench_info".Localize()));
+    }
 }

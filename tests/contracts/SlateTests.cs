@@ -89,4 +89,13 @@ public class SlateTests
         Farm.Skip(Day);
         Assert.NotSame(task, Slate.ActiveTasks[0]);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_panel_can_say_that_new_tasks_come_with_the_next_level()
+    {
+        var drawer = Written.Object("Text: {}\nUiPlayerLevelUpActionTriggerDrawer: { descriptionText: ., levelUpTriggerDescriptionTag: bench_hm }")
+            .Get<UiPlayerLevelUpActionTriggerDrawer>();
+        drawer.Init(new PlayerLevelUpActionTrigger());
+        Assert.Equal(("bench_hm".Localize(), true), (drawer.SceneObject.Get<Text>().text, drawer.IsInitialized));
+    }
 }

@@ -70,4 +70,33 @@ public class ComicsTests
         Play.Wait(1);
         Assert.Equal((4, true, false), (LoadedPictures, Play.Shows("opening_storm".Localize()), Play.Shows("opening_bag".Localize())));
     }
+
+    [PlayTest]
+    public void Loaders_fill_the_images_of_an_issue_side_by_side_and_can_do_so_again()
+    {
+        const string picture = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>""";
+        Content.Open("day/day.atlas", "IsLate: true", "day/mill.svg", picture, "night/night.atlas", "IsLate: true", "night/moon.svg", picture);
+        PictureCompiler.Compile(Content.Folder);
+        AssetStore.Open(Content.Folder);
+        var issue = Written.Object("""
+            MultiIssueLoader: { monoLoaders: [ ./AddressableAtlasLoader, ./ResourceAtlasLoader ] }
+            AddressableAtlasLoader: { spriteAtlasReference: day/day, spriteTable: [ { name: mill, image: A }, { name: gone, image: B } ] }
+            ResourceAtlasLoader: { spriteAtlasPath: night/night, spriteTable: [ { name: moon, image: C } ] }
+            children: { A: { Image: {} }, B: { Image: {} }, C: { Image: {} } }
+            """);
+        for (var reading = 0; reading < 2; reading++)
+        {
+            var loading = issue.Get<MultiIssueLoader>().LoadAsync();
+            for (var frame = 0; !loading.IsCompleted; frame++)
+            {
+                Assert.True(frame < 100);
+                Play.Frames(1);
+            }
+            Assert.Equal("mill  moon", Seen());
+            issue.Get<MultiIssueLoader>().Release();
+            Assert.Equal("  ", Seen());
+        }
+
+        string Seen() => string.Join(' ', issue.GetAllBelow<Image>().ConvertAll(static image => image.Sprite != null ? image.Sprite.ObjectName : ""));
+    }
 }

@@ -5,7 +5,6 @@ public class EnumerationTests
     class Event : CustomEnum<string>
     {
         public static readonly Event PAYMENT = new("PAYMENT");
-        public static readonly string InviteFriend = "invite";
         public Event() { }
         public Event(string value) : base(value) { }
     }
@@ -44,10 +43,12 @@ public class EnumerationTests
     {
         Assert.Equal(["Drop", "Zzz", "Icon"], IEnumUtilities.GetNames(typeof(Bubble)));
         Assert.Equal(("PAYMENT", "", ""), (Event.PAYMENT.TypeName, new Event("?").TypeName, ((CustomEnum<string>)"PAYMENT").TypeName));
+        // A member may also hold the bare value.
+        var links = IEnumUtilities.GetInfo<DeepLinkTag>();
+        Assert.Equal("InviteFriend", links[(object)"invite", ""]);
+        Assert.Equal(new DeepLinkTag("invite"), links["InviteFriend", (object)null]);
+        Assert.Equal(new DeepLinkTag("invite"), IEnumUtilities.GetValues<DeepLinkTag>(true)["InviteFriend"]);
         var info = IEnumUtilities.GetInfo<Event>();
-        Assert.Equal("InviteFriend", info[(object)"invite", ""]);
-        Assert.Equal(new Event("invite"), info["InviteFriend", (object)null]);
-        Assert.Equal(new Event("invite"), IEnumUtilities.GetValues<Event>(true)["InviteFriend"]);
         Assert.True(info.TryCast("PAYMENT", out Event made) && made == Event.PAYMENT);
         Assert.False(info.TryCast(5, out made));
         Assert.Null(IEnumUtilities.GetInfo(typeof(string)));

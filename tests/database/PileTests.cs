@@ -93,4 +93,37 @@ public class PileTests
         Pile.UnRegister(AssetStore.Load<Pile>("databases/levels"));
         Assert.Equal(40, Pile.GetAspect<Difficulty>(door).Value);
     }
+
+    [PlayTest]
+    public void Blocks_and_components_tie_entries_to_texts_pictures_and_other_entries()
+    {
+        const string picture = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>""";
+        Content.Open("sheaf.svg", picture, "loaf.svg", picture,
+            "databases/crops.yaml", """
+            !PlantDatabase
+            entries:
+              Hay: { id: 1 }
+              Wheat:
+                id: 2
+                icon: sheaf
+                databaseComponents: [ !EntryReferenceComponent { entry: PlantDatabase/Hay }, !EntryReferenceComponent { entry: PlantDatabase/Wheat } ]
+            """,
+            "databases/shelf.yaml", """
+            !Pile
+            entries:
+              bread:
+                - !PileTitleData { Text: bread }
+                - !PileDescriptionData { Text: bread_info }
+                - !PileDatabaseData { entries: [ PlantDatabase/Wheat ] }
+                - !PileAssetData { Assets: [ loaf ] }
+              bun: [ !PileDatabaseData {}, !PileIconData { icon: loaf } ]
+            """);
+        var shelf = AssetStore.Load<Pile>("databases/shelf");
+        var (bread, wheat, loaf) = (shelf.GetByName("bread"), PlantDatabase.Get("Wheat"), AssetStore.Load<Sprite>("loaf"));
+        Assert.Equal("", Content.Told);
+        Assert.Equal("#!#bread#!# #!#bread_info#!#", $"{bread.Get<PileTitleData>().Text} {bread.Get<PileDescriptionData>().Text}");
+        Assert.Equal((wheat.Icon, loaf, loaf), (bread.GetIcon(), shelf.GetByName("bun").GetIcon(), bread.Get<PileAssetData>().Assets[0]));
+        Assert.Equal("sheaf", bread.GetIcon().ObjectName);
+        Assert.Equal((PlantDatabase.Get("Hay"), true, false), (wheat.GetDBComponent<Plant>(), wheat.Contains(wheat), wheat.Contains(loaf)));
+    }
 }

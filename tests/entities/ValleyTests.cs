@@ -233,4 +233,20 @@ public class ValleyTests
         Assert.Empty(errors);
         Assert.All(created, one => Assert.Equal(one.Type, PlayerEntities.Current.GetEntityByID(one.ID).name));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_thing_may_be_bound_to_ground_on_which_things_of_a_category_stand()
+    {
+        Valley.Open();
+        var (field, barn) = (Valley.Find("field"), Valley.Find("barn"));
+        var checker = new NodeCheckerCategory { AllowedCategories = [1 << field.EntityData.Category] };
+        var free = Map.Instance[FreeCells];
+        foreach (var allowsFree in new[] { false, true })
+        {
+            checker.AllowNoObject = allowsFree;
+            Assert.Equal((true, false, allowsFree), (IsAvailable(Map.Instance[field.Position]), IsAvailable(Map.Instance[barn.Position]), IsAvailable(free)));
+        }
+
+        bool IsAvailable(Node node) => checker.IsAvailable(null, node);
+    }
 }

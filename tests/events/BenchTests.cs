@@ -126,4 +126,26 @@ public class BenchTests
         Assert.Equal(compost + 1, PlayerItems.Current.ItemCount("compost"));
         Assert.Empty(hole.SceneObject.GetAllBelow<BubbleText>());
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Actors_can_stand_beside_a_place_fade_and_return()
+    {
+        Talks.OpenSamplePage();
+        Written.Run("""
+            !RunGraph { graph: !DialogueTree { actors: { pim: talks/actors/pim }, lines: [
+              !ActorSetPosition { Actor: pim, Position: !ActorPositionRelative { BasePosition: !ActorPositionDefault left, OffsetAdd: 30 -6, ScaleMlt: 0.5 2 } },
+              pim: bench_hm, !ActorSetVisible { Actors: [ nobody, pim ] }, pim: bench_empty,
+              !ActorSetVisible { Actors: [ pim ], IsVisible: true, Wait: false }, pim: bench_retreat ] } }
+            """);
+        Play.WaitFor("bench_hm".Localize());
+        var pim = WindowBase.GetElement<UIDialogueTree>().SceneObject.GetBelow<AnimatedDialogueActor>();
+        var place = pim.GetCurrentPosition();
+        Assert.Equal((new Vector2(0.22f, 0), new Vector2(30, 170), new Vector2(0.5f, 2), true), (place.Anchor, place.Offset, place.Scale, pim.IsVisible));
+        Talks.Read("bench_hm");
+        Play.Frames(3);
+        Assert.Equal((false, false), (pim.IsVisible, Play.Shows("bench_empty".Localize())));
+        Talks.Read("bench_empty");
+        Play.WaitFor("bench_retreat".Localize());
+        Assert.True(pim.IsVisible);
+    }
 }

@@ -214,4 +214,15 @@ public class InventoryTests
 
         Assert.Equal(("wheat 30", "wheat x16"), (Owned(), sack.GetItems(1)[0].ToString()));
     }
+
+    [PlayTest]
+    [InlineData("0.1", 0, 2)]
+    [InlineData("99.0", 2, 0)]
+    public void An_update_moves_items_to_the_storage_that_now_takes_them(string savedBy, double inBarn, double inShed)
+    {
+        LeaveProfile(new() { ["ver"] = savedBy, ["lvl"] = "9" });
+        PlayerItems.OnDeserialized += static () => Inventory.GetStorage("barn").Add(Kind("log"), 2, null, ProcessMethod.NoCheck);
+        Open("VCRedistributeItems: { Packs: [ { AnyVersion: true } ] }");
+        Assert.Equal((inBarn, inShed), (Inventory.GetStorage("barn").CurrentWeight, Inventory.GetStorage("shed").CurrentWeight));
+    }
 }

@@ -160,4 +160,27 @@ public class OfferTests
         Assert.Equal(("", true), (Running, EffectDatabase.Get("TeaClub").IsActive));
         Assert.DoesNotContain(robot.Diary, static line => line.Contains("MISSED"));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Lessons_can_begin_and_end_offers_and_a_list_shows_the_first_that_runs()
+    {
+        Offers.Open(level: 9, gems: 0);
+        var notice = Written.Object("""
+            LimitedOfferProvider: { viewList: . }
+            LimitedOfferList: { rules: [ { prefab: windows/cells/offers/bargain, filter: { type: SpecialOffer } } ] }
+            """).Get<LimitedOfferList>();
+        Player.Current.level = 10;
+        Assert.Equal("builders-bargain", Shown());
+        (string Step, string Shown)[] steps =
+        [
+            ("!TutorialActionDeactivateOffer { offerId: builders-bargain }", ""),
+            ("!TutorialActionActivateOffer {}, !TutorialActionActivateOffer { offerId: attic-bargain }", "attic-bargain"),
+            ("!TutorialActionActivateOffer { offerId: attic-bargain }", "attic-bargain"),
+            ("!TutorialActionDeactivateOffer {}, !TutorialActionDeactivateOffer { offerId: attic-bargain }", ""),
+        ];
+        foreach (var (step, shown) in steps)
+            Assert.Equal((false, shown), (Lessons.Begin(step).IsPlaying(), Shown()));
+
+        string Shown() => string.Join(' ', notice.Select(static view => view.Offer.Data.ObjectName));
+    }
 }

@@ -33,14 +33,18 @@ public static class GameUnderTest
     /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>
     public static void StartServices() => new SceneObject("Services", typeof(Delay), typeof(Clocks)).KeepAcrossScenes();
 
+    /// <summary>Writes a profile to the disk, as an earlier run would have.</summary>
+    public static void LeaveProfile(Dictionary<string, string> profile)
+    {
+        PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
+        PlayerPrefs.Save();
+    }
+
     /// <summary>Makes the player, which loads the profile: the one given, else what an earlier run has left.</summary>
     public static Player StartPlayer(Dictionary<string, string> profile = null)
     {
         if (profile != null)
-        {
-            PlayerProfileLocal.SaveToPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0");
-            PlayerPrefs.Save();
-        }
+            LeaveProfile(profile);
         var player = new SceneObject("Player").Add<Player>();
         var isDone = Player.OnLoadFinishedAsync();
         while (!isDone.IsCompleted)

@@ -77,5 +77,11 @@ public class SenderTests
         Assert.False(sender.IsMatch([], MatchType.Any));
         Assert.False(sender.IsMatch([ui, new PreferredHandlerTag(typeof(Camera))], MatchType.All));
         Assert.True(sender.IsMatch([new PreferredHandlerTag(typeof(Camera)), ui], MatchType.Any));
+
+        ISenderFilter known = new SenderTagsFilter { Tags = [ui] }, unknown = new SenderTagsFilter { Tags = [new SourceObjectTag("a")] };
+        foreach (var (type, mixed, empty) in new[] { (MatchType.All, false, true), (MatchType.Any, true, false) })
+            Assert.Equal((mixed, empty), (Passes(type, known, unknown), Passes(type)));
+
+        bool Passes(MatchType type, params ISenderFilter[] filters) => new CompositeSenderFilter { ComparisonType = type, Filters = filters }.IsMatch(sender);
     }
 }

@@ -92,6 +92,16 @@ public class ServiceTests
     }
 
     [PlayTest]
+    public void Without_a_store_a_request_for_a_review_is_answered_at_once()
+    {
+        var shown = new List<bool>();
+        new SceneObject("Review").Add<IAPReview>();
+        IAPReview.Instance.Review(shown.Add);
+        IAPReview.Instance.Review(null);
+        Assert.Equal([false], shown);
+    }
+
+    [PlayTest]
     public void An_installation_keeps_its_identifier()
     {
         var id = NativeTools.IMEI;

@@ -15,6 +15,7 @@ public class StateMachineTests
         public string GetCurrentState() => Machine.currentState.name;
         public void Ring() => Rings++;
         public int CountEggs() => Eggs;
+        public long BakingTime() => 60;
         public void Look() => OnCallSMCheck?.Invoke();
         public void Done(string key) => OnConditionComplete?.Invoke(key);
         public void Add(string key) => OnAddCountSM?.Invoke(key);
@@ -30,7 +31,7 @@ public class StateMachineTests
         Content.Write("kitchen.yaml", $"!StateMachineSettings\n{more}\nstates:\n{states}");
         Content.Write("cook.yaml", $$"""
             !Cook
-            Machine: { config: kitchen, binder: { list: [{ key: bell, methodName: Ring }, { key: eggs, methodName: CountEggs }] }{{machine}} }
+            Machine: { config: kitchen, binder: { list: [{ key: bell, methodName: Ring }, { key: eggs, methodName: CountEggs }, { key: time, methodName: BakingTime }] }{{machine}} }
             """);
         var cook = AssetStore.Load<Cook>("cook");
         Assert.Empty(Content.Problems);
@@ -111,7 +112,7 @@ public class StateMachineTests
             - name: Idle
               stateRoutes: [{ conditions: [!Condition { key: start }], target: Baking }]
             - name: Baking
-              stateRoutes: [{ conditions: [!Timer { timer: 60 }, !Counter { maxCount: 1 }], target: Idle }, { conditions: [!Timer { timer: 60 }], target: Done }]
+              stateRoutes: [{ conditions: [!Timer { timer: 60 }, !Counter { maxCount: 1 }], target: Idle }, { conditions: [!BindedTimer { key: time }], target: Done }]
             - name: Done
             """;
         var cook = Start(states);
@@ -192,5 +193,36 @@ public class StateMachineTests
             panel.Settings = settings;
             return panel;
         }
+    }
+
+    [PlayTest]
+    public void A_switcher_tells_whether_a_window_is_the_only_one()
+    {
+        Content.Write("kitchen.yaml", """
+            !StateMachineSettings
+            states:
+              - { name: Other, stateRoutes: [{ conditions: [!BindedCondition { key: alone }], target: Alone }] }
+              - { name: Alone, stateRoutes: [{ conditions: [!BindedCondition { key: other }], target: Other }] }
+            """);
+        var root = Written.Object("""
+            ConditionSwitcher:
+              ModeObjects: [{ ModeName: Other }, { ModeName: Alone }]
+              logic: !OLC_OpenAloneUI { wnd: Book }
+              stateMachine:
+                config: kitchen
+                binder: { list: [{ key: alone, methodName: IsAloneOpened }, { key: other, methodName: NotAloneOpened }] }
+            children: { Book: { StateMachineTests.Panel: {} }, Lamp: { StateMachineTests.Panel: {} } }
+            """);
+        var (book, lamp) = (root.Transform.Find("Book").SceneObject.Get<Panel>(), root.Transform.Find("Lamp").SceneObject.Get<Panel>());
+        var modes = "";
+        foreach (var (window, opens) in new[] { (lamp, true), (book, true), (lamp, false), (lamp, true), (lamp, false), (book, false) })
+        {
+            if (opens)
+                window.Open();
+            else
+                window.Close();
+            modes += root.Get<ConditionSwitcher>().Mode;
+        }
+        Assert.Equal("001010", modes);
     }
 }

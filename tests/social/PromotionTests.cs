@@ -119,4 +119,36 @@ public class PromotionTests
             BannerRouter.Click(BannerRouter.Instance.GetGame(id), new LoadedPromo());
         Assert.False(Post.Await(BannerReward.TryReward([BannerRouter.Instance.GetGame(1), BannerRouter.Instance.GetGame(2)], BannerRouter.Instance.InstallRewards)));
     }
+
+    [PlayTest]
+    public void An_icon_takes_its_turn_in_a_box_as_often_as_the_ad_table_allows()
+    {
+        Content.Open(AdTagLoader.FileName + ".csv", "tag,level,views,audience,versions,comment\nicon,0,3,,");
+        FrameTime.UtcNow = DateTime.UtcNow;
+        var router = StartRouter(Game(1, 100));
+        var hub = new SceneObject("Ads").Add<AdsVantor>();
+        hub.LoadSetup(false);
+        TestServer.WaitUntil(static () => AdsVantor.GetTag("icon") != null);
+        var icon = Written.Object("""
+            Canvas: {}
+            children:
+              Box:
+                rect: { at: 400 300, size: 100 100 }
+                ButtonsBox: { _buttons: [ Box/Icon/BannerRotatingButton ], timer: 3, delayHidden: 2 }
+                children: { Icon: { TextureImage: {}, Button: {}, BannerRotatingButton: { img: Box/Icon, actionId: icon } } }
+            """).Transform.Find("Box/Icon").SceneObject;
+        for (var left = 2; left > 0; left--)
+        {
+            TestServer.WaitUntil(() => icon.ActiveSelf);
+            Assert.Equal((60, left), (icon.Get<TextureImage>().Texture.Width, AdsVantor.GetLeftCount("icon")));
+            TestServer.WaitUntil(() => !icon.ActiveSelf);
+        }
+
+        // The only game left has no pictures yet, and that of the last turn does not come back.
+        router.Deserialize(Config(Game(2, 100)));
+        Play.Wait(10);
+        Assert.Equal((false, 1), (icon.ActiveSelf, AdsVantor.GetLeftCount("icon")));
+        AdsVantor.DecLeftCount("icon");
+        Assert.False(icon.Get<BannerRotatingButton>().IsReady());
+    }
 }

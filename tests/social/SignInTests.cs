@@ -158,4 +158,40 @@ public class SignInTests
         Assert.Equal([AvatarsController.BasePath + "a.png"], Directory.GetFiles(AppFiles.DataFolder, "*.png", SearchOption.AllDirectories));
         Assert.Equal("AB" + new string('c', 22), Profile.fromDTO(new ProfileDTO { name = "A\r\nB" + new string('c', 5000) }).Name);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Names_and_buttons_anywhere_follow_the_sign_in()
+    {
+        using var server = Post.Serve();
+        Valley.Open();
+        var root = Written.Object("""
+            children:
+              Name: { Text: {}, UIAvatarName: {} }
+              Out: { Button: {}, RunSocial: { socialFunction: logout } }
+              Offline: { Button: {}, UIOfflineButton: { _button: Offline, _title: bench_hm, _text: bench_retreat } }
+            """);
+        var (name, nobody) = (root.GetBelow<Text>(), root.GetBelow<Text>().text);
+        Post.SignIn("clover lane");
+        PlayerNetwork.Current.ChangeName("<b>Ada</b>");
+        TestServer.WaitUntil(() => name.text == "<b>Ada</b>");
+        Assert.False(name.RichText);
+        Click("Out");
+        TestServer.WaitUntil(() => name.text == nobody);
+        Assert.False(Post.Wrapper.isLoggedIn);
+
+        WindowBase.Open<UISettingsInterface>();
+        Click("Offline");
+        Play.WaitFor("bench_retreat".Localize());
+        Play.Wait(0.5f);
+        Play.Tap("cancel".Localize());
+        Play.Wait(0.5f);
+        Assert.True(GUIManager.IsWindowOpened<UISettingsInterface>());
+        Click("Offline");
+        Play.Wait(0.5f);
+        Play.Tap("confirm".Localize());
+        Play.Wait(0.5f);
+        Assert.Empty(WindowBase.Opened);
+
+        void Click(string button) => root.Transform.Find(button).SceneObject.Get<Button>().Clicks.Invoke();
+    }
 }

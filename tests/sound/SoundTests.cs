@@ -111,6 +111,22 @@ public class SoundTests
     }
 
     /// <summary>Sounds whose sub items are a second long each.</summary>
+    [PlayTest]
+    public void Objects_play_music_when_they_start_and_recordings_of_their_animations()
+    {
+        Open("tune: { id: 1, category: Music, SubItems: [ {} ] }");
+        var root = Written.Object("""
+            SoundSource: {}
+            PlaySoundOnAnimatorStateDirect: { source: . }
+            children: { Band: { PlayMusicOnStart: { audioID: tune } }, Silent: { PlayMusicOnStart: {} } }
+            """);
+        Play.Frames(2);
+        Assert.Single(SoundOutput.Playing);
+        root.Get<PlaySoundOnAnimatorStateDirect>().Play(null);
+        root.Get<PlaySoundOnAnimatorStateDirect>().Play(new SoundClip("bell", new short[8000], 1, 8000));
+        Assert.Equal(2, SoundOutput.Playing.Count);
+    }
+
     static void Open(params string[] sounds)
     {
         Content.Open("object.yaml", "SoundObject: {}", "databases/sounds.yaml",

@@ -209,4 +209,53 @@ public class UnitTests
         Assert.InRange(speeds[^3], 1, 1.2f);
         Assert.Equal(("there", 4f), (Written.Notes, unit.Speed));
     }
+
+    [PlayTest]
+    public void A_flat_car_shows_its_front_or_its_back_as_it_drives_and_stands()
+    {
+        Content.Open("car.yaml", "!AnimController { stoit_levo: { length: 1 }, stoit_pravo: { length: 1 }, edet_levo: { length: 1 }, edet_pravo: { length: 1 } }");
+        var unit = Written.Object("""
+            Unit: { Speed: 2 }
+            Animator: { Controller: car }
+            UnitAppearance2DCar: { ScalingNode: Body }
+            children: { Body: {} }
+            """).Get<Unit>();
+        var car = unit.SceneObject.Get<UnitAppearance2DCar>();
+        Play.Frames(2);
+        foreach (var (x, z, end, isReverted) in new[] { (2, 2, "pravo", false), (-2, 2, "pravo", true), (-2, -2, "levo", false), (2, -2, "levo", true) })
+        {
+            unit.Move(unit.Transform.Position + new Vector3(x, 0, z));
+            Play.Wait(0.5f);
+            Assert.Equal((new StringHashed("edet_" + end).Hash, isReverted), (car.ActiveState, car.Reverted));
+            Play.Wait(2);
+            Assert.Equal((new StringHashed("stoit_" + end).Hash, isReverted), (car.ActiveState, car.Reverted));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_window_shows_the_character_that_it_asks_for()
+    {
+        Valley.Open();
+        var root = Written.Object("""
+            UnitTests.Guestbook: {}
+            MobPrefabPool: {}
+            CustomMobUI:
+              mobPrefabPool: .
+              _targetUI: ./UnitTests.Guestbook
+              index: [ { key: host, displayCharacter: { Entity: marta } }, { key: lost, displayCharacter: {} } ]
+            """);
+        var pool = root.Get<MobPrefabPool>();
+        foreach (var key in new[] { "nobody", "lost", "host", "nobody" })
+            root.Get<Guestbook>().Ask(key);
+        Assert.Equal("marta", pool.CurrentPrefab.ObjectName);
+        root.SetActive(false);
+        Assert.Null(pool.CurrentPrefab);
+    }
+
+    public class Guestbook : SceneComponent, IUseUIMob
+    {
+        public event Action<string> OnUIMobRequest;
+
+        public void Ask(string key) => OnUIMobRequest?.Invoke(key);
+    }
 }

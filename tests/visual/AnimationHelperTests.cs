@@ -181,4 +181,32 @@ public class AnimationHelperTests
         Assert.InRange(shown.LocalScale.X, 1.4f, 1.6f);
         Assert.Equal(2, root.Transform.Find("Random").SceneObject.Get<ClipPlayer>().Speed);
     }
+
+    public class Film : WindowBase;
+
+    [PlayTest]
+    public void The_clock_of_a_film_runs_while_its_window_is_open_and_starts_again()
+    {
+        StartServices();
+        var film = Written.Object("AnimationHelperTests.Film: {}\nchildren: { Clock: { Text: {}, TimerInAnimation: { timeText: Clock, fullTime: 90 } } }").Get<Film>();
+        var (clock, text) = (film.SceneObject.GetBelow<TimerInAnimation>(), film.SceneObject.GetBelow<Text>());
+        film.Open();
+        var seen = new List<string>();
+        for (var start = 0; start < 2; start++)
+        {
+            clock.StartTimer();
+            Note();
+            Play.Wait(2.1f);
+            Note();
+        }
+        film.Close();
+        film.SceneObject.SetActive(true);
+        Play.Wait(3);
+        Note();
+        var (full, later) = (Language.SecToTime(90), Language.SecToTime(88));
+        Assert.Equal([full, later, full, later], seen[..4]);
+        Assert.NotEqual(Language.SecToTime(85), seen[4]);
+
+        void Note() => seen.Add(text.text);
+    }
 }

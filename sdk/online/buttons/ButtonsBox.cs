@@ -15,6 +15,8 @@ public class ButtonsBox : SceneComponent
     [Stored, Description("seconds between two buttons")] int delayHidden;
     [Stored, Description("seconds until the next try when no button is ready and delayHidden is 0")] int delayRepeat = 300;
 
+    bool hasChosen;
+
     protected override void WhenCreated()
     {
         HideAll();
@@ -29,7 +31,12 @@ public class ButtonsBox : SceneComponent
 
     protected override void WhenEnabled() => ChangeButton();
 
-    protected override void WhenStarted() => ChangeButton();
+    // What was not ready yet when the scene was loaded may be now. A second choice would use up another view of its button.
+    protected override void WhenStarted()
+    {
+        if (!hasChosen)
+            ChangeButton();
+    }
 
     protected override void WhenDisabled()
     {
@@ -41,7 +48,8 @@ public class ButtonsBox : SceneComponent
     {
         HideAll();
         var index = _buttons.FindIndex(static button => button is IRotatingButton rotating && rotating.IsReady());
-        if (index < 0)
+        hasChosen = index >= 0;
+        if (!hasChosen)
         {
             // Without a pause, an empty box would ask again in every turn of the queue.
             Schedule(ChangeButton, delayHidden >= 1 ? delayHidden : delayRepeat);

@@ -55,7 +55,7 @@ public class ScrollPanelTests
     [InlineData("Direction: Right", "left", "0@0,125 1@100,125 2@200,125 3@300,125")]
     [InlineData("Direction: Left", "right", "0@250,125 1@150,125 2@50,125 3@-50,125")]
     public void Only_what_is_in_view_has_a_cell(string settings, string pivot, string shown) =>
-        Assert.Equal(shown, Shown(Open<PooledScrollPanel>(settings, pivot, 10)));
+        Assert.Equal(shown, Shown(Open<PooledScrollGridPanel>(settings, pivot, 10)));
 
     [PlayTest]
     [InlineData("Down", "top", "4@125,0 5@125,100 6@125,200 7@125,300")]

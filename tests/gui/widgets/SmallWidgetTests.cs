@@ -233,7 +233,7 @@ public class SmallWidgetTests
             FontPrecache: {}
             children:
               Line: { rect: { size: 100 30 }, AutoSizingText: { Font: fonts/bold, FontSize: 22 } }
-              Copy: { rect: { size: 100 30 }, Text: {}, TextSlave: { master: Line, slave: Copy, mask: "x{0}", useMultiplicator: true, multiplicator: 1.5 } }
+              Copy: { rect: { size: 100 30 }, TextExtended: {}, TextSlave: { master: Line, slave: Copy, mask: "x{0}", useMultiplicator: true, multiplicator: 1.5 } }
             """);
         var (line, copy) = (root.GetBelow<AutoSizingText>(), root.Transform.Find("Copy").SceneObject.Get<Text>());
         line.text = "25 very long words in one line";
@@ -268,6 +268,19 @@ public class SmallWidgetTests
         Assert.Equal(Color.Red with { A = 0.75f }, sparks.StartColor.To);
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void A_tight_image_draws_nothing_beside_its_sprites_outline()
+    {
+        var root = Written.Object("""
+            Canvas: {}
+            children: { Egg: { rect: { size: 100 80 }, Image: { Sprite: items/egg }, TightImage: { spriteHolder: Egg } }, None: { TightImage: {} } }
+            """);
+        Play.Frames(2);
+        var mesh = root.GetBelow<Image>().Mesh;
+        Assert.True(mesh.Count > 4);
+        foreach (var corner in mesh.Vertices)
+            Assert.True(MathF.Abs(corner.Position.X) <= 50.01f && MathF.Abs(corner.Position.Y) <= 40.01f);
+    }
     [PlayTest(WithGameContent = true)]
     public void Entries_show_an_amount_or_a_recipe_and_buttons_open_their_panel()
     {

@@ -180,4 +180,16 @@ public class DelayTests
         GameLoop.Frame(0.01f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [PlayTest]
+    public void A_queued_call_can_wait_for_a_time_of_the_clock()
+    {
+        StartServices();
+        Play.Frames(1);
+        Delay.Queue.CallInQueue(key, Note("later"), [new DelayCondition { StartTime = Clocks.time + 3 }]);
+        Play.Wait(2.5f);
+        Assert.Equal("", Log);
+        Play.Wait(1);
+        Assert.Equal("later", Log);
+    }
 }
