@@ -11,6 +11,7 @@ sealed class ShownFarm : IDisposable
     readonly HeadlessWindow hands;
     readonly DrawList pictureList = new();
     Texture picture;
+    readonly Vector3 place;
     int frames, pictureFrames;
 
     public ShownFarm(int width = 1280, int height = 720)
@@ -21,6 +22,13 @@ sealed class ShownFarm : IDisposable
         SceneStore.Load("valley");
         Settle(6);
         FinishedFarm.CheckLoaded();
+        // The story goes on with a talk, and the map stands still under it.
+        for (var i = 0; i < 20 && WindowBase.Opened is [.., var front]; i++)
+        {
+            front.Close();
+            Settle(1);
+        }
+        place = GameCamera.Transform.Position;
     }
 
     public void Dispose() => window.Dispose();
@@ -53,8 +61,9 @@ sealed class ShownFarm : IDisposable
         hands.PointerHeld = !isZooming;
         if (isZooming && frames % 8 == 0)
             hands.Turn(frames % 100 < 50 ? -1 : 1);
-        frames++;
         Frame();
+        if (++frames == 30 && GameCamera.Transform.Position == place)
+            throw new InvalidOperationException("The map does not follow the pointer.");
     }
 
     /// <summary>Shows nothing but one opaque picture of the window's size.</summary>
