@@ -98,7 +98,7 @@ public class PileTests
     public void Blocks_and_components_tie_entries_to_texts_pictures_and_other_entries()
     {
         const string picture = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>""";
-        Content.Open("sheaf.svg", picture, "loaf.svg", picture,
+        Content.Open("sheaf.svg", picture, "loaf.svg", picture, "dough.yaml", "Puppet: {}",
             "databases/crops.yaml", """
             !PlantDatabase
             entries:
@@ -116,7 +116,7 @@ public class PileTests
                 - !PileDescriptionData { Text: bread_info }
                 - !PileDatabaseData { entries: [ PlantDatabase/Wheat ] }
                 - !PileAssetData { Assets: [ loaf ] }
-              bun: [ !PileDatabaseData {}, !PileIconData { icon: loaf } ]
+              bun: [ !PileDatabaseData {}, !PileIconData { icon: loaf }, !SkeletonMarkerObjectData { object: dough } ]
             """);
         var shelf = AssetStore.Load<Pile>("databases/shelf");
         var (bread, wheat, loaf) = (shelf.GetByName("bread"), PlantDatabase.Get("Wheat"), AssetStore.Load<Sprite>("loaf"));
@@ -124,6 +124,9 @@ public class PileTests
         Assert.Equal("#!#bread#!# #!#bread_info#!#", $"{bread.Get<PileTitleData>().Text} {bread.Get<PileDescriptionData>().Text}");
         Assert.Equal((wheat.Icon, loaf, loaf), (bread.GetIcon(), shelf.GetByName("bun").GetIcon(), bread.Get<PileAssetData>().Assets[0]));
         Assert.Equal("sheaf", bread.GetIcon().ObjectName);
+        var dough = shelf.GetByName("bun").Get<PileGameObjectData>().Object.Load();
+        Play.Frames(2);
+        Assert.NotNull(dough.Result.Get<Puppet>());
         Assert.Equal((PlantDatabase.Get("Hay"), true, false), (wheat.GetDBComponent<Plant>(), wheat.Contains(wheat), wheat.Contains(loaf)));
     }
 }

@@ -21,8 +21,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
         set
         {
             field = value;
-            if (stateSwitcher != null && stateSwitcher.Mode != (int)value)
-                stateSwitcher.Mode = (int)value;
+            stateSwitcher.Show((int)value);
         }
     }
 

@@ -25,11 +25,7 @@ public class CarVehicleViewController : VehicleViewController
     public int Mode
     {
         get => _modeSwitcher == null ? Stopped : _modeSwitcher.Mode;
-        set
-        {
-            if (_modeSwitcher != null && _modeSwitcher.Mode != value)
-                _modeSwitcher.Mode = value;
-        }
+        set => _modeSwitcher.Show(value);
     }
 
     public override void UpdatePosition(bool force)

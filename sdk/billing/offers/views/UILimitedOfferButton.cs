@@ -14,8 +14,7 @@ public class UILimitedOfferButton : LimitedOfferButton<ILimitedOffer>
         set
         {
             field = value;
-            if (stateSwitcher != null && stateSwitcher.Mode != (int)value)
-                stateSwitcher.Mode = (int)value;
+            stateSwitcher.Show((int)value);
         }
     }
 

@@ -1,21 +1,14 @@
 namespace Vantor.SDK;
 
 /// <summary>Waits until an unlock condition is met.</summary>
-public class TutorialConditionOnUnlocked : TutorialCondition
+public class TutorialConditionOnUnlocked : TutorialConditionWatch
 {
     public IUnlockCondition condition = new UnlockConditionLevel();
 
-    bool isInitialized;
+    protected override object Watched => condition;
 
-    protected override void Begin()
+    protected override void Watch()
     {
-        if (condition == null)
-        {
-            EngineLog.Error("Unlock condition is empty", this);
-            Complete();
-            return;
-        }
-        isInitialized = true;
         condition.Init(Player.Current);
         if (condition.IsUnlocked(false))
             Complete();
@@ -23,14 +16,9 @@ public class TutorialConditionOnUnlocked : TutorialCondition
             condition.OnUnlocked += Complete;
     }
 
-    protected override void End()
+    protected override void Unwatch()
     {
-        if (!isInitialized)
-            return;
-        isInitialized = false;
         condition.OnUnlocked -= Complete;
         condition.Unsubscribe();
     }
-
-    protected override string Autoname() => ": " + (condition?.GetType().Name ?? "null");
 }

@@ -1,39 +1,27 @@
 namespace Vantor.SDK;
 
 /// <summary>Waits until a condition is true, or false.</summary>
-public class TutorialOnCondition : TutorialCondition
+public class TutorialOnCondition : TutorialConditionWatch
 {
     public ICondition condition;
 
     [Description("the value that it waits for")]
     public bool isTrue = true;
 
-    bool isInitialized;
+    protected override object Watched => condition;
 
-    protected override void Begin()
+    protected override void Watch()
     {
-        if (condition == null)
-        {
-            EngineLog.Error("Unlock condition is empty", this);
-            Complete();
-            return;
-        }
-        isInitialized = true;
         condition.Init();
         condition.OnChanged += Test;
         Test(condition);
     }
 
-    protected override void End()
+    protected override void Unwatch()
     {
-        if (!isInitialized)
-            return;
-        isInitialized = false;
         condition.OnChanged -= Test;
         condition.DeInit();
     }
-
-    protected override string Autoname() => ": " + (condition?.GetType().Name ?? "null");
 
     void Test(ICondition changed)
     {

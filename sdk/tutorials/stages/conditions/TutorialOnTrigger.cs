@@ -1,33 +1,22 @@
 namespace Vantor.SDK;
 
 /// <summary>Waits until a trigger goes off.</summary>
-public class TutorialOnTrigger : TutorialCondition
+public class TutorialOnTrigger : TutorialConditionWatch
 {
     public IActionTrigger trigger;
 
-    bool isInitialized;
+    protected override object Watched => trigger;
+    protected override string EmptyError => "Trigger is empty";
 
-    protected override void Begin()
+    protected override void Watch()
     {
-        if (trigger == null)
-        {
-            EngineLog.Error("Trigger is empty", this);
-            Complete();
-            return;
-        }
-        isInitialized = true;
         trigger.Init();
         trigger.OnTriggered += Complete;
     }
 
-    protected override void End()
+    protected override void Unwatch()
     {
-        if (!isInitialized)
-            return;
-        isInitialized = false;
         trigger.OnTriggered -= Complete;
         trigger.DeInit();
     }
-
-    protected override string Autoname() => ": " + (trigger?.GetType().Name ?? "null");
 }
