@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 /// <summary>What scenes put around the map: clouds, further cameras and things that react to a tap.</summary>
 public class BackdropTests
 {
-    public class Bell : SceneComponent
+    public class Doorbell : SceneComponent
     {
         public int Rings;
 
@@ -53,14 +53,14 @@ public class BackdropTests
         var bell = Written.Object("""
             place: { at: 0.5 0 0.5 }
             MapCollider: {}
-            BackdropTests.Bell: {}
-            OnTapListener: { OnTap: [ BackdropTests.Bell.Ring ] }
+            BackdropTests.Doorbell: {}
+            OnTapListener: { OnTap: [ BackdropTests.Doorbell.Ring ] }
             """);
         Play.Frames(3);
         Play.Tap(World.OnScreen(new(0.5f, 0.3f, 0.5f)));
         Play.Wait(0.5f);
         Play.Tap(World.OnScreen(new(5.5f, 0.3f, 0.5f)));
-        Assert.Equal(1, bell.Get<Bell>().Rings);
+        Assert.Equal(1, bell.Get<Doorbell>().Rings);
     }
 
     [PlayTest(WithGameContent = true)]
