@@ -51,6 +51,10 @@ public partial class Player
         return _eventTask.Task;
     }
 
+    /// <summary>Whether that is the text of a level that a player can have.</summary>
+    internal static bool IsLevel(string text, out int level) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out level) && level > 0 && level <= PlayerExperience.Maxlevel;
+
     static void EndWaiting(Player player, bool first)
     {
         if (!player.IsCurrent)

@@ -21,6 +21,7 @@ public partial class Player
         }
 
         bool first, gotProfile;
+        SaveMoment? saved, savedInScene;
         string errors = "";
 
         public IEnumerator Run()
@@ -170,9 +171,6 @@ public partial class Player
             return player.LevelDefault;
         }
 
-        static bool IsLevel(string text, out int level) =>
-            int.TryParse(text, CultureInfo.InvariantCulture, out level) && level > 0 && level <= PlayerExperience.Maxlevel;
-
         void ReadLastSave()
         {
             player.LastSave = player.LastSaveInScene = player.LastSaveUpdated = Clocks.DateTimeNow;
@@ -181,12 +179,13 @@ public partial class Player
                 return;
             try
             {
-                if (Read("last", 0L) is not 0 and var stored)
-                    player.LastSave = SaveMoment.Read(stored);
+                saved = SaveMoment.Read(profile, "last");
+                player.LastSave = saved?.Local ?? player.LastSave;
                 player.IsDateChanged = DaysSince(player.LastSave, DateChangeHour) >= 1;
-                player.LastSaveInScene = Read(SceneLeftKey, 0L) is not 0 and var left ? SaveMoment.Read(left) : player.LastSave;
+                savedInScene = SaveMoment.Read(profile, SceneLeftKey) ?? saved;
+                player.LastSaveInScene = savedInScene?.Local ?? player.LastSave;
                 player.IsDateChangedInScene = DaysSince(player.LastSaveInScene, DateChangeHour) >= 1;
-                profile.Remove(SceneLeftKey);
+                SaveMoment.Remove(profile, SceneLeftKey);
             }
             catch (Exception e)
             {
@@ -216,7 +215,7 @@ public partial class Player
         {
             var stored = FindStored();
             var isMainScene = PlayerSceneManager.IsMainScene();
-            Moment.ReadFrom(player.LastSave);
+            Moment.ReadFrom(saved);
             player.LoadingPhase = LoadPhase.BeforeDeserialize;
             if (player.IsVersionChanged && SerializationConverter != null)
                 foreach (var one in stored)
@@ -248,9 +247,9 @@ public partial class Player
                     }
                     if (one.System == PlayerStoredBase.SerializationSystem.MultiScene)
                     {
-                        Moment.ReadFrom(player.LastSaveInScene);
+                        Moment.ReadFrom(savedInScene);
                         component.DeserializeScene(one.Scene);
-                        Moment.ReadFrom(player.LastSave);
+                        Moment.ReadFrom(saved);
                     }
                     component.Deserialize(one.Global);
                 });

@@ -54,7 +54,7 @@ public partial class Player
     }
 
     /// <summary>The next save records that the present scene is left now. The record is removed when that scene is loaded again.</summary>
-    internal static void MarkSceneLeft() => param[SceneLeftKey] = SaveMoment.Now.ToString(CultureInfo.InvariantCulture);
+    internal static void MarkSceneLeft() => SaveMoment.Write(param, SceneLeftKey);
 
     /// <summary>Calls <see cref="Save"/> and returns false in place of an exception.</summary>
     public bool TrySave(bool forced)
@@ -91,7 +91,7 @@ public partial class Player
         profile["lvl"] = Text(level);
         profile["days"] = Text(DaysPlayed);
         profile["time"] = Text(Clocks.totalTimeInGame);
-        profile["last"] = Text(SaveMoment.Now);
+        SaveMoment.Write(profile, "last");
         profile["nick"] = nickName;
         profile["avatar"] = avatar;
         profile["imei"] = IMEI;

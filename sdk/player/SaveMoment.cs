@@ -1,11 +1,41 @@
 namespace Vantor.SDK;
 
-/// <summary>The format of a profile's save time: the binary form of a local DateTime.</summary>
-static class SaveMoment
+/// <summary>When a profile or a scene in it was saved, and by how many seconds the player's clock was ahead of universal time.</summary>
+readonly record struct SaveMoment(DateTime Utc, long Zone)
 {
-    public static long Now => FrameTime.UtcNow.ToLocalTime().ToBinary();
+    const string ZoneKey = "_zone";
 
-    /// <summary>Returns the time in the player's current time zone. Throws for an invalid value.</summary>
-    public static DateTime Read(long stored) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.FromBinary(stored).ToUniversalTime(), FrameTime.Zone);
+    public static long PresentZone => ZoneAt(FrameTime.UtcNow);
+
+    /// <summary>By the player's present time zone.</summary>
+    public DateTime Local => TimeZoneInfo.ConvertTimeFromUtc(Utc, FrameTime.Zone);
+
+    /// <summary>
+    /// By how many seconds the player's clock has been set back since, by hand, by another time zone or by the end of daylight saving.
+    /// </summary>
+    public long SetBackSince => Math.Max(0, Zone - PresentZone + Math.Max(0, Clocks.ToTime(Utc) + PresentZone - Clocks.time));
+
+    /// <summary>Throws for an invalid value. A profile that was saved before the zone was stored is of the present one.</summary>
+    public static SaveMoment? Read(Dictionary<string, string> profile, string key)
+    {
+        if (ExSystemObject.Cast(profile.GetValueOrDefault(key), 0L) is not (not 0 and var stored))
+            return null;
+        var utc = DateTime.FromBinary(stored).ToUniversalTime();
+        return new(utc, profile.TryGetValue(key + ZoneKey, out var zone) ? ExSystemObject.Cast(zone, PresentZone) : ZoneAt(utc));
+    }
+
+    /// <summary>Writes the present moment, as the binary form of a local DateTime.</summary>
+    public static void Write(Dictionary<string, string> profile, string key)
+    {
+        profile[key] = FrameTime.UtcNow.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture);
+        profile[key + ZoneKey] = PresentZone.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public static void Remove(Dictionary<string, string> profile, string key)
+    {
+        profile.Remove(key);
+        profile.Remove(key + ZoneKey);
+    }
+
+    static long ZoneAt(DateTime utc) => Clocks.ToTime(TimeZoneInfo.ConvertTimeFromUtc(utc, FrameTime.Zone)) - Clocks.ToTime(utc);
 }

@@ -34,6 +34,9 @@ public partial class PlayerNetwork
     async Task<bool> Push()
     {
         DateLastSave = Clocks.time;
+        // A lesson may have refused the save that follows a registration. The copy would then seem to be another player's.
+        if (OwnerOf(Player.GetLastLoadedProfile()) != profile.Id)
+            Player.SaveComponent(this);
         var summary = CollectSummary();
         var text = PlayerPrefs.GetString(StoredProfileKey);
         return await NetworkManager.Request<SaveInfoDTO>("save/push", new SaveRequestDTO
@@ -137,8 +140,8 @@ public partial class PlayerNetwork
     static void CheckWhole(Dictionary<string, string> copy)
     {
         // The list of components is written last, so an archive that was cut off between two entries lacks it.
-        if (!int.TryParse(copy.GetValueOrDefault("lvl"), out _) || !Player.TryParse(copy.GetValueOrDefault("smeta"), out var components))
-            throw new FormatException("It holds no level or no list of components.");
+        if (!Player.IsLevel(copy.GetValueOrDefault("lvl"), out _) || !Player.TryParse(copy.GetValueOrDefault("smeta"), out var components))
+            throw new FormatException("It holds no possible level or no list of components.");
         foreach (var (key, text) in copy)
             if (components.ContainsKey(key.Split('_')[0]) && !string.IsNullOrWhiteSpace(text) && !Player.TryParse(text, out _))
                 throw new FormatException($"Its entry '{key}' cannot be read.");

@@ -42,6 +42,34 @@ public class RenewalTests
     }
 
     [PlayTest]
+    [InlineData("Europe/Berlin", 12, true)]
+    [InlineData("Europe/Berlin", 12, false)]
+    [InlineData("America/New_York", 12, true)]
+    [InlineData("America/New_York", 1, true)]
+    public void A_wait_is_as_long_as_before_when_summer_time_ends_or_the_player_travels_west(string zone, int hoursAway, bool isZoneKnown)
+    {
+        Open(EnergyAndAxes.Replace("cooldown: 100", "cooldown: 72000").Replace("timeUpkeep: 100", "timeUpkeep: 72000"));
+        FrameTime.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        FrameTime.UtcNow = new DateTime(2030, 10, 26, 18, 0, 0, DateTimeKind.Utc);
+        Play.Wait(0.2f);
+        Take("axe 1, energy 1");
+        Player.Current.Save(true);
+        var profile = new Dictionary<string, string>(Player.GetLastLoadedProfile());
+        // Games that were saved before the zone was stored.
+        if (!isZoneKnown)
+            Assert.True(profile.Remove("last_zone"));
+        Player.Current.Unload();
+        FrameTime.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+        Pass(hoursAway * 3600);
+        Player.Current.Load(profile);
+        Play.Frames(10);
+
+        var left = 72000 - hoursAway * 3600;
+        Assert.InRange(Energy.TimerNext - Clocks.time, left - 3, left);
+        Assert.InRange(ItemRegenerators.Current.GetDataForItem(Kind("axe")).SecondsTill, left - 3, left);
+    }
+
+    [PlayTest]
     public void Spending_keeps_the_running_timer_and_units_arrive_while_the_player_is_busy()
     {
         Open(EnergyAndAxes);

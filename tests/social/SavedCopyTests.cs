@@ -11,8 +11,12 @@ public class SavedCopyTests
         Valley.Open("main");
         Story.Reach("first-cargo");
         Player.Current.Nickname = "Older";
+        Player.Current.Save(true);
+        // The copy is the player's own also when a lesson refuses to save while the player signs in.
+        Player.CanSave += Refuse;
         Post.SignIn("clover lane");
         TestServer.WaitUntil(() => server.Received("saved copy").Count == 1);
+        Player.CanSave -= Refuse;
         var farm = Farm();
         var pushed = JsonObject.FromJson(server.Requests("save/push")[0]).Get<string>("SaveData");
         EngineObject.DestroyNow(PlayerSceneManager.Instance.SceneObject);
@@ -23,12 +27,15 @@ public class SavedCopyTests
         var newFarm = Farm();
         Assert.True(newFarm.Count < farm.Count);
 
+        Assert.Contains("\"id\":1001", PlayerProfile.DecodeProfile(pushed, null)[PlayerNetwork.NameShort]);
+        var ofNoLevel = PlayerProfile.DecodeProfile(pushed, null);
+        ofNoLevel["lvl"] = "1000000";
         var broken = PlayerProfile.DecodeProfile(pushed, null);
         broken[PlayerItems.NameShort] = "{\"cut";
         var ofOther = PlayerProfile.DecodeProfile(pushed, null);
         ofOther[PlayerNetwork.NameShort] = """{"profile":{"id":1999,"gameId":1}}""";
         var foreign = PlayerProfile.EncodeProfile(ofOther);
-        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), foreign, null })
+        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), PlayerProfile.EncodeProfile(ofNoLevel), foreign, null })
         {
             if (damaged == null)
                 server.Break("save/get/1/4", "cut off");
@@ -60,6 +67,12 @@ public class SavedCopyTests
         TestServer.WaitUntil(static () => Player.Current.level == 3 && Player.Current.Loaded);
         Play.Wait(2);
         AssertSame(newFarm, Farm());
+
+        static string Refuse(ref bool canSave)
+        {
+            canSave = false;
+            return "lesson";
+        }
     }
 
     [PlayTest(WithGameContent = true)]

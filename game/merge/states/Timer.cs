@@ -100,7 +100,7 @@ public class Timer : ISerializable<JsonObject>
         IsWork = data.Get("work", false);
         IsPause = data.Get("pause", false);
         if (IsWork && !IsPause)
-            _passTime += Math.Max(0, Clocks.time - data.Get("saveTime", 0L));
+            _passTime += Math.Max(0, Clocks.time - data.Get<Moment>("saveTime"));
     }
 
     void StopCounting()

@@ -59,7 +59,7 @@ public partial class EntityTrader
         }
         NextAvailableDuration = _data.Get("tl", 0);
         saleTime = hasSale ? _data.Get<Moment>("st") : 0;
-        saleEnd = hasSale ? Moment.Read(Clocks.ToTime((_data.Get("t", 0L) & TicksMask) / TimeSpan.TicksPerSecond - Clocks.ToTime(DateTime.UnixEpoch))) : 0;
+        saleEnd = hasSale ? Moment.ReadUniversal((_data.Get("t", 0L) & TicksMask) / TimeSpan.TicksPerSecond) : 0;
         (requestsMade, promoteTimes) = Player.IsDateChangedInScene ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
         ItemRequested = ItemDatabase.Get(_data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (_data.Get("p", 0), _data.Get("sp", 0));

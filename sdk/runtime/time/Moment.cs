@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A second of <see cref="Clocks.time"/>, such as the end of a wait. When the clock is set back, the moment moves back with it: what has begun
-/// takes no longer, and what is over stays over. It converts to and from a plain second, and documents hold it as one.
+/// A second of <see cref="Clocks.time"/>, such as the end of a wait. When the clock is set back, by hand or by its time zone, the moment moves back
+/// with it: what has begun takes no longer, and what is over stays over. It converts to and from a plain second, and documents hold it as one.
 /// </summary>
 public readonly struct Moment
 {
@@ -14,6 +14,9 @@ public readonly struct Moment
 
     // By how much the clock has been set back since the game was started, and since the document that is being read was saved.
     static long setBack, setBackSinceSave;
+
+    // By how many seconds the clock was ahead of universal time when that document was saved, and null for the present zone.
+    static long? zoneOfSave;
 
     // As a clock that was never set back would show it.
     readonly long second;
@@ -39,8 +42,11 @@ public readonly struct Moment
         return Clocks.time;
     }
 
-    /// <summary>Documents that are read from now on were saved at this local time, or under the present clock.</summary>
-    internal static void ReadFrom(DateTime? saved) => setBackSinceSave = saved is { } time ? Math.Max(0, Clocks.ToTime(time) - Clocks.time) : 0;
+    /// <summary>The moment of a second of universal time, counted from the year 1, that stands in a saved document.</summary>
+    public static Moment ReadUniversal(long second) => Read(second + (zoneOfSave ?? SaveMoment.PresentZone));
+
+    /// <summary>Documents that are read from now on were saved at that time, or under the present clock.</summary>
+    internal static void ReadFrom(SaveMoment? saved) => (setBackSinceSave, zoneOfSave) = (saved?.SetBackSince ?? 0, saved?.Zone);
 
     internal static void SetBack(long seconds) => setBack += seconds;
 }
