@@ -69,7 +69,7 @@ public class SeasonCalendar : SceneComponent
         // A clock that was set back must not end the season that the player is in, unless that one began because the clock was ahead. If it then runs
         // on into another block that is still earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
         var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1)
-            && !SeasonManager.Current.WasClosedTooEarly(start + (clockBlock + 1) * BlockLength - gap);
+            && !SeasonManager.Current.WasClosedTooEarly(seasons[(int)(clockBlock % seasons.Count)].Name, start + (clockBlock + 1) * BlockLength - gap);
         var block = isClockBehind ? playedBlock : clockBlock;
 
         for (var next = block; next < block + seasons.Count; next++)

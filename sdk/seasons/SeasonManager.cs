@@ -20,9 +20,9 @@ public class SeasonManager : PlayerStored<SeasonManager>
     // The moment at which each open season was to close. It tells one year's run of a season from the next.
     readonly Dictionary<Season, long> closings = [];
 
-    // The runs that were closed, by the moment at which each was to close: when it was last open, whether it really ended, and whether its opening
-    // quest was finished or paid. A run that was closed by a wrong clock opens again.
-    readonly SortedList<long, (long Seen, bool HasEnded, bool IsQuestOver)> closedRuns = [];
+    // The runs that were closed, the latest last: when each was last open, whether it really ended, and whether its opening quest was finished or
+    // paid. A run that was closed by a wrong clock opens again.
+    readonly OrderedDictionary<string, (long Seen, bool HasEnded, bool IsQuestOver)> closedRuns = [];
 
     // The moments of the scheduled changes, in seconds since 1970.
     readonly Dictionary<Season, long> pendingChanges = [];
@@ -70,8 +70,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
         if (moments.Count > 0)
             data[ClosingsKey] = moments;
         var runs = new JsonObject();
-        foreach (var (moment, run) in closedRuns)
-            runs[moment.ToString(CultureInfo.InvariantCulture)] = new JsonArray { run.Seen, run.HasEnded, run.IsQuestOver };
+        foreach (var (key, run) in closedRuns)
+            runs[key] = new JsonArray { run.Seen, run.HasEnded, run.IsQuestOver };
         (data[RunsKey], data[SeenKey]) = (runs, lastSeen);
         return data;
     }
@@ -82,9 +82,9 @@ public class SeasonManager : PlayerStored<SeasonManager>
         closings.Clear();
         closedRuns.Clear();
         lastSeen = _data.Get(SeenKey, 0L);
-        foreach (var (moment, run) in _data.Get<JsonObject>(RunsKey) ?? [])
+        foreach (var (key, run) in _data.Get<JsonObject>(RunsKey) ?? [])
             if (run is JsonArray { Count: 3 } values)
-                closedRuns[ExSystemObject.Cast<long>(moment)] =
+                closedRuns[key] =
                     (ExSystemObject.Cast<long>(values[0]), ExSystemObject.Cast<bool>(values[1]), ExSystemObject.Cast<bool>(values[2]));
         var names = _data.Get<JsonArray>(OpenedKey) ?? [];
         for (var i = names.Count - 1; i >= 0; i--)
@@ -141,12 +141,15 @@ public class SeasonManager : PlayerStored<SeasonManager>
             Init();
     }
 
+    /// <summary>The key of one run of a season: its name, and when it is to close.</summary>
+    internal static string KeyOfRun(string season, long unixClosing) => string.Create(CultureInfo.InvariantCulture, $"{season} {unixClosing}");
+
     /// <summary>
     /// Whether the season that is to close at a moment was closed by a clock that was ahead. Such a clock is right again when it shows a later time
     /// than when the season was last open.
     /// </summary>
-    public bool WasClosedTooEarly(long unixClosing) =>
-        closedRuns.TryGetValue(unixClosing, out var run) && Clocks.UnixTime < unixClosing && Clocks.UnixTime >= run.Seen - ClockError;
+    public bool WasClosedTooEarly(string season, long unixClosing) =>
+        closedRuns.TryGetValue(KeyOfRun(season, unixClosing), out var run) && Clocks.UnixTime < unixClosing && Clocks.UnixTime >= run.Seen - ClockError;
 
     /// <summary>Reads the times of all seasons again, and opens and closes them accordingly.</summary>
     public void Refresh()
@@ -220,7 +223,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
         {
             season.IsJustChanged = true;
             openedSeasons.Add(season);
-            if (!closedRuns.TryGetValue(season.unixClosing, out var run) || !run.IsQuestOver)
+            if (!closedRuns.TryGetValue(KeyOfRun(season.Name, season.unixClosing), out var run) || !run.IsQuestOver)
                 StartQuest(season.OpeningQuest);
             OnOpened.Execute(season);
         }
@@ -237,11 +240,12 @@ public class SeasonManager : PlayerStored<SeasonManager>
             // A quest that a load has not restored yet ends without its pay.
             var isQuestOver = Quests == null || season.OpeningQuest == null || Quests.IsPlayingOrComplete(season.OpeningQuest);
             StopOpeningQuest(season);
-            var hadEnded = closedRuns.TryGetValue(closing, out var run) && run.HasEnded;
+            var key = KeyOfRun(season.Name, closing);
+            var hadEnded = closedRuns.Remove(key, out var run) && run.HasEnded;
             var hasEnded = closing <= Clocks.UnixTime;
             if (hasEnded && !hadEnded)
                 StartQuest(season.ClosingQuest);
-            closedRuns[closing] = (lastSeen, hasEnded || hadEnded, isQuestOver);
+            closedRuns[key] = (lastSeen, hasEnded || hadEnded, isQuestOver);
             if (closedRuns.Count > MostRuns)
                 closedRuns.RemoveAt(0);
             OnClosed.Execute(season);

@@ -147,6 +147,39 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Two_seasons_that_close_in_the_same_second_both_go_on_after_a_clock_that_was_often_wrong()
+    {
+        void Set(string season, long opening)
+        {
+            RemoteConfigData.RemoteValues[season + "_opening"] = $"{opening}";
+            RemoteConfigData.RemoteValues[season + "_closing"] = $"{opening + 7 * Day}";
+        }
+
+        Farm.Open();
+        Begin("harvest-home");
+        Set("quiet-snow", Clocks.UnixTime - 60);
+        Valley.Reopen();
+        var now = FrameTime.UtcNow;
+        for (var year = 1; year <= 9; year++)
+        {
+            FrameTime.UtcNow = now.AddDays(365 * year);
+            Play.Frames(2);
+            Set("lantern-summer", Clocks.UnixTime - 60);
+            SeasonManager.Current.Refresh();
+            Assert.Equal("lantern-summer", Opened);
+            FrameTime.UtcNow = now;
+            Play.Frames(2);
+            SeasonManager.Current.Refresh();
+        }
+        PlayerPasses.Current.GetSeasonPass("harvest-home").CurrentCount = 7;
+        PlayerPasses.Current.GetSeasonPass("quiet-snow").CurrentCount = 9;
+        ComeBack(10 * Day);
+        Assert.Equal("", Opened);
+        ComeBack(-10 * Day);
+        Assert.Equal((7, 9), (PlayerPasses.Current.GetSeasonPass("harvest-home").CurrentCount, PlayerPasses.Current.GetSeasonPass("quiet-snow").CurrentCount));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_game_that_runs_for_a_year_changes_its_seasons_on_time_in_any_time_zone()
     {
         string[] order = ["blossom-weeks", "lantern-summer", "harvest-home", "quiet-snow"];

@@ -11,8 +11,8 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     readonly Dictionary<string, PassData> cachedPasses = [];
     readonly List<SeasonPass> activePasses = [];
 
-    // What became of the last ended passes, by the moments at which their seasons were to close. If the clock was wrong, they go on.
-    readonly SortedList<long, JsonObject> endedPasses = [];
+    // What became of the last ended passes, the latest last, by the runs of their seasons. If the clock was wrong, they go on.
+    readonly OrderedDictionary<string, JsonObject> endedPasses = [];
 
     /// <summary>Also raised for a pass that is restored from the saved game.</summary>
     public static event Action<SeasonPass> OnOpened;
@@ -68,7 +68,9 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         var items = PlayerItems.Current;
         if (seasonPass.Data.removeOnClosed && items.GetItem(seasonPass.Data.itemId) is { } points)
             items.RemoveItem(points, null, DisplayType.Hidden);
-        endedPasses[seasonPass.Season?.LastClosing ?? 0] = seasonPass.Serialize();
+        var key = SeasonManager.KeyOfRun(seasonPass.Name, seasonPass.Season?.LastClosing ?? 0);
+        endedPasses.Remove(key);
+        endedPasses[key] = seasonPass.Serialize();
         if (endedPasses.Count > MostEnded)
             endedPasses.RemoveAt(0);
         OnClosed.Execute(seasonPass);
@@ -79,8 +81,8 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     public override JsonObject Serialize()
     {
         var ended = new JsonObject();
-        foreach (var (closing, pass) in endedPasses)
-            ended[closing.ToString(CultureInfo.InvariantCulture)] = pass;
+        foreach (var (key, pass) in endedPasses)
+            ended[key] = pass;
         return new()
         {
             [ActiveKey] = new JsonArray([.. activePasses.ConvertAll(static pass => pass.Serialize())]),
@@ -94,9 +96,9 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
         foreach (var element in _data.Get<JsonArray>(ActiveKey) ?? [])
             if (element is JsonObject json)
                 ActivatePass(json);
-        foreach (var (closing, pass) in _data.Get<JsonObject>(EndedKey) ?? [])
+        foreach (var (key, pass) in _data.Get<JsonObject>(EndedKey) ?? [])
             if (pass is JsonObject json)
-                endedPasses[ExSystemObject.Cast<long>(closing)] = json;
+                endedPasses[key] = json;
     }
 
     public override void OnActivated()
@@ -149,7 +151,7 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
     void OnSeasonOpened(Season season)
     {
         if (CachedData.TryGetValue(season.Name, out var data))
-            ActivatePass(endedPasses.Remove(season.unixClosing, out var ended) ? new SeasonPass(ended) : new SeasonPass(data));
+            ActivatePass(endedPasses.Remove(SeasonManager.KeyOfRun(season.Name, season.unixClosing), out var ended) ? new SeasonPass(ended) : new SeasonPass(data));
     }
 
     void OnSeasonClosed(Season season)
