@@ -83,9 +83,9 @@ public sealed class WebCall
         return new WebCall(HttpMethod.Post, url, form);
     }
 
-    /// <summary>Whether both are web addresses with the same protocol, host and port.</summary>
-    public static bool IsSameServer(string url, string other) => Uri.TryCreate(url, UriKind.Absolute, out var first)
-        && Uri.TryCreate(other, UriKind.Absolute, out var second) && IsSameServer(first, second);
+    /// <summary>Whether what is meant for one web address may go to another: that has the same host and port, and is as well protected.</summary>
+    public static bool StaysOnServer(string from, string to) => Uri.TryCreate(from, UriKind.Absolute, out var first)
+        && Uri.TryCreate(to, UriKind.Absolute, out var second) && StaysOnServer(first, second);
 
     /// <summary>Sends the request. A second call returns the same result.</summary>
     public Task<WebCall> Send() => sending ??= Run();
@@ -151,7 +151,7 @@ public sealed class WebCall
                 return response;
             var next = new Uri(address, location);
             var holdsSecrets = body != null || Headers.Count > 0;
-            if (!IsSameServer(address, next) && (holdsSecrets || (next.Scheme != address.Scheme && next.Scheme != Uri.UriSchemeHttps)))
+            if (!StaysOnServer(address, next) && (holdsSecrets || (next.Scheme != address.Scheme && next.Scheme != Uri.UriSchemeHttps)))
                 return response;
             response.Dispose();
             address = next;
@@ -160,6 +160,11 @@ public sealed class WebCall
         }
     }
 
-    static bool IsSameServer(Uri first, Uri second) =>
-        Uri.Compare(first, second, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
+    static bool StaysOnServer(Uri from, Uri to)
+    {
+        // Many servers answer http only to send everybody on to https.
+        if (from.Scheme == Uri.UriSchemeHttp && to.Scheme == Uri.UriSchemeHttps && from.IsDefaultPort && to.IsDefaultPort)
+            return from.IdnHost.Equals(to.IdnHost, StringComparison.OrdinalIgnoreCase);
+        return Uri.Compare(from, to, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
+    }
 }

@@ -85,6 +85,16 @@ public class WebCallTests
             Assert.Equal((WebResult.Protocol, 307), ((await call.Send()).Result, call.Status));
     }
 
+    [Theory]
+    [InlineData("http://post.example/a", "https://POST.example/b", true)]
+    [InlineData("https://post.example/", "http://post.example/", false)]
+    [InlineData("http://post.example:8080/", "https://post.example/", false)]
+    [InlineData("http://post.example/", "https://post.example:8443/", false)]
+    [InlineData("http://post.example/", "https://post.example.thief.example/", false)]
+    [InlineData("http://post.example/", "https://post.example@thief.example/", false)]
+    public void Secrets_may_move_to_the_encrypted_port_of_their_server(string from, string to, bool isAllowed) =>
+        Assert.Equal(isAllowed, WebCall.StaysOnServer(from, to));
+
     static string Listen(HttpListener server)
     {
         // The listener cannot pick a free port itself.

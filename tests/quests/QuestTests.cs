@@ -252,6 +252,17 @@ public partial class QuestTests
     }
 
     [PlayTest]
+    [InlineData("[777,2]", "[1,2]")]
+    [InlineData("[1,2]", "[777,2]")]
+    [InlineData("[2]", "[1,2]")]
+    public void A_finished_quest_whose_id_is_damaged_in_the_saved_game_is_not_given_and_paid_again(string ofList, string ofAll)
+    {
+        Open("MaxActive: 1", [Goal, Goal, Goal], $$"""{"x-main":{"c":{{ofList}}},"_cmp":{{ofAll}}}""");
+        Assert.Equal("c", Running);
+        Assert.True(Manager.IsComplete(Quest("a")));
+    }
+
+    [PlayTest]
     public void Conditions_follow_a_quest_through_its_acts_and_a_restart()
     {
         Open("", ["start: [ await talk ], goals: [ get wheat 1, then, get egg 1 ], collect: AutoComplete"]);

@@ -113,7 +113,7 @@ public partial class Statistics : ILogReceiver
         }
         var lines = request.Text.Split('\n', 3);
         // The answer may not send the log to somebody else.
-        if (lines.Length >= 2 && int.TryParse(lines[1], out var sources) && WebCall.IsSameServer(lines[0], NetworkConfig.LogServerUrl))
+        if (lines.Length >= 2 && int.TryParse(lines[1], out var sources) && WebCall.StaysOnServer(NetworkConfig.LogServerUrl, lines[0]))
             (_loggingSources, _sysurl) = (sources, lines[0]);
         if (_sysurl != null)
         {

@@ -128,6 +128,14 @@ public partial class QuestManager
             __savegames.Remove(quest.ID);
         }
 
+        /// <summary>Records those of its quests that are complete elsewhere and do not run here.</summary>
+        internal void Complete(HashSet<QuestData> finished)
+        {
+            foreach (var quest in quests)
+                if (finished.Contains(quest) && !queued.Contains(quest))
+                    completeLocal.AddOnce(quest);
+        }
+
         internal bool HoldsInOrder(QuestData quest) => customOrder == null ? Contains(quest) : quest != null && customOrder.Contains(quest);
 
         QuestData[] ResolveQuests()

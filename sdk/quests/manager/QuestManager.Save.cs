@@ -36,13 +36,14 @@ public partial class QuestManager
             Player.OnAfterLoaded += AfterLoaded;
         }
         if (_data.TryGet(CompletedKey, out JsonArray completed) && completed != null)
-        {
             ReadCompleted(completed);
-            return;
-        }
-        foreach (var (section, _) in Player.GetComponentData(this, Player.GetCurrentlyLoadingProfile(), false, true))
-            foreach (var (_, list) in section)
-                ReadCompleted((list as JsonObject).Get<JsonArray>(QuestList.CompletedKey));
+        else
+            foreach (var (section, _) in Player.GetComponentData(this, Player.GetCurrentlyLoadingProfile(), false, true))
+                foreach (var (_, list) in section)
+                    ReadCompleted((list as JsonObject).Get<JsonArray>(QuestList.CompletedKey));
+        // A list that has lost a quest, by damage or by an update, must not give and pay it again.
+        foreach (var list in AllQuests)
+            list.Complete(completeQuests);
     }
 
     public override void DeserializeCompatibility(JsonObject _data, JsonObject _sceneData, bool _isMainScene, SerializationSystem _previous)
