@@ -114,7 +114,9 @@ public class SpeakerGivesWay : SceneComponent
             return;
         if (target is RectTransform element && element.SceneObject.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World })
         {
-            targets.Add((RectOf(element), weight));
+            // A closed drawer shrinks its buttons to nothing.
+            if (RectOf(element) is { Width: > 0, Height: > 0 } box)
+                targets.Add((box, weight));
             return;
         }
         var (foot, size) = (target.Position, Vector3.One);
