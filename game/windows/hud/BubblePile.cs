@@ -1,8 +1,8 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Bubbles of one kind that stand close together are shown as one, with their number. A tap on it goes to all of their objects when there is something
-/// to collect; otherwise the view goes nearer, until they stand apart.
+/// Bubbles that mean the same and stand close together are shown as one, with their number. A tap on it collects all that is ready. For
+/// wishes and upgrades the view goes nearer, until they stand apart or it can go no nearer.
 /// </summary>
 public class BubblePile : BubbleButton
 {
@@ -11,12 +11,15 @@ public class BubblePile : BubbleButton
     /// <summary>In units of a bubble.</summary>
     const float LeastDistance = 1.25f;
 
+    /// <summary>In world units. An animal's bubble that only hops does not go so far.</summary>
+    const float LeastMove = 0.3f;
+
     const float NearerBy = 0.4f;
 
     static readonly List<BubblePile> bubbles = [];
 
-    /// <summary>The scale of the bubbles when they were arranged last; 0 after any has come or gone.</summary>
-    static float arrangedScale;
+    /// <summary>The size for which the bubbles were arranged last; 0 after any has come or gone.</summary>
+    static float arrangedSize;
 
     [Stored] Kind kind;
     [Stored, Description("all that is seen of the bubble")] SceneObject body;
@@ -25,21 +28,29 @@ public class BubblePile : BubbleButton
     /// <summary>Those that this one stands for.</summary>
     readonly List<BubblePile> others = [];
 
-    static BubblePile()
-    {
-        GameCamera.OnCameraUpdate += ArrangeChanged;
-        Map.OnDragFinalize += static _ => arrangedScale = 0;
-    }
+    /// <summary>What tells its meaning: the key of its group, or the yard of its animal.</summary>
+    object meaning;
+
+    /// <summary>Where it was when the bubbles were arranged last.</summary>
+    Vector3 place;
+
+    static BubblePile() => GameCamera.OnCameraUpdate += ArrangeChanged;
+
+    /// <summary>False while another bubble stands for this one.</summary>
+    internal bool IsSeen => body.ActiveSelf;
+
+    bool HasMoved => Vector3.DistanceSquared(Transform.Position, place) > LeastMove * LeastMove;
 
     public override void OnTap()
     {
-        if (others.Count > 0 && kind != Kind.Ready)
+        var (camera, nearest) = (GameCamera.Instance, GameCamera.Instance.GetZoomValue(GameCamera.ZoomLevel.Close));
+        if (others.Count > 0 && kind != Kind.Ready && camera.zoom > nearest && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Show))
         {
-            GameCamera.Instance.Show(Transform.Position);
-            GameCamera.Instance.Zoom(GameCamera.Instance.zoom - NearerBy);
+            camera.Show(Transform.Position);
+            camera.Zoom(Math.Max(camera.zoom - NearerBy, nearest));
             return;
         }
-        BubblePile[] rest = [.. others];
+        BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
         base.OnTap();
         foreach (var other in rest)
             // A full barn opens a window, and one is enough.
@@ -51,7 +62,9 @@ public class BubblePile : BubbleButton
     {
         base.WhenEnabled();
         bubbles.Add(this);
-        arrangedScale = 0;
+        var (group, animal) = (SceneObject.GetAbove<BubbleGroup>(), SceneObject.GetAbove<EntityView>());
+        meaning = group != null ? group.Key : animal != null ? animal.Transform.Parent : null;
+        arrangedSize = 0;
     }
 
     protected override void WhenDisabled()
@@ -59,23 +72,25 @@ public class BubblePile : BubbleButton
         base.WhenDisabled();
         bubbles.Remove(this);
         others.Clear();
-        arrangedScale = 0;
+        arrangedSize = 0;
     }
 
     static void ArrangeChanged()
     {
-        var scale = Bubbles.GetBubblesScale();
-        if (scale == arrangedScale || GameCamera.Camera == null)
+        // In steps, so that not every frame of a zoom compares all bubbles.
+        var size = MathF.Ceiling(Bubbles.GetBubblesScale() * 8) / 8;
+        if (GameCamera.Camera == null || (size == arrangedSize && !bubbles.Exists(static bubble => bubble.HasMoved)))
             return;
-        arrangedScale = scale;
+        arrangedSize = size;
         var sight = GameCamera.Camera.Transform.Forward;
         for (var i = 0; i < bubbles.Count; i++)
         {
             var bubble = bubbles[i];
             bubble.others.Clear();
+            bubble.place = bubble.Transform.Position;
             var isSeen = true;
             for (var j = 0; j < i && isSeen; j++)
-                if (bubbles[j].Takes(bubble, sight, scale * LeastDistance))
+                if (bubbles[j].Takes(bubble, sight, size * LeastDistance))
                 {
                     bubbles[j].others.Add(bubble);
                     isSeen = false;
@@ -88,7 +103,7 @@ public class BubblePile : BubbleButton
 
     bool Takes(BubblePile other, Vector3 sight, float reach)
     {
-        if (!body.ActiveSelf || kind != other.kind || Transform.Parent == other.Transform.Parent)
+        if (!IsSeen || kind != other.kind || !Equals(meaning, other.meaning) || Transform.Parent == other.Transform.Parent)
             return false;
         var way = other.Transform.Position - Transform.Position;
         return (way - sight * Vector3.Dot(way, sight)).LengthSquared() < reach * reach;
