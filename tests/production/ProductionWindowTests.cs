@@ -292,6 +292,9 @@ public class ProductionWindowTests
         Assert.Equal((true, 9, "2", false), (fields[0].IsReady(), Owned("gem"), Shown("Mass/Icon/Badge/Count"), Play.Shows("Job/SpeedUp")));
         Assert.InRange(Vector2.Distance(place, Play.PlaceOf("Panel/Tip")), 0, 10);
 
+        WindowBase.GetElement<UIProgressInterface>().Open([fields[1]], true);
+        Assert.Equal("Corn", Shown("Panel/Title"));
+
         Valley.Tap(fields[1]);
         Assert.Equal("Corn", Shown("Panel/Title"));
         Skip(120);

@@ -88,6 +88,8 @@ public partial class UIProgressInterface
             firstJob.OnProduceBegin -= JobBegin;
             firstJob.OnProduceFinish -= JobFinish;
         }
+        if (!ReferenceEquals(jobs, jobsData))
+            hurried = null;
         (jobsData, firstJob) = (jobs, null);
         foreach (var queue in jobs ?? [])
             if (IsRunning(queue) && (firstJob == null || (autoMainTarget && queue.Timer < firstJob.Timer)))

@@ -141,7 +141,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     public override void OnClose()
     {
         massSpeedupPanel.SceneObject.SetActive(false);
-        (onSpeedUp, speedUpPrice, offersVideo, hurried) = (null, null, false, null);
+        (onSpeedUp, speedUpPrice, offersVideo) = (null, null, false);
         GamePricing.PriceCalculationModified -= RefreshTimer;
         timeText.Color = standardTimeColor;
         Follow(null);
