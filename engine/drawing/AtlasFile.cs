@@ -11,9 +11,6 @@ sealed class AtlasFile
 {
     const int Version = 6;
 
-    /// <summary>The version before had no silhouettes. The build copies its pictures, which is much faster than drawing them again.</summary>
-    const int CopiedVersion = 5;
-
     /// <summary>
     /// Sprites of fewer pixels are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs
     /// more than the clear corners.
@@ -24,12 +21,10 @@ sealed class AtlasFile
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
     readonly long pixelStart;
-    readonly bool isCurrentVersion;
 
-    AtlasFile(string file, BinaryReader reader, int version)
+    AtlasFile(string file, BinaryReader reader)
     {
         this.file = file;
-        isCurrentVersion = version == Version;
         for (int i = reader.ReadInt32(); i > 0; i--)
             sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
@@ -38,7 +33,7 @@ sealed class AtlasFile
             var info = new SpriteInfo(Path.GetFileNameWithoutExtension(path), ReadInt2(), ReadVector(), reader.ReadSingle(),
                 new Vector4(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadInt32());
             var entry = new Entry(path, info, ReadInt2(), ReadInt2(), ReadOutline(), reader.ReadInt64());
-            entries.Add(isCurrentVersion ? entry with { Silhouette = Silhouette.Read(reader, entry.Size, entry.Offset) } : entry);
+            entries.Add(entry with { Silhouette = Silhouette.Read(reader, entry.Size, entry.Offset) });
         }
         pixelStart = reader.BaseStream.Position;
 
@@ -74,13 +69,13 @@ sealed class AtlasFile
         if (!File.Exists(file))
             return null;
         using var reader = new BinaryReader(File.OpenRead(file));
-        return reader.BaseStream.Length >= 8 && reader.ReadInt32() is var version and (Version or CopiedVersion) ? new AtlasFile(file, reader, version) : null;
+        return reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version ? new AtlasFile(file, reader) : null;
     }
 
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
     {
-        if (!isCurrentVersion || files.Count != sources.Count)
+        if (files.Count != sources.Count)
             return false;
         foreach (var (path, stamp) in files)
             if (!IsCurrent(path, stamp))

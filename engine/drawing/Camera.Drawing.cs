@@ -17,6 +17,9 @@ public partial class Camera
     /// <summary>Set this while little of its picture can be seen. Software drawing then keeps the picture until the camera moves.</summary>
     public bool MayStandStill { get => List.MayStandStill; set => List.MayStandStill = value; }
 
+    /// <summary>The direction along which things are sorted, with length 1.</summary>
+    internal Vector3 DepthAxis => SortAxis == default ? Transform.Forward : Maths.Normalize(SortAxis);
+
     internal DrawView View { get; } = new();
     internal DrawList List { get; } = new();
 

@@ -61,7 +61,7 @@ public sealed class DrawView
     internal bool Read(Camera camera, int layerMask)
     {
         var toClip = camera.WorldToCamera * camera.Projection;
-        var axis = camera.SortAxis == default ? camera.Transform.Forward : Maths.Normalize(camera.SortAxis);
+        var axis = camera.DepthAxis;
         var size = new Int2(camera.PixelWidth, camera.PixelHeight);
         if (toClip == ToClip && axis == SortAxis && size == PixelSize && layerMask == LayerMask)
             return false;

@@ -15,8 +15,7 @@ public readonly record struct SeenSprite(SpritePainter Painter, float Gap)
     public static void Find(Camera camera, Ray ray, float reach, List<SeenSprite> found)
     {
         found.Clear();
-        var axis = camera.SortAxis == default ? camera.Transform.Forward : Maths.Normalize(camera.SortAxis);
-        Find(Drawing.Units, camera.LayerMask, axis, ray, Picking.Inverse(ray.Direction), reach, found);
+        Find(Drawing.Units, camera.LayerMask, camera.DepthAxis, ray, Picking.Inverse(ray.Direction), reach, found);
     }
 
     static void Find(List<DrawUnit> units, int layers, Vector3 axis, in Ray ray, Vector3 inverse, float reach, List<SeenSprite> found)
