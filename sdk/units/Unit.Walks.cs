@@ -94,6 +94,8 @@ public partial class Unit
         ChoosesItsGoals = false;
         if (!CanStartMoveRoutine)
             return false;
+        // The first goal is chosen in the next frame.
+        destination = Transform.Position;
         moveRoutine = StartCoroutine(walk);
         return true;
     }
@@ -133,7 +135,7 @@ public partial class Unit
         IsMoving = true;
         yield return null;
         var nodes = Array.ConvertAll(path.Nodes, static node => node.Position);
-        Transform.Position = nodes[0];
+        (Transform.Position, destination) = (nodes[0], nodes[^1]);
         if (nodes.Length == 1)
         {
             Complain("was given a curve of one point");

@@ -37,6 +37,11 @@ public class UnitTests
         Play.Wait(0.5f);
         Assert.Equal(expected, string.Join(", ", events));
         Assert.InRange(unit.Transform.Position.X, 3.8f, 4);
+
+        // Others keep clear of where it stands, not of where its last walk went.
+        unit.Transform.Position = Vector3.Zero;
+        unit.Move(points[0]);
+        Assert.Equal(Vector3.Zero, unit.RestingPlace);
     }
 
     [PlayTest]
