@@ -107,15 +107,28 @@ public class ClickerArea : SceneComponent
         }
     }
 
-    protected override void WhenEnabled() => Map.OnDragFinalize += MoveHidden;
-
-    protected override void WhenDisabled() => Map.OnDragFinalize -= MoveHidden;
-
-    /// <summary>Finds make room for what the player has put on them or before them.</summary>
-    void MoveHidden(IMapObject placed)
+    protected override void WhenEnabled()
     {
+        Map.OnDragFinalize += MakeRoom;
+        EntityBase.OnTemporaryFlagChanged += MakeRoom;
+    }
+
+    protected override void WhenDisabled()
+    {
+        Map.OnDragFinalize -= MakeRoom;
+        EntityBase.OnTemporaryFlagChanged -= MakeRoom;
+    }
+
+    /// <summary>A building is temporary until it is paid for.</summary>
+    void MakeRoom(EntityBase entity, bool isTemporary) => MakeRoom(entity.GetViewComponent<MapObject>());
+
+    /// <summary>Finds lie down elsewhere when the player has put something on them or before them for good. Those that fly stay.</summary>
+    void MakeRoom(IMapObject placed)
+    {
+        if (placed is not MapObject { data.Entity.IsTemporary: false })
+            return;
         foreach (var find in objects)
-            if (find != null && Map.Instance[find.Transform.Position] is { } node && !StandingRoom.IsOpen(node))
+            if (find != null && find is not ClickerObjectAnimal && Map.Instance[find.Transform.Position] is { } node && node.IsTaken(find.Transform.Position, placed))
                 find.Transform.Position = ChoosePoint(find.SpawnArea);
     }
 

@@ -12,7 +12,8 @@ public static class StandingRoom
     /// <summary>The room between two that stand, which leaves each its own bubble.</summary>
     const float Gap = 1.3f;
 
-    const float Step = 0.8f, TallestThing = 4, TreeHeight = 2.5f;
+    /// <summary>The trees along the border are scenery, which the map's cells do not know.</summary>
+    const float BorderTreeHeight = 2.5f;
 
     /// <summary>The small things that lie on the map.</summary>
     public static readonly List<SceneComponent> Things = [];
@@ -38,14 +39,13 @@ public static class StandingRoom
     /// <summary>Whether nothing is built on a cell, and no house or tree stands between it and the camera.</summary>
     public static bool IsOpen(Node node)
     {
-        if (!node.Walkable || !node.IsFree(null))
+        if (!node.Walkable || node.IsTaken(node.WorldPosition))
             return false;
         if (GameCamera.Instance == null)
             return true;
-        var step = GameCamera.Transform.Forward * -Step;
-        for (var point = node.WorldPosition + step; point.Y < TallestThing; point += step)
-            if (Map.Instance[point] is { } nearer && nearer != node
-                && ((nearer.Tags == Node.Tag.Border && point.Y < TreeHeight) || nearer.Objects.Exists(element => element.IsGroundLevel && element.Object.GetSize(false).Y > point.Y)))
+        var step = GameCamera.Transform.Forward * -0.8f;
+        for (var point = node.WorldPosition + step; point.Y < BorderTreeHeight; point += step)
+            if (Map.Instance[point] is { } nearer && nearer.Tags == Node.Tag.Border)
                 return false;
         return true;
     }

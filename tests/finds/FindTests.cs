@@ -63,6 +63,33 @@ public class FindTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Glints_move_only_from_ground_that_is_taken_for_good()
+    {
+        OpenWith(Grass, level: 2);
+        Play.Wait(24);
+        var glints = Out(Grass);
+        var places = Places();
+
+        ShoppingController.CreateDraggable(Valley.Type("tool-shed"), true, places[0], true, null);
+        var offered = Map.DraggedObject;
+        offered.transform.Position = Map.SnapToNavGrid(places[0], offered.GetSize(false), false);
+        Map.Instance.DragCancel(true);
+        Play.Frames(2);
+        Assert.Equal(places, Places());
+
+        var shed = Valley.Create("tool-shed").GetViewComponent<MapObject>();
+        Map.Instance.StartDrag(shed, null, null);
+        shed.Transform.Position = Map.SnapToNavGrid(places[0], shed.GetSize(false), false);
+        Map.Instance.DragAccept(true);
+        Play.Frames(2);
+        Assert.NotEqual(places[0], Places()[0]);
+        for (var i = 0; i < glints.Count; i++)
+            Assert.Equal(places[i] != Places()[i], Map.Instance[places[i]].IsTaken(places[i]));
+
+        List<Vector3> Places() => glints.ConvertAll(static glint => glint.Transform.Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_used_up_group_tells_its_time_and_returns_one_by_one_or_with_a_level()
     {
         OpenWith(Grass, level: 2);

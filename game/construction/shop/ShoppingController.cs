@@ -91,8 +91,7 @@ public static partial class ShoppingController
                         place = other.Position + beside;
                         return true;
                     }
-            return Map.FindOpenGround(mapObject, position, ref place, IsInView, gap: 1) || Map.FindOpenGround(mapObject, position, ref place, IsInView)
-                || Map.FindOpenGround(mapObject, position, ref place, static _ => true);
+            return Map.FindOpenGround(mapObject, position, ref place, IsInView);
 
             bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
             bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;

@@ -44,22 +44,29 @@ public partial class Map
     public static bool CheckFreeSpace(IMapObject obj, Vector3 position) =>
         EngineObject.IsAlive(obj) && CheckFreeSpace(obj, Instance.GetNodesInArea(GetBoundingBox(obj, position)));
 
-    /// <summary>Looks for the open ground that is nearest to a position.</summary>
-    /// <param name="isWanted">Whether a place will do.</param>
-    /// <param name="gap">The cells that stay free around the object.</param>
-    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted, int gap = 0)
+    /// <summary>
+    /// Looks for the open ground that is nearest to a position: where it is wanted with a free cell all around, or else where it is wanted, or else
+    /// anywhere.
+    /// </summary>
+    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
         var places = new List<Vector3>();
         foreach (var node in Instance.mapGrid)
             places.Add(SnapToNavGrid(node.WorldPosition, obj.GetSize(false), obj.IsFlipped));
         places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
+        Vector3? wanted = null, any = null;
         foreach (var place in places)
-            if (isWanted(place) && IsOpenGround(obj, place, gap: gap))
+            if (!isWanted(place))
+                any ??= wanted == null && IsOpenGround(obj, place) ? place : null;
+            else if (IsOpenGround(obj, place, gap: 1))
             {
                 result = place;
                 return true;
             }
-        return false;
+            else
+                wanted ??= IsOpenGround(obj, place) ? place : null;
+        result = wanted ?? any ?? result;
+        return (wanted ?? any) != null;
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
@@ -76,11 +83,10 @@ public partial class Map
         foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
             if (node.Objects.Exists(IsBeside))
                 return false;
-        // The cells behind it that its upper part hides.
-        for (var step = 1; step <= obj.GetSize(true).Y / Instance.heightPerCell; step++)
-            foreach (var node in Instance.GetNodesInArea(box with { Center = box.Center + step * new Vector3(MathF.Sign(awayVector.X), 0, MathF.Sign(awayVector.Z)) }))
-                if (node.Objects.Exists(IsBeside))
-                    return false;
+        var (_, _, min, max) = Instance.FootOf(obj.GetSize(true), place);
+        foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
+            if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(IsBeside))
+                return false;
         box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
         foreach (var other in MapObject.objectList)
             if (other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)))

@@ -64,15 +64,14 @@ public partial class Map
 
         var size = obj.GetSize(true);
         var position = obj.transform.Position;
-        var foot = (position + flatHeightOffset * position.Y).SetY(0);
-        var half = new Vector3(size.X, 0, size.Z) * 0.495f;
-        Int2 min = World2Map(foot - half), max = World2Map(foot + half);
+        var (foot, half, min, max) = FootOf(size, position);
         // A tiny height above the ground counts as on the ground.
         var priority = baseDepth + (int)MathF.Ceiling(position.Y - 1e-4f);
         var checker = obj.UnclickableByNode ? _ => !obj.UnclickableByNode : Silhouette(foot, half, size.Y);
         SetNodes(min, max, obj, nodes, priority, checker);
         if (!obj.UnclickableByNode)
-            SetOverhang(min, max, obj, nodes, priority, checker, size);
+            foreach (var (cell, step) in CellsBehind(min, max, size))
+                SetNode(cell.X, cell.Y, obj, nodes, priority + step, checker);
         OnObjectAdd?.Invoke(obj);
     }
 
@@ -110,16 +109,24 @@ public partial class Map
                 SetNode(x, y, obj, nodes, priority, checker);
     }
 
+    /// <summary>Where an object of that size has its foot on the ground, half of what it covers there, and its first and last cell.</summary>
+    (Vector3 Foot, Vector3 Half, Int2 Min, Int2 Max) FootOf(Vector3 size, Vector3 position)
+    {
+        var foot = (position + flatHeightOffset * position.Y).SetY(0);
+        var half = new Vector3(size.X, 0, size.Z) * 0.495f;
+        return (foot, half, World2Map(foot - half), World2Map(foot + half));
+    }
+
     /// <summary>
-    /// Adds the cells that the object's upper part hides from the camera: the far row and column of the footprint, shifted away
-    /// step by step. Each row extends one cell back, because the picture also crosses the neighbouring cells between two steps.
+    /// Returns the cells that an object's upper part hides from the camera, each with its distance: the far row and column of the footprint, shifted
+    /// away step by step. Each row extends one cell back, because the picture also crosses the neighbouring cells between two steps.
     /// </summary>
-    void SetOverhang(Int2 min, Int2 max, IMapObject obj, List<Node> nodes, int priority, Func<Vector3, bool> checker, Vector3 size)
+    IEnumerable<(Int2 Cell, int Step)> CellsBehind(Int2 min, Int2 max, Vector3 size)
     {
         var loose = new Vector2((1 - size.X) % 1, (1 - size.Z) % 1).Length();
         var steps = (size.Y - 0.5f * loose * cameraXKoef) / heightPerCell;
         if (!float.IsFinite(steps))
-            return;
+            yield break;
         int awayX = AwaySign(awayVector.X), awayY = AwaySign(awayVector.Z);
         int edgeX = awayX > 0 ? max.X : min.X, edgeY = awayY > 0 ? max.Y : min.Y;
         for (var step = 1; step <= (int)MathF.Ceiling(steps); step++)
@@ -127,9 +134,9 @@ public partial class Map
             var there = new Int2(awayX * step, awayY * step);
             var back = there - new Int2(awayY == 0 ? 0 : awayX, awayX == 0 ? 0 : awayY);
             for (var x = max.X + Math.Max(back.X, there.X); x >= min.X + Math.Min(back.X, there.X); x--)
-                SetNode(x, edgeY + there.Y, obj, nodes, priority + step, checker);
+                yield return (new(x, edgeY + there.Y), step);
             for (var y = max.Y + Math.Max(back.Y, there.Y); y >= min.Y + Math.Min(back.Y, there.Y); y--)
-                SetNode(edgeX + there.X, y, obj, nodes, priority + step, checker);
+                yield return (new(edgeX + there.X, y), step);
         }
 
         // The rounding error that a rotation leaves in a direction counts as 0.

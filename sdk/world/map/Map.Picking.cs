@@ -66,9 +66,10 @@ public partial class Map
             lastTarget = null;
         }
         SceneObject found = null;
+        var stack = FindUnseen(ray);
         for (var i = 0; i < mostTries; i++)
         {
-            found = GetScreenPointMapObject(ray, currentDepth);
+            found = currentDepth < stack.Count ? stack[currentDepth] : null;
             if (found == null)
             {
                 // At the end of the stack, picking starts again from the top.
@@ -124,12 +125,7 @@ public partial class Map
     public static SceneObject GetScreenPointMapObject(int depth = 0) => GetScreenPointMapObject(PointerRay, depth);
 
     /// <summary>Returns the object without a picture on the cell there.</summary>
-    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0)
-    {
-        var found = Instance.GetObjects(GameCamera.PointRaycast(ray));
-        found.RemoveAll(static one => SeenThings.HasPicture(one.gameObject));
-        return depth < found.Count ? found[depth].gameObject : null;
-    }
+    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0) => FindUnseen(ray) is var found && depth < found.Count ? found[depth] : null;
 
     public static SceneObject GetScreenPointObject(int depth = 0) => GetScreenPointObject(PointerRay, depth);
 
@@ -146,8 +142,7 @@ public partial class Map
         foreach (var hit in RaycastAll(ray, LayersManager.clicker | LayersManager.clickable | LayersManager.area))
             if (!SeenThings.HasPicture(hit.SceneObject))
                 found.Add(hit.SceneObject);
-        for (var i = 0; GetScreenPointMapObject(ray, i) is { } unseen; i++)
-            found.Add(unseen);
+        found.AddRange(FindUnseen(ray));
         found.RemoveRange(0, Math.Min(depth, found.Count));
         return [.. found];
     }
@@ -165,6 +160,14 @@ public partial class Map
             if (found.Transform.IsChildOf(obj.Transform))
                 return true;
         return false;
+    }
+
+    /// <summary>The objects without a picture on the cell there.</summary>
+    static List<SceneObject> FindUnseen(Ray ray)
+    {
+        var found = Instance.GetObjects(GameCamera.PointRaycast(ray)).ConvertAll(static one => one.gameObject);
+        found.RemoveAll(SeenThings.HasPicture);
+        return found;
     }
 
     static bool IsOnLastSpot(Ray ray) => Vector3.DistanceSquared(GameCamera.PointRaycast(ray), lastSpot) <= SpotSize * SpotSize;

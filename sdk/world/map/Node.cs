@@ -118,6 +118,16 @@ public partial class Node : TiledAreaBase.ITile
         return true;
     }
 
+    /// <summary>Whether something stands on this cell or hides a ground point of it from the camera.</summary>
+    /// <param name="by">Counts only this object, if given.</param>
+    public bool IsTaken(Vector3 point, IMapObject by = null)
+    {
+        foreach (var element in Objects)
+            if ((by == null || ReferenceEquals(element.Object, by)) && (element.IsGroundLevel || element.CollisionChecker?.Invoke(point) != false))
+                return true;
+        return false;
+    }
+
     /// <summary>Removes the entries of destroyed objects at the index, then returns whether an entry is left there.</summary>
     bool IsAlive(ref int index)
     {
