@@ -5,24 +5,28 @@ namespace Cloverfold.Tests;
 public class HouseColorsTests
 {
     [PlayTest(WithGameContent = true)]
-    public void Cottages_differ_in_their_colours_and_keep_them_after_a_restart()
+    [InlineData("cottage", 6)]
+    // These stand on land that a load opens only after it has made their views.
+    [InlineData("coop", 2)]
+    public void Houses_of_one_kind_differ_in_their_colours_and_keep_them_after_a_restart(string type, int count)
     {
         Farm.Open(level: 30);
-        for (var i = 0; i < 5; i++)
-            Valley.Create("cottage");
-        var colors = ColorsOf("cottage");
-        Assert.Equal(5, colors[1..].Distinct().Count());
+        Valley.OpenAllLand();
+        while (Valley.All(type).Count < count)
+            Valley.Create(type);
+        var colors = ColorsOf(type);
+        Assert.Equal(count, colors.Distinct().Count());
         Valley.Reopen();
-        Assert.Equal(colors, ColorsOf("cottage"));
+        Assert.Equal(colors, ColorsOf(type));
     }
 
     [PlayTest(WithGameContent = true)]
     public void A_house_whose_model_names_no_paint_keeps_the_colours_of_its_picture()
     {
         Farm.Open(level: 30);
-        Valley.Create("smithy");
-        Valley.Create("smithy");
-        Assert.All(ColorsOf("smithy"), static look => Assert.False(look.IsPainted));
+        Valley.Create("sawmill");
+        Valley.Create("sawmill");
+        Assert.All(ColorsOf("sawmill"), static look => Assert.False(look.IsPainted));
     }
 
     static List<(bool IsPainted, Color Color)> ColorsOf(string type) => Valley.All(type).ConvertAll(static house =>

@@ -9,7 +9,7 @@ public class AreaShadow : SceneComponent, IEntityView
     public SpritePainter[] Targets = [];
 
     Area owner;
-    bool isDark;
+    (SpritePainter Painter, Color Own)[] shaded;
 
     public void Init(EntityBase _base, EntityData _data)
     {
@@ -22,12 +22,15 @@ public class AreaShadow : SceneComponent, IEntityView
 
     public void OnUnlocked(bool unlocked)
     {
-        if (isDark != unlocked)
+        if (unlocked == (shaded == null))
             return;
-        isDark = !unlocked;
-        foreach (var target in Targets.Length > 0 ? Targets : [.. SceneObject.GetAllBelow<SpritePainter>(true)])
-            if (target != null)
-                target.Color = (isDark ? ColorShadow : Color.White).WithAlpha(target.Color.A);
+        if (!unlocked)
+            shaded = Array.ConvertAll(Targets.Length > 0 ? Targets : [.. SceneObject.GetAllBelow<SpritePainter>(true)], static target => (target, target.Color));
+        foreach (var (painter, own) in shaded)
+            if (painter != null)
+                painter.Color = (unlocked ? own : own * ColorShadow).WithAlpha(painter.Color.A);
+        if (unlocked)
+            shaded = null;
     }
 
     // An object of the scene belongs to no entity, so nothing calls Init for it.

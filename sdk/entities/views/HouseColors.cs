@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 /// Gives houses of one kind different colours, and each house always the same ones. It works where the model says what is painted, which makes
 /// the picture `map/NAME-paint`.
 /// </summary>
-public class HouseColors : SceneComponent, IEntityView, IRandomized, ITemplateLoaded
+public class HouseColors : SceneComponent, IEntityView, IEarlyEntityView, ITemplateLoaded
 {
     [Description("the whole house")] public SpritePainter body;
     [Description("what is painted")] public SpritePainter paint;
@@ -20,10 +20,11 @@ public class HouseColors : SceneComponent, IEntityView, IRandomized, ITemplateLo
 
     public void Init(EntityBase _base, EntityData _data) { }
 
-    public void Randomize(int _seed)
+    /// <summary>The colours are there before anything shades them.</summary>
+    public void InitEarly(EntityBase _base, EntityData _data)
     {
-        // Houses that were built one after the other have consecutive seeds, so they differ.
-        var look = (int)((uint)_seed % (Paints.Length + 1)) - 1;
+        // Ids would not do as a seed: two houses with many things built between them could look alike.
+        var look = _base.Controller.GetEntities(_data).IndexOf(_base) % (Paints.Length + 1) - 1;
         if (paint.Sprite == null || look < 0)
             return;
         (paint.Color, body.Color) = (Paints[look], Tints[look]);
