@@ -12,7 +12,8 @@ public sealed partial class RectTransform : Transform
     static readonly Vector2 centre = new(0.5f, 0.5f);
 
     Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize, lastPlace;
-    float depth, newSince;
+    float depth;
+    double newSince;
 
     // The components on this rectangle. They register themselves here while they are enabled.
     internal LayoutBase? Group;
@@ -103,9 +104,9 @@ public sealed partial class RectTransform : Transform
     }
 
     /// <summary>
-    /// The <see cref="FrameTime.RealNow"/> at which it appeared, last came to another place, also with a parent, or was marked as new.
+    /// The <see cref="FrameTime.ExactRealNow"/> at which it appeared, last came to another place, also with a parent, or was marked as new.
     /// </summary>
-    public float NewSince => ParentOrNone is RectTransform parent ? Math.Max(newSince, parent.NewSince) : newSince;
+    public double NewSince => ParentOrNone is RectTransform parent ? Math.Max(newSince, parent.NewSince) : newSince;
 
     Vector2 ParentSize => ParentOrNone is RectTransform parent ? parent.Size : default;
 
@@ -113,7 +114,7 @@ public sealed partial class RectTransform : Transform
     Vector2 AnchorPoint => ParentOrNone is RectTransform parent ? parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot - parent.pivot) : default;
 
     /// <summary>Call this when it offers something else than before in the same place.</summary>
-    public void MarkNew() => newSince = FrameTime.RealNow;
+    public void MarkNew() => newSince = FrameTime.ExactRealNow;
 
     /// <summary>The world positions of the bottom left, top left, top right and bottom right corner.</summary>
     public void Corners(Span<Vector3> corners)

@@ -119,8 +119,16 @@ public class ClockPuzzleTests
         StartAtBigLid("windmill");
         var prize = Bolts.RewardItems[0];
         var owned = Pantry.Count(prize.Name);
-        Solve();
+        // The player closes the game while the last plate still falls.
+        foreach (var move in Lid.Moves[..^1])
+            Move(move[0], move[1]);
+        Tap(Lid.Moves[^1][0]);
+        Tap(Lid.Moves[^1][1]);
+        Play.Wait(0.3f);
+        Assert.True(GamePlay.isPlaying);
+        GameLoop.Pause(true);
         Valley.StartAgain();
+        GameLoop.Pause(false);
         Assert.Equal((2, true, owned + prize.Count), (Bolts.LevelNum, Bolts.IsCoolingDown, Pantry.Count(prize.Name)));
     }
 

@@ -26,6 +26,7 @@ public abstract class BaseIron : SceneComponent
     public bool isDead { get; set; }
     public bool isReady { get; private set; }
     public bool CanMove => rb.IsDynamic;
+    public bool IsHeld => HeldCount() > 0;
     public bool IsOnBoard => SceneObject.ActiveInTree && !isDead;
 
     /// <summary>Gives the plate a hole over a hole of the board, and joins it there.</summary>
@@ -107,14 +108,19 @@ public abstract class BaseIron : SceneComponent
         lastVelocity = rb.Velocity;
         if (change > ClankSpeed)
             Sound.Play("IronHit", Math.Min(change / (4 * ClankSpeed), 1));
-        // An undo can put a falling plate back at the screen's edge, where it leaves before any camera has seen it.
-        if (Transform.LocalPosition.Y < -LostDepth)
+        LeaveIfLost();
+    }
+
+    // An undo can put a falling plate back at the screen's edge, where it leaves before any camera has seen it.
+    internal void LeaveIfLost()
+    {
+        if (IsOnBoard && Transform.LocalPosition.Y < -LostDepth)
             WhenUnseen();
     }
 
     protected override void WhenUnseen()
     {
-        if (HeldCount() > 0)
+        if (IsHeld)
             return;
         isDead = true;
         OnIronDestroy?.Invoke(this);

@@ -5,6 +5,9 @@ public class BoltsLevel : SceneComponent
 {
     const float SameHole = 0.1f;
 
+    /// <summary>Within three seconds, a plate that nothing holds has left the screen.</summary>
+    const int StepsOfFall = 150;
+
     [Description("the plates")] public List<Iron> irons = [];
     public List<Hole> holes = [];
     [NonSerialized] public List<Screw> screws = [];
@@ -140,6 +143,17 @@ public class BoltsLevel : SceneComponent
         if (Pointer.WentDown && !PointerHub.IsLate && !IsPointerOnInterface())
             TouchItem();
         CheckNextHole();
+    }
+
+    // A player who closes the game after the last screw has won, though the last plates still fall.
+    protected override void WhenPaused(bool paused)
+    {
+        for (var step = 0; step < StepsOfFall && paused && GamePlay.isPlaying && !irons.Exists(static iron => iron.IsHeld); step++)
+        {
+            World2D.Step();
+            foreach (var iron in irons)
+                iron.LeaveIfLost();
+        }
     }
 
     void PrepareLevel()

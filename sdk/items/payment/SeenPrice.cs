@@ -12,8 +12,7 @@ public static class SeenPrice
     /// <summary>The width of the narrowest button that counts as large.</summary>
     const float LargeWidth = 100;
 
-    static float uncovered = float.MinValue;
-    static double read;
+    static double uncovered = double.MinValue, read;
 
     /// <summary>There is no limit while no click is handled.</summary>
     public static double Limit => PointerHub.Clicked == null ? double.PositiveInfinity : read;
@@ -34,7 +33,7 @@ public static class SeenPrice
 
     /// <summary>The seconds until a click on the button may take the gems that it shows; 0 or less when it may, and for a button that shows none.</summary>
     public static float TimeLeft(Button button) => button == null || GemsOn(button) <= 0 || button.SceneObject.GetAbove<UIDialog>() != null ? 0
-        : Math.Max(((RectTransform)button.Transform).NewSince, uncovered) + ReadingTime - FrameTime.RealNow;
+        : (float)(Math.Max(((RectTransform)button.Transform).NewSince, uncovered) + ReadingTime - FrameTime.ExactRealNow);
 
     /// <summary>Whoever has just paid with a button does not mean to pay again at once.</summary>
     internal static void MarkPaid()
@@ -53,11 +52,11 @@ public static class SeenPrice
         PointerHub.Pressing += static pressed =>
             read = pressed.Get<Button>() is { Transform: RectTransform { Size.X: >= LargeWidth } } button && TimeLeft(button) <= 0 ? GemsOn(button) : 0;
         // What lay behind a window or a video comes into view when that closes.
-        AdsVantor.OnVideoShown += static (_, _, _) => uncovered = FrameTime.RealNow;
+        AdsVantor.OnVideoShown += static (_, _, _) => uncovered = FrameTime.ExactRealNow;
         WindowBase.OnClosed += static window =>
         {
             if (!window.Settings.IsSecondary())
-                uncovered = FrameTime.RealNow;
+                uncovered = FrameTime.ExactRealNow;
         };
     }
 }
