@@ -43,8 +43,8 @@ public class ZipFile : Dictionary<string, string>
             var text = new byte[Math.Max(entry.Size, 0)];
             reader.ReadExactly(text);
             left -= text.Length;
-            // The reader would unpack the rest of an entry that is longer than it claims, however long that is.
-            if (entry.Size != 0 && reader.ReadByte() >= 0)
+            // The reader would unpack the rest of an entry that is longer than it claims, however long that is. Empty texts are stored unpacked.
+            if ((entry.Size != 0 || entry.CompressionMethod != CompressionMethod.Stored) && reader.ReadByte() >= 0)
                 throw new InvalidDataException($"The entry {entry.Name} is longer than it claims.");
             if (entry.IsDirectory)
                 continue;

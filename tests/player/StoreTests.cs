@@ -200,15 +200,21 @@ public class StoreTests
     }
 
     [Theory]
-    [InlineData(ZipFile.MaxTextBytes + 1, false)]
-    [InlineData(5_000_000, true)]
-    public void An_archive_that_unpacks_to_more_than_a_profile_holds_or_claims_is_refused(int length, bool liesAboutSize)
+    [InlineData(ZipFile.MaxTextBytes + 1, null)]
+    [InlineData(5_000_000, 100)]
+    [InlineData(5_000_000, 0)]
+    public void An_archive_that_unpacks_to_more_than_a_profile_holds_or_claims_is_refused(int length, int? claimed)
     {
         var archive = new ZipFile { ["x"] = new string('0', length) }.Save("secret");
         Assert.True(archive.Length < length / 100);
-        if (liesAboutSize)
-            // The size of the first entry.
-            BitConverter.GetBytes(100).CopyTo(archive, 22);
+        // The size of the first entry. A 0 there counts as unknown, so that claim stands in the header's longer form.
+        if (claimed is { } size)
+            BitConverter.GetBytes(size == 0 ? -1 : size).CopyTo(archive, 22);
+        if (claimed == 0)
+        {
+            archive[28] = 20;
+            archive = [.. archive[..31], 1, 0, 16, 0, .. new byte[16], .. archive[31..]];
+        }
         Assert.Throws<InvalidDataException>(() => new ZipFile(archive, "secret"));
     }
 }
