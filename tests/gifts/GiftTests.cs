@@ -55,9 +55,11 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(bool whileClosed)
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    [InlineData(false, 1)]
+    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(bool whileClosed, int daysUntilItIsRight)
     {
         static void TakeAll()
         {
@@ -77,10 +79,11 @@ public class GiftTests
         TakeAll();
         Jump(20, whileClosed);
         TakeAll();
-        Jump(-20, whileClosed);
+        Jump(daysUntilItIsRight - 20, whileClosed);
         for (var day = 1; day <= 25; day++)
         {
-            Jump(1, whileClosed: false);
+            if (day > daysUntilItIsRight)
+                Jump(1, whileClosed: false);
             Assert.Equal((day, false, 3), (day, Mailbox.IsCollected, RewardableContracts.Current.Contracts[0].ActiveTasks.Count));
             TakeAll();
         }

@@ -96,7 +96,7 @@ public class EntityDaily : EntityBase
 
     public override JsonObject Serialize()
     {
-        if (Player.IsDateChangedNow)
+        if (Player.IsDateChangedNow || IsCollected)
             OnDateChanged();
         var data = base.Serialize();
         (data["dr_ic"], data["dr_cd"], data["dr_lt"]) = (IsCollected, CurrentDay, collections.Serialize());
@@ -108,8 +108,8 @@ public class EntityDaily : EntityBase
         base.Deserialize(_data);
         (IsCollected, CurrentDay) = (_data.Get("dr_ic", false), _data.Get("dr_cd", 1));
         // Older games kept only the last day.
-        collections.Deserialize(_data.Get<JsonArray>("dr_lt"), (_data.Get("dr_ld", 0L) + 1) * SecondsPerDay);
-        if (Player.IsDateChangedInScene)
+        collections.Deserialize(_data.Get<JsonArray>("dr_lt"), _data.Get("dr_ld", 0L) is > 0 and var day ? (day + 1) * SecondsPerDay : 0);
+        if (Player.IsDateChangedInScene || IsCollected)
             OnDateChanged();
     }
 

@@ -14,8 +14,10 @@ public class TimesGiven
 
     Moment last;
 
-    /// <summary>The last time, which has moved if the clock was set back since; 0 for none.</summary>
-    public long Last => last;
+    /// <summary>
+    /// The last time; 0 for none. If the clock was set back since, that time has moved with it, or was one of a clock that was ahead and does not count.
+    /// </summary>
+    public long Last => shown is [.., var before, var latest] && latest > Clocks.time && before <= Clocks.time ? before : last;
 
     /// <summary>It is given now.</summary>
     public void Add()
@@ -26,7 +28,7 @@ public class TimesGiven
             shown.RemoveAt(0);
     }
 
-    public bool Exists(Predicate<long> match) => match(last) || shown.Exists(match);
+    public bool Exists(Predicate<long> match) => match(Last) || shown.Exists(match);
 
     public JsonArray Serialize() => [last, .. shown.ConvertAll(static time => (object)time)];
 
@@ -38,7 +40,7 @@ public class TimesGiven
         last = data is [var saved, ..] ? ExSystemObject.Cast<Moment>(saved) : Moment.Read(otherwise);
         for (var i = 1; i < data?.Count; i++)
             shown.Add(ExSystemObject.Cast<long>(data[i]));
-        if (data == null)
+        if (data == null && otherwise > 0)
             shown.Add(otherwise);
     }
 }
