@@ -11,8 +11,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
     const int MostRuns = 8;
     const long ClockError = 3600;
 
-    // No clock is a hundred years ahead. A closing that is further away is damaged.
-    const long FarthestClosing = 100L * 366 * 86400;
+    // No season is open for longer. One that was to close later, or before it was last open, has a damaged closing.
+    const long LongestSeason = 2L * 366 * 86400;
 
     readonly Dictionary<string, Season> cachedSeasons = [];
     readonly List<Season> openedSeasons = [];
@@ -92,7 +92,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
             if (Get(names[i]?.ToString()) is not { } season)
                 continue;
             openedSeasons.Add(season);
-            if (_data.Get<JsonObject>(ClosingsKey).Get(season.Name, 0L) is > 0 and var moment && moment < Clocks.UnixTime + FarthestClosing)
+            if (_data.Get<JsonObject>(ClosingsKey).Get(season.Name, 0L) is > 0 and var moment
+                && (lastSeen <= 0 || (moment > lastSeen - ClockError && moment < lastSeen + LongestSeason)))
                 closings[season] = moment;
         }
     }

@@ -108,6 +108,17 @@ public class SeasonTests
     public void A_damaged_number_does_not_keep_a_season_open_until_the_year_200000()
     {
         Start(Spring.AddDays(3));
+        Fence.CurrentCount = 170;
+        foreach (var closing in (string[])["5", "2147483647", "6249000000000"])
+        {
+            Player.Current.Save(true);
+            var profile = new Dictionary<string, string>(Player.GetLastLoadedProfile());
+            var known = JsonObject.FromJson(profile["sns"]);
+            known.Get<JsonObject>("cls")["blossom-weeks"] = closing;
+            profile["sns"] = known.ToJson();
+            Valley.WaitForEntities(() => Player.Current.Load(profile));
+            Assert.Equal((closing, 170), (closing, Fence.CurrentCount));
+        }
         RemoteConfigData.RemoteValues["season_block"] = "2600000";
         Valley.Reopen();
         Settle();
