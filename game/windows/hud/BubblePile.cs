@@ -1,8 +1,8 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Bubbles that mean the same and stand close together are shown as one, with their number. A tap on it collects all that is ready. For
-/// wishes and upgrades the view goes nearer, until they stand apart or it can go no nearer.
+/// Bubbles over things of one type that stand close together are shown as one, with their number, and so are the signs of all upgrades. A tap
+/// collects all that is ready. For wishes and upgrades the view goes nearer, until they stand apart or it can go no nearer.
 /// </summary>
 public class BubblePile : BubbleButton
 {
@@ -28,8 +28,8 @@ public class BubblePile : BubbleButton
     /// <summary>Those that this one stands for.</summary>
     readonly List<BubblePile> others = [];
 
-    /// <summary>What tells its meaning: the key of its group, or the yard of its animal.</summary>
-    object meaning;
+    /// <summary>What it stands over. Two bubbles over one thing mean different things.</summary>
+    EntityBase thing;
 
     /// <summary>Where it was when the bubbles were arranged last.</summary>
     Vector3 place;
@@ -62,8 +62,7 @@ public class BubblePile : BubbleButton
     {
         base.WhenEnabled();
         bubbles.Add(this);
-        var (group, animal) = (SceneObject.GetAbove<BubbleGroup>(), SceneObject.GetAbove<EntityView>());
-        meaning = group != null ? group.Key : animal != null ? animal.Transform.Parent : null;
+        thing = SceneObject.GetAbove<EntityView>() is var view && view != null ? view.Entity : null;
         arrangedSize = 0;
     }
 
@@ -103,7 +102,8 @@ public class BubblePile : BubbleButton
 
     bool Takes(BubblePile other, Vector3 sight, float reach)
     {
-        if (!IsSeen || kind != other.kind || !Equals(meaning, other.meaning) || Transform.Parent == other.Transform.Parent)
+        if (!IsSeen || kind != other.kind || thing == other.thing || thing == null || other.thing == null
+            || (kind != Kind.Upgrade && thing.EntityData != other.thing.EntityData))
             return false;
         var way = other.Transform.Position - Transform.Position;
         return (way - sight * Vector3.Dot(way, sight)).LengthSquared() < reach * reach;

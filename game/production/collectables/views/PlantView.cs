@@ -6,8 +6,6 @@ public sealed class PlantView : JobQueueView
     // In world units. One plant asks for all dead ones this close to it, or an old orchard would hide behind its bubbles.
     const float Neighbourhood = 7;
 
-    const string WishGroup = "plant-wish";
-
     static readonly List<PlantView> dead = [];
 
     [Stored, Description("its parameter dead is set")]
@@ -62,10 +60,10 @@ public sealed class PlantView : JobQueueView
             if (view.Asks && Vector3.DistanceSquared(view.Transform.Position, Transform.Position) < Neighbourhood * Neighbourhood)
                 return;
         if (plant.BubbleNode is var node && node != null)
-            node.GroupAdd(WishGroup).Icon(wish, BubbleType.Animal).AddOnClick(plant.GetData<ComponentMapObjectData>().OnObjectSelect);
+            node.GroupAdd(this, 0).Icon(wish, BubbleType.Animal).AddOnClick(plant.GetData<ComponentMapObjectData>().OnObjectSelect);
     }
 
-    bool Asks => plant.BubbleNode is var node && node != null && node.GroupFind(WishGroup) != null;
+    bool Asks => plant.BubbleNode is var node && node != null && node.GroupFind(this) != null;
 
     void OnStateChanged(EntityBase entity, EntityState state) => ShowState();
 }
