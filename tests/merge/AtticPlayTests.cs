@@ -84,7 +84,7 @@ public class AtticPlayTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void On_an_upright_screen_the_board_is_as_wide_as_the_window()
+    public void On_an_upright_screen_the_board_is_as_wide_as_the_window_and_on_a_4_to_3_screen_no_letter_shrinks()
     {
         var screen = (HeadlessWindow)App.Window;
         (screen.Width, screen.Height) = (720, 1280);
@@ -102,6 +102,12 @@ public class AtticPlayTests
         Assert.True(PointOf(new(6, 4)).X - PointOf(new(0, 4)).X < 420);
         Tap(4, 4);
         Assert.Equal("needle", Grid.SelectedElement.ToString());
+
+        (screen.Width, screen.Height) = (1024, 768);
+        Play.Frames(2);
+        Tap(3, 4);
+        Play.Wait(1);
+        Assert.Empty(WindowFaults.Find(Window.SceneObject));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -30,8 +30,8 @@ static class WindowFaults
     {
         var size = label.ShownSize;
         var scale = MathF.Abs(label.Transform.WorldScale.Y / GUIManager.RectTransform.WorldScale.Y);
-        // Half a pixel is left for what pulses. The merge board shrinks to a narrow screen.
-        if (GameLoop.ScreenSize.X >= 1280 && scale > 0.01f && size * scale < LeastFontSize - 0.5f)
+        // Half a pixel is left for what pulses. The merge board shrinks to a very narrow screen.
+        if (GameLoop.ScreenSize.X >= 1024 && scale > 0.01f && size * scale < LeastFontSize - 0.5f)
             return $"is only {size * scale:0.#} px";
         var layout = TextLayout.Shared;
         layout.Take(label.text, label.Font, label.Style, label.RichText);

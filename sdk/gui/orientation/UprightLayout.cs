@@ -1,24 +1,30 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Gives the parts of its object other rectangles while the screen is upright. The child Upright holds them: an empty tree whose objects are named
-/// like the parts. What it leaves out stays as it is.
+/// Gives the parts of its object other rectangles while the screen is upright, or nearly square. The children Upright and Square hold them: empty
+/// trees whose objects are named like the parts. What they leave out stays as it is.
 /// </summary>
 public class UprightLayout : SceneComponent
 {
-    readonly List<(RectTransform Part, Place Lying, Place Upright)> parts = [];
-    bool isUpright;
+    // A lying screen with a smaller ratio than this, such as 4:3, is nearly square.
+    const float SquareRatio = 1.45f;
 
-    /// <summary>Changes the rectangles if the screen has been turned since the last call.</summary>
+    readonly List<(RectTransform Part, Place Usual)> moved = [];
+    Transform applied;
+
+    /// <summary>Changes the rectangles if the screen has another shape than at the last call.</summary>
     public void Apply()
     {
-        if (parts.Count == 0)
-            Collect(Transform, Transform.Find("Upright"));
-        if (isUpright == !GUIManager.IsLandscape)
+        var screen = GameLoop.ScreenSize;
+        var wanted = Transform.Find(!GUIManager.IsLandscape ? "Upright" : screen.X < screen.Y * SquareRatio ? "Square" : "Usual");
+        if (wanted == applied)
             return;
-        isUpright = !isUpright;
-        foreach (var (part, lying, upright) in parts)
-            (isUpright ? upright : lying).GiveTo(part);
+        foreach (var (part, usual) in moved)
+            usual.GiveTo(part);
+        moved.Clear();
+        applied = wanted;
+        if (wanted != null)
+            Move(Transform, wanted);
     }
 
     protected override void WhenEnabled()
@@ -29,18 +35,19 @@ public class UprightLayout : SceneComponent
 
     protected override void WhenDisabled() => GUIManager.OnDimentionChangeGlobal -= Apply;
 
-    void Collect(Transform owner, Transform places)
+    void Move(Transform owner, Transform places)
     {
         for (var i = 0; i < places.ChildCount; i++)
         {
             var place = (RectTransform)places.Child(i);
             if (owner.Find(place.ObjectName) is not RectTransform part)
             {
-                EngineLog.Error($"The upright layout has a place for {place.ObjectName}, which does not exist.", place);
+                EngineLog.Error($"The layout {applied.ObjectName} has a place for {place.ObjectName}, which does not exist.", place);
                 continue;
             }
-            parts.Add((part, Place.Of(part), Place.Of(place)));
-            Collect(part, place);
+            moved.Add((part, Place.Of(part)));
+            Place.Of(place).GiveTo(part);
+            Move(part, place);
         }
     }
 
