@@ -49,13 +49,6 @@ public class EntityFarmView : JobQueueView
             SetVisualState(IsBroken ? dead : empty);
     }
 
-    // An animator forgets its parameters while it is switched off.
-    protected override void WhenEnabled()
-    {
-        if (Queue != null)
-            ShowState();
-    }
-
     protected override void OnJobBegin(ComponentJobQueueData queue, EntityJob job, bool inQueue) => ShowJob(job);
 
     protected override void OnJobUpdate(ComponentJobQueueData queue, EntityJob job) => Refresh(job);

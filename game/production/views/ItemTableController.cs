@@ -101,12 +101,6 @@ public class ItemTableController : JobQueueView
         UpdateTable();
     }
 
-    protected override void WhenEnabled()
-    {
-        if (Queue != null)
-            ShowState();
-    }
-
     protected override void WhenDisabled() => StopAnimation();
 
     protected override void OnDropUpdate(ComponentJobQueueData queue) => UpdateTable();

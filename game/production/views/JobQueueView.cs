@@ -21,7 +21,7 @@ public abstract class JobQueueView : SceneComponent, IEntityView
         ShowState();
     }
 
-    /// <summary>Shows what the queue holds when the view is created.</summary>
+    /// <summary>Shows what the queue holds when the view is created or switched on again.</summary>
     protected virtual void ShowState() { }
 
     protected virtual void OnJobQueued(ComponentJobQueueData queue, EntityJob job) { }
@@ -30,6 +30,13 @@ public abstract class JobQueueView : SceneComponent, IEntityView
     protected virtual void OnJobFinish(ComponentJobQueueData queue, EntityJob job) { }
     protected virtual void OnDropUpdate(ComponentJobQueueData queue) { }
     protected virtual void OnDropClaimed(ComponentJobQueueData queue, EntityDrop drop) { }
+
+    // Animators forget their states and parameters while they are switched off, and routines end.
+    protected override void WhenEnabled()
+    {
+        if (Queue != null)
+            ShowState();
+    }
 
     protected override void WhenDestroyed() => Release();
 

@@ -77,16 +77,13 @@ public class UfoAnimatorManager : JobQueueView
 
     protected override void ShowState()
     {
-        if (Queue == null || !IsActiveAndEnabled)
+        if (!IsActiveAndEnabled)
             return;
         StopAllCoroutines();
         TurnOff();
         if (Queue.GotJob())
             StartCoroutine(PlayBeginAnimation());
     }
-
-    // The routines end whenever the view is hidden.
-    protected override void WhenEnabled() => ShowState();
 
     protected override void OnJobBegin(ComponentJobQueueData queue, EntityJob job, bool inQueue)
     {

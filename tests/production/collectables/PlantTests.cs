@@ -5,7 +5,14 @@ namespace Cloverfold.Tests;
 
 public class PlantTests
 {
-    static string Look(EntityBase plant) => plant.GetViewComponentInChildren<SpritePainter>().Sprite.ObjectName;
+    /// <summary>The picture of a plant, which it also has after its view was switched off.</summary>
+    static string Look(EntityBase plant)
+    {
+        plant.ViewGameObject.SetActive(false);
+        plant.ViewGameObject.SetActive(true);
+        Play.Frames(1);
+        return plant.GetViewComponentInChildren<SpritePainter>().Sprite.ObjectName;
+    }
 
     [PlayTest(WithGameContent = true)]
     public void A_tree_bears_twelve_times_and_compost_wakes_it()
