@@ -86,5 +86,11 @@ public class StallTests
         Assert.Equal(before + 9, FillWhenOpened());
         Play.Wait(2.2f);
         Assert.Equal(before + 18, bar.RealValue);
+
+        // What a pick has set lasts for one opening.
+        var picker = UIStorage.GetItemData(new Item(Farm.Good("corn"), 0), null, null);
+        picker.Close();
+        Play.Wait(0.5f);
+        Assert.Equal(StorageMode.Browsing, picker.Mode);
     }
 }

@@ -146,6 +146,13 @@ public class UIStorage : EntityWindowBase
         base.WhenDestroyed();
     }
 
+    // Until then the player still sees the window.
+    protected override void OnAnimatorFinish()
+    {
+        items.Clear();
+        Mode = StorageMode.Browsing;
+    }
+
     static UIStorage Show(PlayerItems.Storage storage, StorageMode mode, List<Item> list, Predicate<Item> isVisible)
     {
         var window = GetElement<UIStorage>();
