@@ -95,6 +95,26 @@ public class PileTests
     }
 
     [PlayTest]
+    public void A_replaced_entry_stands_for_the_new_one_until_the_redirection_ends()
+    {
+        Content.Open("databases/levels.yaml", Levels);
+        var pile = AssetStore.Load<Pile>("databases/levels");
+        PileEntry door = pile.GetByName("door"), top = pile.GetByName("top"), gate = pile.GetByName("gate");
+        Pile.RedirectAdd(this, [(door.Key, top.Key), (top.Key, gate.Key)]);
+        Assert.Equal((top, door), (Pile.Get(door.Key), Pile.Get(door.Key, ignoreRedirect: true)));
+        Assert.Equal((9, 4), (Pile.GetData<Level>(7).screws, Pile.GetData<Level>(7, ignoreRedirect: true).screws));
+        Assert.Equal([2, 3], Pile.GetAllData<Level>().Select(static level => level.screws));
+        // Its view is that of the last one that has replaced it.
+        Assert.Equal((20, 40), (Pile.GetAspect<Difficulty>(door).Value, Pile.GetAspect<Difficulty>(door, ignoreRedirect: true).Value));
+
+        Pile.RedirectRemove(this);
+        Assert.Equal((door, 40), (Pile.Get(door.Key), Pile.GetAspect<Difficulty>(door).Value));
+        // The new entry is in a pile that has not been loaded.
+        Pile.RedirectAdd(this, [(door.Key, "0123456789")]);
+        Assert.Equal((door, 40), (Pile.Get(door.Key), Pile.GetAspect<Difficulty>(door).Value));
+    }
+
+    [PlayTest]
     public void Blocks_and_components_tie_entries_to_texts_pictures_and_other_entries()
     {
         const string picture = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8"/></svg>""";

@@ -53,7 +53,7 @@ public partial class Pile
 
     /// <summary>The view of the entry, or of the one that took its place unless that is ignored.</summary>
     public static T GetAspect<T>(PileEntry entry, bool ignoreRedirect = false) where T : PileAspect, new() =>
-        (T)GetAspect(typeof(T), !ignoreRedirect && IsRedirected(entry?.Key) ? Get(entry.Key) : entry);
+        (T)GetAspect(typeof(T), !ignoreRedirect && IsRedirected(entry?.Key) ? Get(Redirections[entry.Key]) ?? entry : entry);
 
     public static T GetAspect<T>(string key, bool ignoreRedirect = false) where T : PileAspect, new() => GetAspect<T>(Get(key), ignoreRedirect);
     public static T GetAspect<T>(int id, bool ignoreRedirect = false) where T : PileAspect, new() => (T)GetAspect(typeof(T), id, ignoreRedirect);
