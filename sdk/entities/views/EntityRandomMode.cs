@@ -15,6 +15,6 @@ public class EntityRandomMode : SceneComponent, IEntityView, IRandomized
     public void ApplyMode(int _seed)
     {
         if (switcher != null)
-            switcher.Mode = (int)((uint)_seed % switcher.Count);
+            switcher.Mode = (int)((uint)_seed % Math.Max(switcher.Count, 1));
     }
 }
