@@ -82,7 +82,9 @@ public class GameTaskTests
         var graph = Written.Run("""
             !GetBubbleNode { Node: $node },
             !BubbleShowAction { agent: $node, Factory: !BubbleFactoryCondition { IsVisible: $wanted, SubFactory: !BubbleFactoryDefault { Prefab: bubbles/icon } } },
-            !CheckVariable { label: wait, Variable: $over, Value: 1, False: frame }, !BubbleHideAction { agent: $node }, !NoteAction { Text: gone, next: ~ },
+            !CheckVariable { label: wait, Variable: $over, Value: 1, False: frame },
+            !BubbleShowAction { agent: $node, Factory: !BubbleFactoryDefault { Prefab: bubbles/icon } }, !WaitSeconds { Seconds: 1 },
+            !BubbleHideAction { agent: $node }, !NoteAction { Text: gone, next: ~ },
             !WaitSeconds { label: frame, Seconds: 0.1, next: wait }
             """, "wanted: false, over: 0");
         var bubbles = ((BubbleNode)graph.Blackboard.Get("node").Value).SceneObject;
@@ -93,7 +95,10 @@ public class GameTaskTests
             Assert.Equal(count, bubbles.GetAllBelow<BubbleIcon>().Count);
         }
         graph.Blackboard.Set("over", 1);
-        Play.Wait(1);
+        Play.Wait(0.5f);
+        Assert.Single(bubbles.GetAllBelow<BubbleIcon>());
+        Play.Wait(1.5f);
+        Assert.Empty(bubbles.GetAllBelow<BubbleIcon>());
         Assert.Equal("gone", Written.Notes);
     }
 

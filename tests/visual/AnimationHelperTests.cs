@@ -201,11 +201,11 @@ public class AnimationHelperTests
         }
         film.Close();
         film.SceneObject.SetActive(true);
-        Play.Wait(3);
+        clock.StartTimer();
+        Play.Wait(2.1f);
         Note();
         var (full, later) = (Language.SecToTime(90), Language.SecToTime(88));
-        Assert.Equal([full, later, full, later], seen[..4]);
-        Assert.NotEqual(Language.SecToTime(85), seen[4]);
+        Assert.Equal([full, later, full, later, full], seen);
 
         void Note() => seen.Add(text.text);
     }
