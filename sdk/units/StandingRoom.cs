@@ -15,6 +15,9 @@ public static class StandingRoom
     /// <summary>The trees along the border are scenery, which the map's cells do not know.</summary>
     const float BorderTreeHeight = 2.5f;
 
+    /// <summary>Half of the share of the way into the picture that does not count, because whoever stands in front is tall.</summary>
+    const float Hidden = 0.32f;
+
     /// <summary>The small things that lie on the map.</summary>
     public static readonly List<SceneComponent> Things = [];
 
@@ -53,12 +56,18 @@ public static class StandingRoom
     static bool IsClear(Vector3 point, SceneComponent self)
     {
         foreach (var unit in TownUnit.Units)
-            if (unit != self && Vector3.DistanceSquared(unit.RestingPlace, point) < Gap * Gap)
+            if (unit != self && AreClose(unit.RestingPlace, point))
                 return false;
         foreach (var thing in Things)
-            if (thing != self && Vector3.DistanceSquared(thing.Transform.Position, point) < Gap * Gap)
+            if (thing != self && AreClose(thing.Transform.Position, point))
                 return false;
         return true;
+    }
+
+    static bool AreClose(Vector3 one, Vector3 other)
+    {
+        var way = one - other;
+        return way.LengthSquared() - (way.X + way.Z) * (way.X + way.Z) * Hidden < Gap * Gap;
     }
 
     static bool CanReach(SceneComponent self, Vector3 point) => self is not Unit unit || unit.CanReach(point);

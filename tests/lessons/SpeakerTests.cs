@@ -95,6 +95,19 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_covers_no_order_on_the_board()
+    {
+        Valley.Open();
+        Valley.Tap(Valley.Find("post-yard"));
+        Play.Wait(1);
+        Lessons.Begin("begin lesson, select the send button, anselm prompts lesson_send, arrow on the button, wait for ever");
+        Play.Wait(1);
+        var speech = (RectTransform)Play.Find("Panel/Speech").Transform;
+        Assert.All(WindowBase.GetElement<UIOrdersInterface>().SceneObject.GetAllBelow<Text>(), text =>
+            Assert.False(speech.ToLocal(text.Transform.Position) is var point && speech.Rect.Contains(new(point.X, point.Y)), $"The speaker covers \"{text.text}\"."));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_card_and_a_film_hold_the_lesson_until_they_are_closed()
     {
         Valley.Open();

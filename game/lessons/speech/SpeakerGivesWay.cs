@@ -1,16 +1,18 @@
+using System.Linq;
 using Place = Vantor.Game.UITutorialInterface.TutorialPosition;
 
 namespace Vantor.Game;
 
 /// <summary>
 /// Places the speaker's panel where it covers nothing that counts: what the lesson points at or lets the player use, the buttons that can be
-/// pressed, and the bubbles on the map. While a window that has opened later is in front, what the speaker says has to wait.
+/// pressed, the texts and pictures of the window in front, and the bubbles on the map. While a window that has opened later is in front, what
+/// the speaker says has to wait.
 /// </summary>
 [UpdateOrder(GameCamera.ExecutionOrder + 2)]
 public class SpeakerGivesWay : SceneComponent
 {
-    /// <summary>The panel can stand at so many heights on either side. At the first it covers the upper row of the main interface.</summary>
-    const int Heights = 7;
+    /// <summary>The panel can stand at so many heights on either side. At the first and the last it covers a row of the main interface.</summary>
+    const int Heights = 8;
 
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
@@ -20,6 +22,9 @@ public class SpeakerGivesWay : SceneComponent
 
     [Stored] UITutorialInterface window;
     [Stored] RectTransform panel;
+
+    [Stored, Description("what is seen of the panel")]
+    RectTransform[] parts = [];
 
     [Stored, Description("shows the panel")]
     Canvas canvas;
@@ -65,17 +70,17 @@ public class SpeakerGivesWay : SceneComponent
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
-    /// <param name="highest">The upper row of the main interface may still be on its way in, unless a window is in front.</param>
+    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window is in front.</param>
     void FindPlace(float allowed, int highest)
     {
-        var least = Covered(RectOf(panel));
+        var least = Covered(RectOf(panel), panel.LocalScale.X < 0);
         if (least <= allowed)
             return;
         var (isRight, height) = (false, -1);
         // The right side comes first, because the quests' faces stand at the left.
         foreach (var side in (ReadOnlySpan<bool>)[true, false])
-            for (var at = highest; at < Heights; at++)
-                if (Covered(RectAt(side, at)) is var covered && covered < least * 0.8f)
+            for (var at = highest; at < Heights - highest; at++)
+                if (Covered(RectAt(side, at), side) is var covered && covered < least * 0.8f)
                     (least, isRight, height) = (covered, side, at);
         if (height < 0)
             return;
@@ -102,7 +107,13 @@ public class SpeakerGivesWay : SceneComponent
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
                 Add(button.Transform, 1);
         if (front != null)
+        {
+            // A picture that keeps its shape shows something, and others are panels and frames.
+            foreach (var painter in front.SceneObject.GetAllBelow<UiPainter>())
+                if (painter is Text or Image { KeepAspect: true })
+                    Add(painter.Transform, 1);
             return;
+        }
         KeepsClear.CollectBoxes(bubbles);
         foreach (var box in bubbles)
             targets.Add((AtRest(Between(ScreenToArea(box.Min), ScreenToArea(box.Max))), 1));
@@ -154,20 +165,33 @@ public class SpeakerGivesWay : SceneComponent
     Rect RectAt(bool isRight, int height)
     {
         var (size, area) = (panel.Size, Area.Rect);
-        var bottom = height == 0 ? high.Y - size.Y : area.YMax - size.Y - (area.Height - size.Y) * (height - 1) / (Heights - 2);
+        var bottom = height switch
+        {
+            0 => high.Y - parts.Max(part => InPanel(part).YMax),
+            Heights - 1 => low.Y,
+            _ => area.YMax - size.Y - (area.Height - size.Y) * (height - 1) / (Heights - 3),
+        };
         return new(isRight ? area.XMax - size.X : area.XMin, bottom, size.X, size.Y);
     }
 
+    /// <summary>Where a part is, counted from the panel's lower outer corner. It may be popping up just now, so its scale does not count.</summary>
+    Rect InPanel(RectTransform part) => new(new Vector2(part.LocalPosition.X, part.LocalPosition.Y) + part.Rect.Min - panel.Rect.Min, part.Rect.Size);
+
     /// <summary>The sum of the covered shares of all targets, so that a small button counts as much as a large building.</summary>
-    float Covered(Rect place)
+    float Covered(Rect place, bool isRight)
     {
         var covered = 0f;
         var room = new Vector2(margin);
-        foreach (var (box, weight) in targets)
+        foreach (var part in parts)
         {
-            var (min, max) = (box.Min - room, box.Max + room);
-            var overlap = Vector2.Max(Vector2.Min(max, place.Max) - Vector2.Max(min, place.Min), Vector2.Zero) / (max - min);
-            covered += overlap.X * overlap.Y * weight;
+            var seen = InPanel(part);
+            var corner = new Vector2(isRight ? place.XMax - seen.XMax : place.XMin + seen.XMin, place.YMin + seen.YMin);
+            foreach (var (box, weight) in targets)
+            {
+                var (min, max) = (box.Min - room, box.Max + room);
+                var overlap = Vector2.Max(Vector2.Min(max, corner + seen.Size) - Vector2.Max(min, corner), Vector2.Zero) / (max - min);
+                covered += overlap.X * overlap.Y * weight;
+            }
         }
         return covered;
     }
