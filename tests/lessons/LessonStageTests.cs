@@ -82,6 +82,21 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_hint_does_not_begin_while_the_player_taps_one_thing_after_the_other()
+    {
+        Valley.Open();
+        var hint = Lessons.Begin("wait until the player rests");
+        for (var taps = 0; taps < 4; taps++)
+        {
+            Play.Tap(new Vector2(640, 4));
+            Play.Wait(1);
+        }
+        Assert.Equal((true, false), (hint.IsPlaying(), GUIManager.Instance.AnyWindowsOpened(false, false, false)));
+        Play.Wait(2);
+        Assert.False(hint.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_giver_waits_for_rewards_on_the_ground_and_for_a_speaker_but_not_for_ever()
     {
         Valley.Open();

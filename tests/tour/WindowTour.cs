@@ -37,11 +37,11 @@ public sealed partial class WindowTour(LanguageCode language)
         foreach (var leg in legs)
             if (leg.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase))
                 Try(leg.Method.Name, leg);
-        if (word != "")
-            return;
-        foreach (var window in WindowBase.ExistingOrdered)
-            if (!seen.Contains(window) && window is not CachedBackgroundScreenshotWindow && window.SceneObject.GetBelow<UiPainter>(true) != null)
-                Try(window.ObjectName, () => Visit(window));
+        if (word == "")
+            foreach (var window in WindowBase.ExistingOrdered)
+                if (!seen.Contains(window) && window is not CachedBackgroundScreenshotWindow && window.SceneObject.GetBelow<UiPainter>(true) != null)
+                    Try(window.ObjectName, () => Visit(window));
+        Leave();
     }
 
     static T Get<T>() where T : WindowBase => WindowBase.GetElement<T>();
@@ -97,6 +97,13 @@ public sealed partial class WindowTour(LanguageCode language)
         CloseWindows();
     }
 
+    /// <summary>Tries the prices of a stop, which is the last thing there because the presses close windows.</summary>
+    void Leave()
+    {
+        Try("prices", () => Faults.UnionWith(PriceFaults.Find()));
+        CloseWindows();
+    }
+
     /// <summary>Closes all windows and opens one that needs no data.</summary>
     void Stop<T>(string name) where T : WindowBase => Stop<T>(name, static () => Get<T>().Open());
 
@@ -105,9 +112,7 @@ public sealed partial class WindowTour(LanguageCode language)
 
     void Stop<T>(string name, Action open) where T : WindowBase
     {
-        // The last thing at each stop, because the presses close windows.
-        Try("prices", () => Faults.UnionWith(PriceFaults.Find()));
-        CloseWindows();
+        Leave();
         // The next window offers a video again.
         Hands.WaitUntil(static () => AdsVantor.BestWrapper() != null, 10);
         Then<T>(name, open);
@@ -124,7 +129,7 @@ public sealed partial class WindowTour(LanguageCode language)
     /// <summary>Opens a window that no leg has opened.</summary>
     void Visit(WindowBase window)
     {
-        CloseWindows();
+        Leave();
         if (window.Open())
             Check(window.ObjectName, () => window);
         else

@@ -17,6 +17,9 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
     public bool ForGiver;
 
+    [Description("seconds without a press that it waits for, so that nothing moves under the hand")]
+    public float Rest;
+
     QueueConditions mergedCondition;
     double? freeSince;
 
@@ -28,13 +31,21 @@ public class TutorialConditionNoWindows : TutorialCondition
         freeSince = null;
         mergedCondition = (IgnoreDrag ? 0 : QueueConditions.NoDragging) | (IgnoreWindows ? 0 : QueueConditions.Windows)
             | (IgnoreRestrictions ? 0 : QueueConditions.UIClickable);
+        GameCamera.OnPreClick += Pressed;
         Enqueue();
     }
 
     protected override void End()
     {
+        GameCamera.OnPreClick -= Pressed;
         if (Delay.Queue != null)
             Delay.Queue.RemoveFromQueue(this);
+    }
+
+    void Pressed(bool isClicksAllowed)
+    {
+        if (Rest > 0)
+            freeSince = null;
     }
 
     void Enqueue()
@@ -46,7 +57,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        if ((!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
+        if (FrameTime.ExactNow >= freeSince + Rest && (!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();
         else
             Delay.Call(Enqueue);
