@@ -68,7 +68,17 @@ public static class GamePlay
     public static bool isPlayMode => _phase is GamePhase.SoftPlay or GamePhase.HardPlay;
     public static bool isPlaying => isPlayMode && !_pause;
 
-    static GamePhase FirstLevel => PlayerBolts.Current.IsSmallLidOpen ? GamePhase.HardPrepare : GamePhase.SoftPrepare;
+    static GamePhase FirstLevel
+    {
+        get
+        {
+            var bolts = PlayerBolts.Current;
+            // The last game's windows may have been closed before it moved on. Its prize must not be won again.
+            if (bolts.IsPrizePaid)
+                bolts.TurnNextLevels();
+            return bolts.IsSmallLidOpen ? GamePhase.HardPrepare : GamePhase.SoftPrepare;
+        }
+    }
 
     /// <summary>Goes on to the next phase, but only from the given one.</summary>
     public static bool NextStage(GamePhase current)

@@ -130,6 +130,15 @@ public class ClockPuzzleTests
         Valley.StartAgain();
         GameLoop.Pause(false);
         Assert.Equal((2, true, owned + prize.Count), (Bolts.LevelNum, Bolts.IsCoolingDown, Pantry.Count(prize.Name)));
+
+        // Something closes all windows while the screws are collected.
+        StartAtBigLid("windmill");
+        Solve();
+        GUIManager.Instance.CloseAllWindows(true);
+        Play.Wait(5);
+        GamePlay.StartGame();
+        Assert.True(WaitFor(GamePhase.SoftPlay));
+        Assert.Equal(3, Bolts.LevelNum);
     }
 
     [PlayTest(WithGameContent = true)]
