@@ -50,6 +50,13 @@ public class GiftTests
         }
         Assert.Equal((gems + 4 * 7, clovers + 4 * 3 + 15, nails + 4 * 3, 1), (Count("gem"), Count("clover"), Count("nail"), Mailbox.CurrentDay));
 
+        // A clock that is set back by some hours does not make up for a missed morning.
+        PassDay(days: 2);
+        Mailbox.CollectReward();
+        ComeBack(-6 * 3600);
+        Assert.True(Mailbox.IsCollected);
+        ComeBack(Day + 6 * 3600);
+
         GUIManager.Instance.CloseAllWindows(true);
         Assert.True(new Robot().Do<TakingGifts>());
     }

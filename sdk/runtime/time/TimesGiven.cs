@@ -9,15 +9,17 @@ public class TimesGiven
     // A time that lies ahead, because the clock was wrong, counts until as many others have followed it.
     const int MostKept = 14;
 
+    const long Day = 86400;
+
     // As the clock showed them, the latest last.
     readonly List<long> shown = [];
 
     Moment last;
 
     /// <summary>
-    /// The last time; 0 for none. If the clock was set back since, that time has moved with it, or was one of a clock that was ahead and does not count.
+    /// The last time; 0 for none. If the clock was set back since, that time has moved with it. It does not count if the clock was days ahead.
     /// </summary>
-    public long Last => shown is [.., var before, var latest] && latest > Clocks.time && before <= Clocks.time ? before : last;
+    public long Last => shown is [.., var before, var latest] && latest > Clocks.time + Day && before <= Clocks.time ? before : last;
 
     /// <summary>It is given now.</summary>
     public void Add()
