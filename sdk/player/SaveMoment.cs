@@ -4,6 +4,7 @@ namespace Vantor.SDK;
 readonly record struct SaveMoment(DateTime Utc, long Zone)
 {
     const string ZoneKey = "_zone";
+    const long FarthestZone = 18 * 3600;
 
     public static long PresentZone => ZoneAt(FrameTime.UtcNow);
 
@@ -21,7 +22,8 @@ readonly record struct SaveMoment(DateTime Utc, long Zone)
         if (ExSystemObject.Cast(profile.GetValueOrDefault(key), 0L) is not (not 0 and var stored))
             return null;
         var utc = DateTime.FromBinary(stored).ToUniversalTime();
-        return new(utc, profile.TryGetValue(key + ZoneKey, out var zone) ? ExSystemObject.Cast(zone, PresentZone) : ZoneAt(utc));
+        var zone = ExSystemObject.Cast(profile.GetValueOrDefault(key + ZoneKey), long.MaxValue);
+        return new(utc, zone is >= -FarthestZone and <= FarthestZone ? zone : ZoneAt(utc));
     }
 
     /// <summary>Writes the present moment, as the binary form of a local DateTime.</summary>
