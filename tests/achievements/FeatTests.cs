@@ -130,6 +130,8 @@ public class FeatTests
         Valley.Create("flower-bed");
         var bakery = Farm.Build("bakery");
 
+        // A purchase sets this one to what the player has, whatever was counted before.
+        Feat("feat-cows").Set(1);
         Give("coin 90");
         var builder = EntityBuilder.CreateDraggable(Valley.Type("flower-bed"), true, false);
         builder.ViewObjectPosition = EntityBuilderTests.FreePlace(builder);

@@ -92,7 +92,7 @@ public class BackgroundTests
         Assert.False(isOpen.IsTrue);
         Assert.Empty(SceneObject.All<WindowBackgroundLayeredElement>());
         WindowBase.Open<LowWindow>();
-        Assert.Equal(2, SceneObject.All<WindowBackgroundLayeredElement>(true).Count);
+        Assert.Equal((2, 1), (SceneObject.All<WindowBackgroundLayeredElement>(true).Count, high.SceneObject.Get<WindowModeSwitcher>().Mode));
         isOpen.DeInit();
     }
 }

@@ -130,6 +130,7 @@ public class MergeRuleTests
         Put(chain[3].ObjectName, 3, 3);
         Assert.False(seen.IsTrue);
         Put(chain[5].ObjectName, 3, 3);
+        Assert.Equal((true, false), (seen.IsTrue, top.IsTrue));
         Valley.Reload();
         Assert.Equal((true, false), (seen.IsTrue, top.IsTrue));
     }

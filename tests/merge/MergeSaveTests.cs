@@ -184,20 +184,21 @@ public class MergeSaveTests
     {
         Start();
         var version = (int)StoredFields.Find(typeof(Board), "currentBoardPresetVersion").Get(Grid);
-        JsonObject[] saved = [Cell("quilt", 3, 4), Cell("lace", 1, 5, "{\"act\":false}")];
+        JsonObject[] saved = [Cell("quilt", 3, 4), Cell("lace", 1, 5, "{\"act\":false}"), Cell("cardboard-box", 2, 5, $"{{\"act\":true,\"pe\":{{\"id\":{Kind("lace").ID}}}}}")];
         (IBoardResolver Resolver, JsonObject[] Saved, string Expected)[] cases =
         [
-            (new BoardResolverDefault(), saved, "sewing-box, 1 quilt, 0 lace"),
-            (new BoardResolverOnlyPreset(), saved, "sewing-box, 0 quilt, 0 lace"),
-            (new BoardResolverOnlySaveFixEmpty(), saved, "quilt, 1 quilt, 1 lace"),
-            (new BoardResolverOnlySaveFixEmpty(), [], "sewing-box, 0 quilt, 0 lace"),
+            (new BoardResolverDefault(), saved, "sewing-box, 1 quilt, 0 lace, 0 boxed"),
+            (new BoardResolverOnlyPreset(), saved, "sewing-box, 0 quilt, 0 lace, 0 boxed"),
+            (new BoardResolverOnlySaveFixEmpty(), saved, "quilt, 1 quilt, 1 lace, 1 boxed"),
+            (new BoardResolverOnlySaveFixEmpty(), [], "sewing-box, 0 quilt, 0 lace, 0 boxed"),
         ];
         foreach (var (resolver, pieces, expected) in cases)
         {
             StoredFields.Find(typeof(Board), "uniqueResolvers").Set(Grid, new BoardUniqueResolvers[] { new() { id = version, resolver = resolver } });
             Load(version + 1, pieces);
             int Count(string kind) => Grid.Count(piece => piece.Data == Kind(kind));
-            Assert.Equal(expected, $"{At(3, 4)}, {Count("quilt")} quilt, {Count("lace")} lace");
+            var boxed = Grid.Count(static piece => piece is BoxElement box && box.ParentElement.Data == Kind("lace"));
+            Assert.Equal(expected, $"{At(3, 4)}, {Count("quilt")} quilt, {Count("lace")} lace, {boxed} boxed");
         }
     }
 }

@@ -90,9 +90,21 @@ public class WindowPartTests
               Unknown: { UIVideoElement: { window: . } }
             """);
         window.Open();
-        var parts = window.SceneObject.GetAllBelow<UIVideoElement>();
-        Assert.True(Hands.WaitUntil(static () => AdsVantor.RewardVideoReady("double_reward"), 30));
-        Play.Frames(2);
-        Assert.Equal([UIVideoElement.ElementState.Default, UIVideoElement.ElementState.Hidden], parts.ConvertAll(static part => part.State.Value));
+        WaitForVideo();
+        // The next one has to be loaded first.
+        AdsVantor.ShowRewardVideo(static _ => { }, "double_reward");
+        Play.WaitFor("Finish");
+        Play.Tap("Finish");
+        Assert.True(Hands.WaitUntil(() => States() == "Hidden Hidden", 5));
+        WaitForVideo();
+
+        string States() => string.Join(' ', window.SceneObject.GetAllBelow<UIVideoElement>().ConvertAll(static part => part.State.Value));
+
+        void WaitForVideo()
+        {
+            Assert.True(Hands.WaitUntil(static () => AdsVantor.RewardVideoReady("double_reward"), 30));
+            Play.Frames(2);
+            Assert.Equal("Default Hidden", States());
+        }
     }
 }
