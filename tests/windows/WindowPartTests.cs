@@ -75,8 +75,9 @@ public class WindowPartTests
         GUIManager.Instance.CloseAllWindows(true);
         line.Init(goal.GetFinalObjectivesInfo());
         Assert.Equal(("1/1", true), (Shown(), line.IsComplete.Value));
-        Hands.Tap(line.SceneObject);
-        Assert.Empty(WindowBase.Opened);
+        var window = WindowBase.Open<UISettingsInterface>();
+        line.ShowAction();
+        Assert.Equal([window], WindowBase.Opened);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -264,8 +264,10 @@ public class SmallWidgetTests
             Play.Frames(2);
         }
         Assert.Equal((new Vector3(4, 3, 1), 8, 0.5f), (sparks.ShapeScale, sparks.Rate, area.LocalScale.X));
+        // In a near view the coloured effect is smaller.
+        new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>().Size = 2.5f;
         part.SceneObject.Get<ColoringParticle>().color = Color.Red;
-        Assert.Equal(Color.Red with { A = 0.75f }, sparks.StartColor.To);
+        Assert.Equal((Color.Red with { A = 0.75f }, 0.6f), (sparks.StartColor.To, area.LocalScale.X));
     }
 
     [PlayTest(WithGameContent = true)]
