@@ -53,8 +53,8 @@ public class BubblePile : BubbleButton
         BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
         base.OnTap();
         foreach (var other in rest)
-            // A full barn opens a window, and one is enough.
-            if (other != null && !GUIManager.Instance.AnyWindowsOpened(true))
+            // The first may open a basket for all of them, or say that the barn is full.
+            if (other != null && !GUIManager.Instance.AnyWindowsOpened(false))
                 other.OnTap();
     }
 
