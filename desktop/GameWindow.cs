@@ -17,17 +17,14 @@ sealed class GameWindow : IDisposable
         DriverThreads.ShareProcessors();
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
-        var driver = new GpuDevice();
-        // On other systems the software driver swaps two pictures, and so the last frame is not there to draw on.
-        if (GpuDevice.IsSoftware && OperatingSystem.IsLinux())
-        {
-            software = new SoftwareDevice(driver);
-            window.Shown += software.AfterShow;
-            software.WillDraw += window.ShowPutOff;
-        }
-        Drawing.Device = software ?? (IDrawDevice)driver;
+        Drawing.Device = OpenDevice();
+        software = Drawing.Device as SoftwareDevice;
         SoundOutput.Use(RaylibSound.Find());
     }
+
+    /// <summary>Returns the graphics card, or where there is none, what saves work for the processor.</summary>
+    public static IDrawDevice OpenDevice() =>
+        OperatingSystem.IsLinux() && Device.GraphicsName.Contains("llvmpipe") ? new SoftwareDevice(new GpuDevice(mixesMipmaps: false)) : new GpuDevice();
 
     /// <summary>The window is hidden until this is called.</summary>
     public void Appear() => window.Appear();
@@ -63,7 +60,7 @@ sealed class GameWindow : IDisposable
     {
         quietSeconds = software == null || software.ViewMoved || window.HasInput ? 0 : quietSeconds + FrameTime.RealDelta;
         FrameTime.IsResting = FrameTime.MayRest && quietSeconds > SecondsUntilRest;
-        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0, mayPutOff: software is { ViewMoved: true });
+        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0);
     }
 
     /// <summary>Gives control of the window to a simulated player.</summary>

@@ -13,7 +13,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     readonly Queue<bool> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
     readonly LostClicks lostClicks = new();
-    bool buttonSeen, isLate, isPutOff;
+    bool buttonSeen;
     string nextTyped = "";
     float nextWheel;
     long lastFrame = Stopwatch.GetTimestamp();
@@ -33,9 +33,6 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         GraphicsFacts.Read();
     }
-
-    /// <summary>Raised after a frame is shown or put off, before the wait for the next one.</summary>
-    public event Action Shown;
 
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
@@ -94,11 +91,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 
     /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
     /// <param name="restingRate">A lower rate that holds until there is input; 0 for none.</param>
-    /// <param name="mayPutOff">
-    /// Whether the frame may be put off until <see cref="ShowPutOff"/> if the last one was late. Threads that still draw it then do so while the game
-    /// works on the next.
-    /// </param>
-    public float Show(int rate, int restingRate = 0, bool mayPutOff = false)
+    public float Show(int rate, int restingRate = 0)
     {
         HasInput = false;
         var due = lastFrame + Stopwatch.Frequency / (rate > 0 ? rate : RefreshRate);
@@ -106,13 +99,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         if (GameLoop.IsPaused)
             WaitWhileMinimised();
         else
-        {
-            isPutOff = mayPutOff && isLate;
-            if (!isPutOff)
-                Raylib.SwapScreenBuffer();
-            Shown?.Invoke();
-        }
-        isLate = Stopwatch.GetTimestamp() > restingDue;
+            Raylib.SwapScreenBuffer();
         while (true)
         {
             var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), HasInput ? due : restingDue).TotalMilliseconds;
@@ -125,15 +112,6 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         var seconds = (float)(now - lastFrame) / Stopwatch.Frequency;
         lastFrame = now;
         return seconds;
-    }
-
-    /// <summary>Shows the last frame if that was put off. Call this before the next one is drawn.</summary>
-    public void ShowPutOff()
-    {
-        if (!isPutOff)
-            return;
-        isPutOff = false;
-        Raylib.SwapScreenBuffer();
     }
 
     public void OpenLink(string url)

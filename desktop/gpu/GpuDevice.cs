@@ -16,8 +16,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     const int DrawsUntilRelease = 300;
 
     readonly GlFunctions gl = new();
-    // Blending two mip levels is free on a graphics card, but takes 50% longer with software rendering.
-    readonly int smallerFilter = IsSoftware ? linearNearestLevel : linearBetweenLevels;
+    readonly int smallerFilter;
     readonly Dictionary<int, GpuTarget> targets = [];
     readonly Dictionary<string, LookProgram> programs = [];
     readonly GpuList[] lists = new GpuList[8];
@@ -25,8 +24,10 @@ sealed unsafe class GpuDevice : IDrawDevice
     int targetWidth, targetHeight;
     long draws, lastCompiled;
 
-    public GpuDevice()
+    /// <param name="mixesMipmaps">Whether a smaller picture is mixed from two of its mipmaps.</param>
+    public GpuDevice(bool mixesMipmaps = true)
     {
+        smallerFilter = mixesMipmaps ? linearBetweenLevels : linearNearestLevel;
         int size = 2048;
         if (gl.GetInteger != null)
             gl.GetInteger(maxTextureSize, &size);
@@ -43,13 +44,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
-    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
-    public static bool IsSoftware => Device.GraphicsName.Contains("llvmpipe");
-
     public int MaxTextureSize { get; }
-
-    // A graphics card has its own memory, and blends the whole picture with the first mipmap even when it is drawn at little more than half size.
-    public float MipmapsSufficeFrom => IsSoftware ? MathF.Sqrt(2) : float.PositiveInfinity;
 
     // A desktop's driver keeps all textures until the program ends.
     public int Generation => 1;
@@ -95,13 +90,6 @@ sealed unsafe class GpuDevice : IDrawDevice
             }
     }
 
-    /// <summary>Changes how a texture without mipmaps is drawn at another size than its own.</summary>
-    public static void SetFilter(int texture, TextureFilter filter)
-    {
-        int smooth = filter == TextureFilter.Point ? nearest : linear;
-        SetSampling((uint)texture, clamp, smooth, smooth);
-    }
-
     public int CreateAlphaTexture(int width, int height)
     {
         uint texture = gl.TextureStorage != null ? MakeStorage(width, height, 1, red8) : Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedGrayscale, 1);
@@ -142,11 +130,11 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.TextureParameters(texture, minFilter, smaller);
     }
 
-    public int CreateTarget(int width, int height, int samples) => CreateTarget(width, height, samples, TextureFilter.Smooth);
+    public int CreateTarget(int width, int height, int samples) => CreateTarget(width, height, samples, TextureWrap.Clamp, TextureFilter.Smooth);
 
-    public int CreateTarget(int width, int height, int samples, TextureFilter filter)
+    public int CreateTarget(int width, int height, int samples, TextureWrap wrap, TextureFilter filter)
     {
-        int texture = CreateTexture(width, height, 1, TextureWrap.Clamp, filter, []);
+        int texture = CreateTexture(width, height, 1, wrap, filter, []);
         if (texture == 0)
             return 0;
         uint frame = Rlgl.LoadFramebuffer();
@@ -207,13 +195,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     /// <summary>Places the picture elsewhere in the target, until the next call of <see cref="SetTarget"/>.</summary>
     public static void MoveViewport(RectInt place) => Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
 
-    /// <summary>While this is on, triangles add no colour. They darken the target by their alpha, and set its own alpha to 0.</summary>
-    public static void SetErasing(bool isOn)
-    {
-        if (isOn)
-            Rlgl.SetBlendFactorsSeparate(0, oneMinusAlpha, 0, 0, add, add);
-        Rlgl.SetBlendMode(isOn ? BlendMode.CustomSeparate : BlendMode.Custom);
-    }
+    /// <summary>While this is set, flowing water makes holes in the target: it darkens that by its alpha, and sets its own alpha to 0.</summary>
+    public bool FlowErases { private get; set; }
 
     /// <summary>Fills an area of the target, or all of it.</summary>
     public void Clear(Color color, RectInt? area)
@@ -253,7 +236,12 @@ sealed unsafe class GpuDevice : IDrawDevice
                 Clip(clip = batch.Clip);
             if (batch.Look.IsOpaque)
                 Rlgl.DisableColorBlend();
+            bool erases = FlowErases && batch.Look.HasSteadyAlpha;
+            if (erases)
+                gl.BlendFactors(0, oneMinusAlpha, 0, 0);
             held.Draw(batch);
+            if (erases)
+                gl.BlendFactors(one, oneMinusAlpha, one, oneMinusAlpha);
             if (batch.Look.IsOpaque)
                 Rlgl.EnableColorBlend();
         }
@@ -267,6 +255,19 @@ sealed unsafe class GpuDevice : IDrawDevice
             gl.ReleaseShaderCompiler();
             NativeHeap.ReturnCode("libLLVM");
         }
+    }
+
+    /// <summary>Draws a list without its first triangles.</summary>
+    public void DrawFrom(DrawList list, in Matrix4x4 toClip, int firstIndex)
+    {
+        var batches = list.Batches.ToArray();
+        foreach (ref var batch in batches.AsSpan())
+        {
+            int end = batch.FirstIndex + batch.IndexCount;
+            batch.FirstIndex = Math.Clamp(firstIndex, batch.FirstIndex, end);
+            batch.IndexCount = end - batch.FirstIndex;
+        }
+        Draw(list, toClip, batches, list.Indices);
     }
 
     /// <summary>Lets the driver begin with what was drawn so far.</summary>

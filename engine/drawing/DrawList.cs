@@ -72,26 +72,8 @@ public sealed class DrawList
         }
     } = 1;
 
-    /// <summary>Replaces all triangles by those of another list.</summary>
-    public void CopyFrom(DrawList other)
-    {
-        Clear();
-        vertexCount = Copy(other.Vertices, ref vertices);
-        indexCount = Copy(other.Indices, ref indices);
-        batchCount = Copy(other.Batches, ref batches);
-        valueCount = Copy(other.Values, ref values);
-
-        static int Copy<T>(ReadOnlySpan<T> source, ref T[] target)
-        {
-            if (target.Length < source.Length)
-                target = new T[source.Length * 3 / 2];
-            source.CopyTo(target);
-            return source.Length;
-        }
-    }
-
     /// <summary>Whether two batches of this list could be one, if nothing had to be drawn between them.</summary>
-    public bool HaveSameState(in DrawBatch a, in DrawBatch b)
+    bool HaveSameState(in DrawBatch a, in DrawBatch b)
     {
         if (a.Texture != b.Texture || a.SecondTexture != b.SecondTexture || a.Clip != b.Clip || a.BaseVertex != b.BaseVertex
             || !ReferenceEquals(a.Look.Body, b.Look.Body))

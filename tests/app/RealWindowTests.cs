@@ -18,6 +18,9 @@ public class RealWindowTests
     public Task Software_drawing_shows_the_plain_picture() => Show(static data => [Environment.ProcessPath, "--software-drawing", data]);
 
     [Fact]
+    public Task A_graphics_card_draws_everything_plainly() => Show(static data => [Environment.ProcessPath, "--card-drawing", data]);
+
+    [Fact]
     public Task Real_window_events_lose_no_progress() => Show(static _ => ["tests/window-events", Path.Combine(programs, "Cloverfold")]);
 
     static async Task Show(Func<string, string[]> command)

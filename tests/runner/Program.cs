@@ -15,7 +15,8 @@ static class Program
         [PlayTestProcess.Argument, ..] => PlayTestProcess.Inside(arguments),
         ["--story", .. var options] => WholeStory.Run(options),
         [KilledGames.Argument, .. var options] => KilledGames.Inside(options),
-        ["--software-drawing", var data] => SoftwareDrawingCheck.Run(data),
+        ["--software-drawing", var data] => SoftwareDrawingCheck.Run(data, hasCard: false),
+        ["--card-drawing", var data] => SoftwareDrawingCheck.Run(data, hasCard: true),
         ["--tour-figures", .. var options] => TourFigures.Run(options),
         _ => RunAll(arguments),
     };
