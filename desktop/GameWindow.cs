@@ -14,7 +14,6 @@ sealed class GameWindow : IDisposable
     public GameWindow(int width, int height)
     {
         NativeHeap.ReturnFreedMemory();
-        DriverThreads.ShareProcessors();
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
         Drawing.Device = OpenDevice();
