@@ -13,7 +13,6 @@ sealed class GameWindow : IDisposable
 
     public GameWindow(int width, int height)
     {
-        NativeHeap.ReturnFreedMemory();
         window = new RaylibWindow(App.ProductName, width, height);
         App.Window = window;
         Drawing.Device = OpenDevice();

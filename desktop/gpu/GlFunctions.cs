@@ -13,7 +13,6 @@ sealed unsafe class GlFunctions
     public readonly delegate* unmanaged<uint, int*, void> GetInteger;
     public readonly delegate* unmanaged<uint, void> Clear;
     public readonly delegate* unmanaged<int, int, int, int, void> BlendFactors;
-    public readonly delegate* unmanaged<void> Flush, ReleaseShaderCompiler;
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
     public readonly delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
@@ -39,8 +38,6 @@ sealed unsafe class GlFunctions
         GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
         Clear = (delegate* unmanaged<uint, void>)Find("glClear");
         BlendFactors = (delegate* unmanaged<int, int, int, int, void>)Find("glBlendFuncSeparate");
-        Flush = (delegate* unmanaged<void>)Find("glFlush");
-        ReleaseShaderCompiler = (delegate* unmanaged<void>)Find("glReleaseShaderCompiler");
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
         BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("glBindRenderbuffer");

@@ -13,8 +13,6 @@ sealed unsafe class GpuDevice : IDrawDevice
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
-    const int DrawsUntilRelease = 300;
-
     readonly GlFunctions gl = new();
     readonly int smallerFilter;
     readonly Dictionary<int, GpuTarget> targets = [];
@@ -22,7 +20,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     readonly GpuList[] lists = new GpuList[8];
     GpuTarget target;
     int targetWidth, targetHeight;
-    long draws, lastCompiled;
+    long draws;
 
     /// <param name="mixesMipmaps">Whether a smaller picture is mixed from two of its mipmaps.</param>
     public GpuDevice(bool mixesMipmaps = true)
@@ -248,13 +246,6 @@ sealed unsafe class GpuDevice : IDrawDevice
         if (clip != null)
             Clip(null);
         Rlgl.DisableVertexArray();
-        // The compiler of software drawing keeps 7 MB and 40 MB of code, and needs some milliseconds to begin again. Most looks are compiled soon
-        // after each other.
-        if (draws == lastCompiled + DrawsUntilRelease && gl.ReleaseShaderCompiler != null)
-        {
-            gl.ReleaseShaderCompiler();
-            NativeHeap.ReturnCode("libLLVM");
-        }
     }
 
     /// <summary>Draws a list without its first triangles.</summary>
@@ -270,8 +261,6 @@ sealed unsafe class GpuDevice : IDrawDevice
         Draw(list, toClip, batches, list.Indices);
     }
 
-    /// <summary>Lets the driver begin with what was drawn so far.</summary>
-    public void Flush() => gl.Flush();
 
     public void Read(int texture, int width, int height, Span<byte> pixels)
     {
@@ -320,7 +309,6 @@ sealed unsafe class GpuDevice : IDrawDevice
         if (programs.TryGetValue(look.Body, out var program))
             return program;
         program = LookProgram.Compile(look);
-        lastCompiled = draws;
         if (program == null)
         {
             EngineLog.Error($"The look {look.ObjectName} is no valid GLSL; pictures that use it are shown as they are.");

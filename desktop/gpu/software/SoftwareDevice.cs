@@ -6,9 +6,13 @@ namespace Cloverfold;
 /// Saves work where the processor draws in place of a graphics card. It collects the lists of a frame. The first one shows the world, and its ground is
 /// kept. While a window lies over the world, all of that is kept, and frames in which the interface stands still too are left out.
 /// </summary>
-sealed class SoftwareDevice(GpuDevice driver) : IDrawDevice
+sealed partial class SoftwareDevice : IDrawDevice
 {
-    readonly KeptGround ground = new(driver);
+    // Options of the allocator.
+    const int TrimThreshold = -1, MapThreshold = -3;
+
+    readonly GpuDevice driver;
+    readonly KeptGround ground;
     readonly List<(DrawList List, Matrix4x4 ToClip)> lists = [];
     Int2 screen;
     Color background;
@@ -16,6 +20,15 @@ sealed class SoftwareDevice(GpuDevice driver) : IDrawDevice
     bool drawsToWindow;
     // A checksum of the interface that lies over the standing world, or 0.
     int shownInterface;
+
+    public SoftwareDevice(GpuDevice driver)
+    {
+        (this.driver, ground) = (driver, new(driver));
+        // Textures lie in the program's own memory. By default the allocator keeps what they leave, which becomes 500 MB within an hour.
+        SetAllocator(MapThreshold, 1 << 20);
+        // The driver allocates and frees up to 10 MB in every frame. That much shall stay.
+        SetAllocator(TrimThreshold, 32 << 20);
+    }
 
     /// <summary>Whether the camera has moved or zoomed in the last frame.</summary>
     public bool ViewMoved { get; private set; }
@@ -96,6 +109,9 @@ sealed class SoftwareDevice(GpuDevice driver) : IDrawDevice
         for (int i = hasGround ? 1 : 0; i < lists.Count; i++)
             driver.Draw(lists[i].List, lists[i].ToClip);
     }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetAllocator(int option, int value);
 
     int SumOfInterface()
     {
