@@ -63,14 +63,15 @@ public class SpeakerGivesWay : SceneComponent
         if (now < nextLook || (Pointer.Held && isPlaced) || window.FollowsSpeaker)
             return;
         nextLook = now + LookEvery;
-        FindTargets(front);
-        FindPlace(isPlaced ? 1 : 0, front == null ? 1 : 0);
+        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
+        FindTargets(front, isMapShaded);
+        FindPlace(isPlaced ? 1 : 0, isMapShaded ? 0 : 1);
         isPlaced = true;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
-    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window is in front.</param>
+    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window shades them.</param>
     void FindPlace(float allowed, int highest)
     {
         var least = Covered(RectOf(panel), panel.LocalScale.X < 0);
@@ -88,7 +89,7 @@ public class SpeakerGivesWay : SceneComponent
         panel.AnchoredPosition += new Vector2(0, RectAt(isRight, height).YMin - RectOf(panel).YMin);
     }
 
-    void FindTargets(WindowBase front)
+    void FindTargets(WindowBase front, bool isMapShaded)
     {
         targets.Clear();
         (low, high) = (ScreenToArea(Vector2.Zero), ScreenToArea(new(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y)));
@@ -102,18 +103,16 @@ public class SpeakerGivesWay : SceneComponent
                 if (pointer is TutorialArrow && pointer.Transform.Child(0) is RectTransform arrow)
                     targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
             }
-        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
                 Add(button.Transform, 1);
         if (front != null)
-        {
             // A picture that keeps its shape shows something, and others are panels and frames.
             foreach (var painter in front.SceneObject.GetAllBelow<UiPainter>())
                 if (painter is Text or Image { KeepAspect: true })
                     Add(painter.Transform, 1);
+        if (isMapShaded)
             return;
-        }
         KeepsClear.CollectBoxes(bubbles);
         foreach (var box in bubbles)
             targets.Add((AtRest(Between(ScreenToArea(box.Min), ScreenToArea(box.Max))), 1));
