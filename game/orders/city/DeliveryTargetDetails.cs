@@ -22,6 +22,7 @@ public class DeliveryTargetDetails : SceneComponent, IPriceProvider
     [Stored] GUIList rewardList;
     [Stored] GUIList taskList;
     [Stored] Button sendButton, deleteButton, takeButton;
+    [Stored, Description("mode 1 while goods are missing")] ModeSwitcher shortageSwitcher;
     [Stored] UIVideoButton takeDoubleButton;
     [Stored] UIValueSlider cooldownSlider;
     [Stored] Text speedUpPrice;
@@ -160,6 +161,7 @@ public class DeliveryTargetDetails : SceneComponent, IPriceProvider
     {
         var (building, request) = (entity, Request);
         sendButton.SceneObject.SetActive(building.IsWaitAnyRequests);
+        shortageSwitcher.Mode = observer.State == DeliveryTargetState.Ready ? 0 : 1;
         takeButton.SceneObject.SetActive(request.IsComplete);
         takeDoubleButton.SceneObject.SetActive(request.IsComplete && !request.IsBoosted);
         takeDoubleButton.Init(() => TakeWithAds(building, request));
