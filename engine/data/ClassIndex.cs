@@ -59,13 +59,16 @@ sealed class ClassIndex
         if (!assembly.TryGetRawMetadata(out byte* start, out int length))
             return;
         var reader = new MetadataReader(start, length);
+        // Most classes share their base and their interfaces with others.
+        var names = new Dictionary<EntityHandle, string>();
+        byName.EnsureCapacity(byName.Count + 2 * reader.TypeDefinitions.Count);
         foreach (var handle in reader.TypeDefinitions)
         {
             var definition = reader.GetTypeDefinition(handle);
-            var name = reader.GetString(definition.Name);
-            if (name[0] == '<')
+            if (reader.StringComparer.StartsWith(definition.Name, "<"))
                 continue;
-            var entry = new Entry(name, NameOf(reader, handle), assembly, MetadataTokens.GetToken(handle));
+            var name = reader.GetString(definition.Name);
+            var entry = new Entry(name, FullName(handle), assembly, MetadataTokens.GetToken(handle));
             All.Add(entry);
             Add(byName, name, entry);
             if (entry.FullName != name)
@@ -73,10 +76,12 @@ sealed class ClassIndex
             if (definition.IsNested)
                 Add(byName, $"{reader.GetString(reader.GetTypeDefinition(definition.GetDeclaringType()).Name)}.{name}", entry);
             if (!definition.BaseType.IsNil)
-                Add(derived, NameOf(reader, definition.BaseType), entry);
+                Add(derived, FullName(definition.BaseType), entry);
             foreach (var offered in definition.GetInterfaceImplementations())
-                Add(derived, NameOf(reader, reader.GetInterfaceImplementation(offered).Interface), entry);
+                Add(derived, FullName(reader.GetInterfaceImplementation(offered).Interface), entry);
         }
+
+        string FullName(EntityHandle type) => names.TryGetValue(type, out var known) ? known : names[type] = NameOf(reader, type);
     }
 
     static void Add(Dictionary<string, List<Entry>> index, string name, Entry entry)

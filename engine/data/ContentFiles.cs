@@ -104,7 +104,7 @@ sealed class ContentFiles
     ConcurrentDictionary<string, (DataNode?, List<DataProblem>)> ParseAll()
     {
         var done = new ConcurrentDictionary<string, (DataNode?, List<DataProblem>)>();
-        Parallel.ForEach(All.FindAll(file => IsText(file) && !IsCompiled(file)), file => done[file] = Parse(file));
+        Parallel.ForEach(All.FindAll(file => IsYaml(file) && !IsCompiled(file)), file => done[file] = Parse(file));
         return done;
     }
 
@@ -118,6 +118,9 @@ sealed class ContentFiles
     bool IsCompiled(string file) => compiled != null && compiled.StampOf(file) == stamps[file];
 
     public static bool IsText(string file) => file.EndsWith(TextEnding, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Whether a file is a designer text or holds the settings of an atlas. Both are compiled.</summary>
+    public static bool IsYaml(string file) => IsText(file) || file.EndsWith(AtlasSettings.Ending, StringComparison.OrdinalIgnoreCase);
 
     public IEnumerable<string> PathsWithoutEnding => byPath.Keys;
 

@@ -24,7 +24,7 @@ public static class ContentPacker
         foreach (var group in pictures.Groups)
         {
             // Rooms, picture stories and portraits are most of all pixels, and few of them are needed at once.
-            var isLate = group.Read(folder).IsLate;
+            var isLate = group.Read(files).IsLate;
             AtlasFile.Open(pictures.FileOf(group))!.WriteSmaller(Path.Combine(compiled, PicturesFolder, Path.GetFileName(pictures.FileOf(group))),
                 sprite => isLate || sprite.Size.X * sprite.Size.Y >= HugeSprite);
         }

@@ -16,7 +16,7 @@ public sealed class TextCompiler
         var compiler = new TextCompiler();
         int count = 0;
         foreach (var path in files.All)
-            if (ContentFiles.IsText(path) && files.TreeOfFile(path) is { } tree)
+            if (ContentFiles.IsYaml(path) && files.TreeOfFile(path) is { } tree)
             {
                 compiler.Add(path, files.StampOf(path), tree);
                 count++;

@@ -23,14 +23,11 @@ sealed class AtlasSettings
     [Description("the settings of single sprites, by file name without the extension")]
     public Dictionary<string, SpriteSettings> Sprites = [];
 
-    public static AtlasSettings Read(string path, string folder)
+    public static AtlasSettings Read(string path, ContentFiles files)
     {
         var settings = new AtlasSettings();
-        using var text = new StreamReader(Path.Combine(folder, path));
-        var problems = new List<DataProblem>();
-        if (YamlText.Read(path, text, problems) is { Kind: DataKind.Map } tree)
+        if (files.TreeOfFile(path) is { Kind: DataKind.Map } tree)
             new DataReader(new DataScope()).ReadFields(settings, tree);
-        problems.ForEach(DataProblems.Report);
         return settings;
     }
 

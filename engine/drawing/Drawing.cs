@@ -211,6 +211,9 @@ public static class Drawing
         for (int i = 0; i < sorted.Length; i++)
         {
             var unit = units[sorted[i].Index];
+            // Without a device, only those are asked to draw that find out which of their members are seen.
+            if (Device is null && unit is not SortGroup && !unit.HasCanvas)
+                continue;
             try { unit.Draw(list); }
             catch (Exception e) { EngineLog.Exception(e, unit); }
             if (unit.SortLayer.Value < 0 && ReferenceEquals(units, view.Units))

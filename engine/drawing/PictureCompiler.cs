@@ -8,7 +8,7 @@ public static class PictureCompiler
     /// <summary>Compiles all pictures. Damaged ones are reported and skipped.</summary>
     public static void Compile(string folder)
     {
-        var folders = new PictureFolders(new ContentFiles(folder, null));
+        var folders = new PictureFolders(new ContentFiles(folder, Path.Combine(ContentPacker.CompiledFolder(folder), ContentPacker.TextsFile)));
         var wanted = new HashSet<string>();
         foreach (var group in folders.Groups)
         {
@@ -22,7 +22,7 @@ public static class PictureCompiler
             foreach (var shapes in folders.Shapes)
                 sources[shapes] = folders.Files.StampOf(shapes);
             if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources))
-                Pack(group, folders.Files.Folder, sources, file);
+                Pack(group, folders.Files, sources, file);
         }
         if (Directory.Exists(folders.AtlasFolder))
             foreach (var file in Directory.GetFiles(folders.AtlasFolder))
@@ -30,9 +30,9 @@ public static class PictureCompiler
                     File.Delete(file);
     }
 
-    static void Pack(PictureFolders.Group group, string folder, Dictionary<string, TextStamp> sources, string file)
+    static void Pack(PictureFolders.Group group, ContentFiles files, Dictionary<string, TextStamp> sources, string file)
     {
-        var settings = group.Read(folder);
+        var settings = group.Read(files);
         CheckNames(group, settings);
         // Rendering an SVG is slow, so unchanged pictures are copied from the old atlas unless the shared shapes have changed.
         var old = AtlasFile.Open(file);
@@ -48,7 +48,7 @@ public static class PictureCompiler
                     Add(path, known.Info.Size, known.Offset, old.ReadPart(known), known.Outline);
                 else
                 {
-                    var picture = Picture.Read(Path.Combine(folder, path), settings.ScaleOf(NameOf(path)));
+                    var picture = Picture.Read(Path.Combine(files.Folder, path), settings.ScaleOf(NameOf(path)));
                     // The transparent margins are not stored.
                     var part = picture.FindVisible();
                     var ring = settings.IsRepeating(NameOf(path)) ? RingOf(part, picture) : default;

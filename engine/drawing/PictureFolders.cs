@@ -26,7 +26,7 @@ sealed class PictureFolders
     {
         AtlasSettings? read;
 
-        public AtlasSettings Read(string folder) => read ??= Settings == null ? new AtlasSettings() : AtlasSettings.Read(Settings, folder);
+        public AtlasSettings Read(ContentFiles files) => read ??= Settings == null ? new AtlasSettings() : AtlasSettings.Read(Settings, files);
     }
 
     /// <summary>The instance for the current content folder.</summary>
@@ -66,7 +66,7 @@ sealed class PictureFolders
         var slot = AtlasSlot.Of(group.Name);
         foreach (var entry in file.Entries)
             slot.Add(new Sprite(entry.Info, slot) { Silhouette = entry.Silhouette });
-        if (!group.Read(Files.Folder).IsLate)
+        if (!group.Read(Files).IsLate)
             slot.Open = () => file.Load(group.Name, SpritePages.Common);
         return file;
     }

@@ -10,7 +10,7 @@ sealed class SpriteLoader : IAssetLoader
         if (folders.OpenCurrent(file.Path) != null)
             return AtlasSlot.Of(group.Name).Find(file.Name);
 
-        var own = group.Read(folders.Files.Folder);
+        var own = group.Read(folders.Files);
         var texture = TextureLoader.Read(file, own.ScaleOf(file.Name));
         var info = own.Describe(file.Name, new Int2(texture.Width, texture.Height));
         var sprite = Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), info.Pivot / new Vector2(texture.Width, texture.Height), info.PixelsPerUnit, info.Border);

@@ -15,7 +15,7 @@ sealed class TextureLoader : IAssetLoader
         // Drawing an SVG takes long, so the atlas is used if the build drew the picture there at the same scale.
         var folders = PictureFolders.Current;
         if (folders.OpenCurrent(file.Path) is { } packed && packed.Find(file.Path) is { } entry
-            && folders.GroupOf(file.Path).Read(folders.Files.Folder).ScaleOf(file.Name) == scale)
+            && folders.GroupOf(file.Path).Read(folders.Files).ScaleOf(file.Name) == scale)
             return Make(file.Name, entry.Info.Size, () => packed.ReadWhole(entry));
 
         // The file is read once to get its size, and again only if the texture must be uploaded a second time.

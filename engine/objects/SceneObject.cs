@@ -60,9 +60,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Whether the object itself is switched on. It is active only if all its ancestors are too.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
-    /// <summary>Counts all calls of <see cref="SetActive"/>, so that a component that hid its object can tell whether others have switched it since.</summary>
-    public int SetActiveCalls { get; private set; }
-
     /// <summary>True if it is in a scene, and it and all its ancestors are switched on.</summary>
     public bool ActiveInTree { get; internal set; }
 
@@ -102,7 +99,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Activates or deactivates it with its subtree. The resulting callbacks run inside this call.</summary>
     public void SetActive(bool active)
     {
-        SetActiveCalls++;
         if (ActiveSelf == active || Life >= Lifetime.Ending)
             return;
         ActiveSelf = active;

@@ -7,7 +7,8 @@ namespace Cloverfold.Tests;
 public class RealWindowTests
 {
     static readonly string programs = AppContext.BaseDirectory;
-    // They measure real time, and the first one may have to install the display.
+    static readonly string root = Path.Combine(AppFiles.ContentFolder, "..");
+    // They measure real time.
     static readonly SemaphoreSlim turn = new(1);
 
     [Fact]
@@ -26,24 +27,27 @@ public class RealWindowTests
     static async Task Show(Func<string, string[]> command)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "There is no virtual display here.");
+        var (_, missing) = await Run(".ci/libraries", "--list", "Xvfb", "xdotool", "openbox");
+        Assert.SkipWhen(missing.Length > 0, $"These packages are missing: {missing.Trim()}. To install them, run .ci/libraries Xvfb xdotool openbox");
         await turn.WaitAsync(TestContext.Current.CancellationToken);
         var data = Directory.CreateTempSubdirectory("cloverfold-window");
         try
         {
-            using var process = Process.Start(new ProcessStartInfo("bash",
-                ["-c", ".ci/libraries Xvfb xdotool openbox && .ci/virtual-display \"$@\" 2>&1", "", .. command(data.FullName)])
-            {
-                WorkingDirectory = Path.Combine(AppFiles.ContentFolder, ".."),
-                RedirectStandardOutput = true,
-            })!;
-            var output = await process.StandardOutput.ReadToEndAsync();
-            await process.WaitForExitAsync();
-            Assert.True(process.ExitCode == 0, output);
+            var (code, output) = await Run([".ci/virtual-display", .. command(data.FullName)]);
+            Assert.True(code == 0, output);
         }
         finally
         {
             data.Delete(recursive: true);
             turn.Release();
         }
+    }
+
+    static async Task<(int Code, string Output)> Run(params string[] command)
+    {
+        using var process = Process.Start(new ProcessStartInfo("bash", ["-c", "\"$@\" 2>&1", "", .. command]) { WorkingDirectory = root, RedirectStandardOutput = true })!;
+        var output = await process.StandardOutput.ReadToEndAsync();
+        await process.WaitForExitAsync();
+        return (process.ExitCode, output);
     }
 }

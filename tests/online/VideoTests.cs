@@ -99,7 +99,7 @@ public class VideoTests
         OpenValley(level: 4);
         AdsVantor.DecLeftCount("dig_now");
         var button = MakeButton();
-        Assert.False(button.SceneObject.ActiveSelf);
+        Assert.False(Play.Shows("Offer/Face"));
         if (isHiddenByWindow)
             button.SceneObject.SetActive(false);
         Play.Wait(6);

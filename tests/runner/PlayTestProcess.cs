@@ -63,11 +63,14 @@ static class PlayTestProcess
         Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
         {
             ArgumentList = { Argument, method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder },
-            // Each of these makes the short life of such a process cheaper.
+            // Each of these makes the short life of such a process cheaper. The numbers are hexadecimal.
             Environment =
             {
-                ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_gcConcurrent"] = "0", ["DOTNET_GCgen0size"] = "800000",
-                ["DOTNET_TC_CallCountThreshold"] = "1000",
+                ["DOTNET_EnableWriteXorExecute"] = "0", ["DOTNET_EnableDiagnostics"] = "0",
+                // Most tests end before they need a collection.
+                ["DOTNET_gcConcurrent"] = "0", ["DOTNET_GCgen0size"] = "4000000", ["DOTNET_GCLOHThreshold"] = "2000000",
+                // Only code that runs for long is worth optimising.
+                ["DOTNET_TC_CallCountThreshold"] = "1000", ["DOTNET_TC_CallCountingDelayMs"] = "3E8",
             },
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -17,13 +17,19 @@ public sealed class GroundField
     public GroundField(GroundLine[] lines, float round, float wobble, float blend)
     {
         Array.Fill(inside, -Far);
-        var former = lines.Length > 0 ? new float[inside.Length] : null;
+        var own = lines.Length > 0 ? new float[inside.Length] : null;
         foreach (var line in lines)
         {
             var steps = line.Rounded(round).ConvertAll(point => point + wobble * new Vector3(Stray(point, 0), Stray(point, 40), 2 * Stray(point, 80)));
-            inside.CopyTo(former, 0);
+            Array.Fill(own, float.NegativeInfinity);
             for (var i = 0; i < steps.Count; i++)
-                Add(steps[Math.Max(i - 1, 0)], steps[i], former, blend);
+                Draw(steps[Math.Max(i - 1, 0)], steps[i], own);
+            for (var i = 0; i < own.Length; i++)
+                if (own[i] > float.NegativeInfinity)
+                {
+                    var overlap = inside[i] > -Far ? MathF.Max(0, blend - MathF.Abs(own[i] - inside[i])) : 0;
+                    inside[i] = MathF.Max(own[i], inside[i]) + overlap * overlap / (4 * blend);
+                }
         }
 
         static float Stray(Vector3 point, float seed) => 2 * Maths.Noise(point.X * 0.37f + seed, point.Y * 0.37f) - 1;
@@ -39,17 +45,16 @@ public sealed class GroundField
         }
     }
 
-    void Add(Vector3 from, Vector3 to, float[] former, float blend)
+    /// <summary>Adds a stretch to the field of its line alone.</summary>
+    static void Draw(Vector3 from, Vector3 to, float[] line)
     {
         var reach = new Vector3(MathF.Max(from.Z, to.Z) / 2 + Far);
         Vector3 low = Vector3.Min(from, to) - reach, high = Vector3.Max(from, to) + reach;
         for (int z = Index(low.Y), lastZ = Index(high.Y), lastX = Index(high.X); z <= lastZ; z++)
             for (var x = Index(low.X); x <= lastX; x++)
             {
-                var at = x + z * Side;
-                var own = -GroundLine.Outside(new Vector2(x, z) / 2 - new Vector2(Ground.Reach), from, to);
-                var overlap = former[at] > -Far ? MathF.Max(0, blend - MathF.Abs(own - former[at])) : 0;
-                inside[at] = MathF.Max(inside[at], MathF.Max(own, former[at]) + overlap * overlap / (4 * blend));
+                ref var at = ref line[x + z * Side];
+                at = MathF.Max(at, -GroundLine.Outside(new Vector2(x, z) / 2 - new Vector2(Ground.Reach), from, to));
             }
 
         static int Index(float place) => Math.Clamp((int)((place + Ground.Reach) * 2), 0, Side - 1);

@@ -15,9 +15,11 @@ public sealed class GroundLine : IMadeFromText
     /// <summary>The distance from the middle of the stretch between two points, less half its width there: negative inside it.</summary>
     public static float Outside(Vector2 place, Vector3 from, Vector3 to)
     {
-        Vector2 start = new(from.X, from.Y), way = new Vector2(to.X, to.Y) - start;
-        var share = Math.Clamp(Vector2.Dot(place - start, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
-        return Vector2.Distance(place, start + way * share) - float.Lerp(from.Z, to.Z, share) / 2;
+        // Not with vectors: the valley's ground asks this a million times before it is first shown.
+        float wayX = to.X - from.X, wayY = to.Y - from.Y, x = place.X - from.X, y = place.Y - from.Y;
+        var share = Math.Clamp((x * wayX + y * wayY) / MathF.Max(wayX * wayX + wayY * wayY, 1e-6f), 0, 1);
+        (x, y) = (x - wayX * share, y - wayY * share);
+        return MathF.Sqrt(x * x + y * y) - float.Lerp(from.Z, to.Z, share) / 2;
     }
 
     /// <summary>How far a place lies outside the line; negative inside it.</summary>

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Offers items for watching a video. It shows whether a video is ready, plays it on a tap and pays afterwards. When it is enabled
-/// without views left it hides itself, and comes back when there are views again.
+/// Offers items for watching a video. It shows whether a video is ready, plays it on a tap and pays afterwards. Without views left its
+/// mode hides it until there are views again; whether its object is active is up to the window alone.
 /// </summary>
 public class UIVideoButton : SceneComponent
 {
@@ -29,9 +29,7 @@ public class UIVideoButton : SceneComponent
 
     protected Action onWatchVideo;
     Modes mode = Modes.HasNotVideo;
-    // The object's SetActiveCalls after the button hid itself. Once others have switched the object, they decide when it shows.
-    int? hiddenAtCall;
-    bool waitsForViews;
+    bool hasNothingToOffer, waitsForViews;
 
     public Modes Mode
     {
@@ -45,7 +43,6 @@ public class UIVideoButton : SceneComponent
     }
 
     bool HasViews => AdsVantor.FindTag(actionId) is { Left: > 0 };
-    bool HasHiddenItself => hiddenAtCall == SceneObject.SetActiveCalls;
 
     /// <summary>An empty tag or a missing owner keeps the previous one. <paramref name="canBeSkipped"/> is not used.</summary>
     public void Init(Action onWatch = null, string actionID = null, bool canBeSkipped = false, SceneObject owner = null)
@@ -70,12 +67,11 @@ public class UIVideoButton : SceneComponent
     public virtual void Refresh()
     {
         ShowRewards();
-        Mode = string.IsNullOrEmpty(actionId) || AdsVantor.GetLeftCount(actionId) < 1 ? Modes.HasNotVideo
+        hasNothingToOffer &= !HasViews;
+        Mode = hasNothingToOffer || string.IsNullOrEmpty(actionId) || AdsVantor.GetLeftCount(actionId) < 1 ? Modes.HasNotVideo
             : AdsVantor.RewardVideoReady(actionId) ? Modes.Ready
             : Modes.Loading;
-        if (HasHiddenItself && HasViews)
-            SceneObject.SetActive(true);
-        WaitForViews(!HasViews && (HasHiddenItself || IsActiveAndEnabled));
+        WaitForViews(!HasViews && IsActiveAndEnabled);
     }
 
     public void RunVideo()
@@ -107,21 +103,16 @@ public class UIVideoButton : SceneComponent
 
     protected override void WhenEnabled()
     {
-        if (HasViews)
-        {
-            Refresh();
-            return;
-        }
-        SceneObject.SetActive(false);
-        hiddenAtCall = SceneObject.SetActiveCalls;
-        WaitForViews(true);
+        hasNothingToOffer = !HasViews;
+        Refresh();
     }
+
+    protected override void WhenDisabled() => WaitForViews(false);
 
     protected override void WhenDestroyed()
     {
         AdsVantor.OnVideoReady -= Refresh;
         AdsVantor.OnVideoShown -= OnVideoShown;
-        WaitForViews(false);
     }
 
     void ShowRewards()

@@ -118,7 +118,7 @@ public partial class FloatingGUI : SceneComponent
     {
         if (clicksAllowed || GameCamera.AllowedTotal.Count == 0 || !GameCamera.CheckUIClickBlocked(target == null ? null : target.SceneObject, true))
             return;
-        AudioController.Play(refusedSound, 0.5f);
+        Sound.Play(refusedSound, 0.5f);
         var isNudged = false;
         foreach (var pointer in Spawns.Values)
             if (pointer != null && pointer.IsActiveAndEnabled)

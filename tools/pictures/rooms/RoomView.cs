@@ -12,7 +12,7 @@ sealed class RoomView
     {
         var interior = new PartText(Texts.Read(content, RoomWorkshop.TextOf(room)));
         (folder, layers, width) = (Path.Combine(content, "rooms", room), interior.Find("layers")!, (int)interior.Number("width", 0));
-        atlas = AtlasSettings.Read(room + AtlasSettings.Ending, folder);
+        atlas = AtlasSettings.Read(room + AtlasSettings.Ending, new ContentFiles(folder, null));
     }
 
     /// <summary>Saves several mixes below each other.</summary>
