@@ -59,6 +59,9 @@ public static class StoredClasses
             return null;
         }
         var fits = named.ConvertAll(static entry => entry.Type).FindAll(fitting.IsAssignableFrom);
+        // A class that is nested in another, such as one of a test, does not take its short name from a class of the game.
+        if (fits.Count > 1 && fits.FindAll(static type => !type.IsNested) is [var outer])
+            return outer;
         if (fits.Count == 1)
             return fits[0];
         problem = fits.Count > 1

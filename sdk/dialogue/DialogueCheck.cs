@@ -10,7 +10,7 @@ sealed class DialogueCheck : ContentCheck
         report.ForEach<Statement>((path, statement) =>
         {
             if (statement.Key.Length > 0 && report.KnowsLineOf(statement) && !Language.Has(statement.Key))
-                report.Add(path, statement, "", $"there is no text '{statement.Key}'");
+                report.Add(path, statement, "", $"there is no text '{statement.Key}': add it to a file in texts/");
         });
         report.ForEach<ActorPositionDefault>((path, position) =>
         {

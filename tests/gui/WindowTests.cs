@@ -23,7 +23,7 @@ public class WindowTests
         }
     }
 
-    public class MillWindow : Logged;
+    public class InnWindow : Logged;
     public class BarnWindow : Logged;
     public class OverWindow : Logged;
     public class AsideWindow : Logged;
@@ -39,7 +39,7 @@ public class WindowTests
             """, "ui.yaml", """
             GUIManager: {}
             children:
-              MillWindow: { MillWindow: {}, Animator: { Controller: window } }
+              InnWindow: { InnWindow: {}, Animator: { Controller: window } }
               BarnWindow: { BarnWindow: {}, Animator: { Controller: window } }
               OverWindow: { OverWindow: { settings: Popup }, Animator: { Controller: window } }
               AsideWindow: { AsideWindow: { settings: "NoCloseallOnOpen, Secondary" } }
@@ -60,12 +60,12 @@ public class WindowTests
         var manager = Start();
         Assert.All(WindowBase.ExistingOrdered, window => Assert.False(window.SceneObject.ActiveSelf));
 
-        WindowBase.Open<MillWindow>();
+        WindowBase.Open<InnWindow>();
         WindowBase.Open<OverWindow>();
         Assert.False(Get<OverWindow>().Open());
         WindowBase.Open<BarnWindow>();
         manager.CloseAllWindows(false);
-        Assert.Equal(["MillWindow opens", "MillWindow is open", "OverWindow opens", "OverWindow is open", "MillWindow closes", "MillWindow is closed", "BarnWindow opens", "BarnWindow is open",
+        Assert.Equal(["InnWindow opens", "InnWindow is open", "OverWindow opens", "OverWindow is open", "InnWindow closes", "InnWindow is closed", "BarnWindow opens", "BarnWindow is open",
             "BarnWindow closes", "BarnWindow is closed"], log);
         Assert.Equal([Get<OverWindow>()], WindowBase.Opened);
     }
@@ -74,7 +74,7 @@ public class WindowTests
     public void A_window_turns_round_when_it_is_reopened_half_way()
     {
         Start();
-        var mill = WindowBase.Open<MillWindow>();
+        var mill = WindowBase.Open<InnWindow>();
         Play.Wait(0.15f);
         var scale = mill.Transform.LocalScale.X;
         mill.Close();
@@ -95,9 +95,9 @@ public class WindowTests
     }
 
     [PlayTest]
-    [InlineData("MillWindow", "", true)]
-    [InlineData("MillWindow AsideWindow", "MillWindow", true)]
-    [InlineData("MillWindow OverWindow", "MillWindow OverWindow", true)]
+    [InlineData("InnWindow", "", true)]
+    [InlineData("InnWindow AsideWindow", "InnWindow", true)]
+    [InlineData("InnWindow OverWindow", "InnWindow OverWindow", true)]
     [InlineData("AsideWindow", "AsideWindow", false)]
     public void The_back_key_closes_what_lies_on_top(string open, string left, bool wasAnyOpen)
     {
@@ -119,7 +119,7 @@ public class WindowTests
     public void Windows_open_and_close_from_inside_each_others_events()
     {
         Start();
-        Logged mill = Get<MillWindow>(), barn = Get<BarnWindow>(), aside = Get<AsideWindow>();
+        Logged mill = Get<InnWindow>(), barn = Get<BarnWindow>(), aside = Get<AsideWindow>();
 
         // Closing one window opens the other, and the other way round.
         mill.Closing = () => aside.Open();
@@ -151,16 +151,16 @@ public class WindowTests
     {
         Start();
         WindowBase.Open<AsideWindow>();
-        Get<MillWindow>().OpenWindowQueued();
+        Get<InnWindow>().OpenWindowQueued();
         Get<BarnWindow>().OpenWindowQueued(Delay.Priority.High);
         Play.Wait(0.3f);
         Assert.True(Get<BarnWindow>().IsOpened);
-        Assert.True(GUIManager.IsWindowQueued(typeof(MillWindow)));
+        Assert.True(GUIManager.IsWindowQueued(typeof(InnWindow)));
 
         // A destroyed window does not block the queue.
         EngineObject.Destroy(Get<BarnWindow>().SceneObject);
         Play.Wait(0.3f);
-        Assert.Equal([Get<MillWindow>()], WindowBase.Opened);
+        Assert.Equal([Get<InnWindow>()], WindowBase.Opened);
     }
 
     [PlayTest(WithGameContent = true)]
@@ -185,7 +185,7 @@ public class WindowTests
     public async Task Waiting_for_a_closing_ends_with_it()
     {
         Start();
-        var mill = WindowBase.Open<MillWindow>();
+        var mill = WindowBase.Open<InnWindow>();
         Task first = mill.AwaitClose(), second = mill.AwaitClose();
         Assert.False(first.IsCompleted);
         mill.Close();

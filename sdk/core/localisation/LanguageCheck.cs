@@ -40,7 +40,7 @@ sealed class LanguageCheck : ContentCheck
         void Expect(string path, object written, string field, string key)
         {
             if (!string.IsNullOrEmpty(key) && !Language.Has(key) && !double.TryParse(key, out _))
-                report.Add(path, written, field, $"there is no text '{key}' in {tables[0].Path}");
+                report.Add(path, written, field, $"there is no text '{key}': add it to a file in texts/");
         }
     }
 }
