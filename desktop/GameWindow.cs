@@ -22,7 +22,7 @@ sealed class GameWindow : IDisposable
 
     /// <summary>Returns the graphics card, or where there is none, what saves work for the processor.</summary>
     public static IDrawDevice OpenDevice() =>
-        OperatingSystem.IsLinux() && Device.GraphicsName.Contains("llvmpipe") ? new SoftwareDevice(new GpuDevice(mixesMipmaps: false)) : new GpuDevice();
+        OperatingSystem.IsLinux() && Device.GraphicsName.Contains("llvmpipe") ? new SoftwareDevice(new GpuDevice(isSoftware: true)) : new GpuDevice();
 
     /// <summary>The window is hidden until this is called.</summary>
     public void Appear() => window.Appear();

@@ -13,19 +13,28 @@ sealed unsafe class GpuDevice : IDrawDevice
     const int wrapS = 0x2802, wrapT = 0x2803, magFilter = 0x2800, minFilter = 0x2801, repeat = 0x2901, clamp = 0x812F,
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
+    /// <summary>
+    /// A software driver is told to begin after so many batches. It would do that by itself after some 220, but then its memory is full, and the frame
+    /// takes five times as long.
+    /// </summary>
+    const int BatchesAtOnce = 100;
+
     readonly GlFunctions gl = new();
     readonly int smallerFilter;
+    readonly bool isSoftware;
     readonly Dictionary<int, GpuTarget> targets = [];
     readonly Dictionary<string, LookProgram> programs = [];
     readonly GpuList[] lists = new GpuList[8];
     GpuTarget target;
     int targetWidth, targetHeight;
     long draws;
+    int batchCount;
 
-    /// <param name="mixesMipmaps">Whether a smaller picture is mixed from two of its mipmaps.</param>
-    public GpuDevice(bool mixesMipmaps = true)
+    /// <param name="isSoftware">Whether the processor draws, for want of a graphics card. It needs 50% longer to mix two mipmaps.</param>
+    public GpuDevice(bool isSoftware = false)
     {
-        smallerFilter = mixesMipmaps ? linearBetweenLevels : linearNearestLevel;
+        this.isSoftware = isSoftware;
+        smallerFilter = isSoftware ? linearNearestLevel : linearBetweenLevels;
         int size = 2048;
         if (gl.GetInteger != null)
             gl.GetInteger(maxTextureSize, &size);
@@ -238,6 +247,8 @@ sealed unsafe class GpuDevice : IDrawDevice
             if (erases)
                 gl.BlendFactors(0, oneMinusAlpha, 0, 0);
             held.Draw(batch);
+            if (isSoftware && ++batchCount % BatchesAtOnce == 0)
+                gl.Flush();
             if (erases)
                 gl.BlendFactors(one, oneMinusAlpha, one, oneMinusAlpha);
             if (batch.Look.IsOpaque)

@@ -36,7 +36,7 @@ sealed partial class SoftwareDevice : IDrawDevice
     public int MaxTextureSize => driver.MaxTextureSize;
     public int Generation => driver.Generation;
 
-    // The driver takes the nearest mipmap, because to mix two of them takes the processor 50% longer.
+    // The driver takes only the nearest mipmap.
     public float MipmapsSufficeFrom => MathF.Sqrt(2);
 
     public int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels) =>
