@@ -21,6 +21,7 @@ public partial class WindowTour
         });
         Then<MergeItemHintWindow>("attic-chain", static () => Hands.Tap("Card/Info"));
         Get<MergeItemHintWindow>().Close();
+        Play.Wait(0.5f);
         Then<UIInventory>("attic-drawer", static () => Hands.Tap("Shelf/Drawer"));
         Get<UIInventory>().Close();
         Play.Wait(0.5f);
