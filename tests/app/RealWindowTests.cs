@@ -45,7 +45,7 @@ public class RealWindowTests
 
     static async Task<(int Code, string Output)> Run(params string[] command)
     {
-        using var process = Process.Start(new ProcessStartInfo("bash", ["-c", "\"$@\" 2>&1", "", .. command]) { WorkingDirectory = root, RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("bash", ["-c", "LC_ALL=C \"$@\" 2>&1", "", .. command]) { WorkingDirectory = root, RedirectStandardOutput = true })!;
         var output = await process.StandardOutput.ReadToEndAsync();
         await process.WaitForExitAsync();
         return (process.ExitCode, output);
