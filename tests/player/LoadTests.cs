@@ -123,22 +123,25 @@ public class LoadTests
     [PlayTest(WithGameContent = true)]
     [InlineData("cdt", "\"uns\":[]", "\"uns\":[1e300]")]
     [InlineData("qm_valley", "\"s\":[{\"s\":", "\"s\":[{\"s\":9")]
+    [InlineData("smeta", "\"en\":1", "\"en\":7")]
+    [InlineData("smeta", "\"en\":1", "\"en\":2")]
     [InlineData("it", "\"c\":\"14\"", "\"c\":\"1e300\"")]
     public void A_damaged_number_stops_no_load_and_gives_nothing_away(string key, string text, string damaged)
     {
         Farm.Open(level: 8);
         Story.Begin("first-cargo");
+        Valley.Create("cottage");
         Farm.Give("wheat", 14 - Farm.Owned("wheat"));
         Valley.Reload();
         Play.Wait(3);
         Player.Current.Save(true);
-        var (coins, gems, quests) = (Farm.Owned("coin"), Farm.Owned("gem"), Completed());
+        var (coins, gems, quests, cottages) = (Farm.Owned("coin"), Farm.Owned("gem"), Completed(), Valley.All("cottage").Count);
         var profile = new Dictionary<string, string>(Player.GetLastLoadedProfile());
         Assert.Contains(text, profile[key]);
         profile[key] = profile[key].Replace(text, damaged);
         Valley.WaitForEntities(() => Player.Current.Load(profile));
         Play.Wait(3);
-        Assert.Equal((coins, gems, quests), (Farm.Owned("coin"), Farm.Owned("gem"), Completed()));
+        Assert.Equal((coins, gems, quests, cottages), (Farm.Owned("coin"), Farm.Owned("gem"), Completed(), Valley.All("cottage").Count));
         Assert.InRange(Farm.Owned("wheat"), 0, 14);
 
         static int Completed() => new List<QuestData>(WholeStory.Quests).FindAll(QuestManager.Current.IsComplete).Count;
