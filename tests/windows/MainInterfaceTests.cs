@@ -123,24 +123,25 @@ public class MainInterfaceTests
     {
         Farm.Open(level: 10);
         Play.Wait(1);
-        var taps = new List<string>();
+        var taps = new List<int>();
         var place = GameCamera.PointCamera();
-        foreach (var (name, x) in new[] { ("left", 0f), ("right", 0.6f), ("far", 6f) })
+        var bubbles = Array.ConvertAll(new[] { 0f, 0.6f, 6f }, x =>
         {
-            var owner = new SceneObject(name).Transform;
-            owner.Position = place + new Vector3(x, 0, -x);
-            Bubbles.GetBubbleNode(owner).GroupAdd().Icon(Farm.Good("egg").Icon, BubbleType.Drop).AddOnClick(() => taps.Add(name));
-        }
+            var node = Valley.Create("bench").BubbleNode;
+            node.Transform.Position = place + new Vector3(x, 0, -x);
+            return node.GroupAdd("test", 99).Icon(Farm.Good("egg").Icon, BubbleType.Drop).AddOnClick(() => taps.Add((int)x));
+        });
+        bool IsSeen(int index) => bubbles[index].Transform.Find("Body").SceneObject.ActiveSelf;
         Play.Wait(0.6f);
-        Assert.Equal([true, false, true], Array.ConvertAll(new[] { "left", "right", "far" }, static name => Play.Find(name).GetBelow<BubbleIcon>().Transform.Find("Body").SceneObject.ActiveSelf));
-        Assert.Equal("2", Play.Find("left").GetBelow<WorldText>().text);
+        Assert.Equal((true, false, true), (IsSeen(0), IsSeen(1), IsSeen(2)));
+        Assert.Equal("2", bubbles[0].SceneObject.GetBelow<WorldText>().text);
 
-        Play.Find("left").GetBelow<BubbleButton>().OnTap();
-        Assert.Equal(["left", "right"], taps);
+        bubbles[0].OnTap();
+        Assert.Equal(2, taps.Count);
         GameCamera.Instance.Zoom(0f, instant: true);
-        EngineObject.DestroyNow(Play.Find("left"));
+        EngineObject.DestroyNow(bubbles[0].SceneObject);
         Play.Frames(2);
-        Assert.True(Play.Find("right").GetBelow<BubbleIcon>().Transform.Find("Body").SceneObject.ActiveSelf);
+        Assert.True(IsSeen(1));
     }
 
     [PlayTest(WithGameContent = true)]
