@@ -50,6 +50,14 @@ public class PostYardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Orders_differ_also_while_there_is_only_wheat_to_ask_for()
+    {
+        Begin();
+        DeliveryController.GenerateRequests(Yard, force: true);
+        Assert.Distinct(Array.ConvertAll(Yard.Requests, order => (order.Tasks[0].id, order.Tasks[0].Count)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_swapped_order_comes_back_after_its_wait_or_for_gems_also_across_a_restart()
     {
         Begin(2);

@@ -26,7 +26,11 @@ public static partial class DeliveryController
             if (IsFree(building, slots[i]))
                 building.SetSlot(i, GenerateRequest(building, slots[i]?.questGiver ?? -1));
         if (building.UseUniqueRequests)
-            MakeUnique(building, earlier);
+        {
+            MakeUnique(building, earlier, static task => (task.id, 0));
+            // At first there is only one kind of goods to ask for.
+            MakeUnique(building, earlier, static task => (task.id, task.Count));
+        }
         ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
         building.CallOnGenerateTasks();
@@ -127,18 +131,18 @@ public static partial class DeliveryController
         Tasks.Current.QuestForget(request);
     }
 
-    /// <summary>Replaces new orders whose last task asks for the same item as that of another slot.</summary>
+    /// <summary>Replaces new orders whose last task has the same key as that of another slot.</summary>
     /// <param name="earlier">These stay, because the player may be working on them.</param>
-    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier)
+    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier, Func<QuestTask, (int, double)> keyOf)
     {
-        var used = new HashSet<int>();
+        var used = new HashSet<(int, double)>();
         foreach (var request in building.Requests)
             if (request.Tasks.Count > 0 && earlier.Contains(request))
-                used.Add(request.Tasks[^1].id);
+                used.Add(keyOf(request.Tasks[^1]));
         for (int i = 0, replaced = 0; i < building.Requests.Length && replaced <= building.NumCycles;)
         {
             var request = building.Requests[i];
-            var isUnique = request.Tasks.Count > 0 && used.Add(request.Tasks[^1].id);
+            var isUnique = request.Tasks.Count > 0 && used.Add(keyOf(request.Tasks[^1]));
             if (isUnique || earlier.Contains(request) || request.State != QuestState.Active || request is PremadeQuest)
             {
                 i++;
