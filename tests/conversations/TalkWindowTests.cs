@@ -11,7 +11,7 @@ public class TalkWindowTests
         var speakers = window.SceneObject.GetAllBelow<UIConversationSpeaker>();
         speakers.StableSort((a, b) => a.Transform.Position.X.CompareTo(b.Transform.Position.X));
         return string.Join(' ', speakers.ConvertAll(speaker => speaker.SceneObject.GetBelow<Image>() is var image
-            && image.Material == Materials.Get(MaterialType.Grayscale) ? $"({image.Sprite.ObjectName})" : image.Sprite.ObjectName));
+            && image.Material == Materials.Get(MaterialType.GrayscaleLight) ? $"({image.Sprite.ObjectName})" : image.Sprite.ObjectName));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -18,4 +18,5 @@ public enum MaterialType : byte
     UIPostMasked,
     Premultiplied,
     UISilhuette,
+    GrayscaleLight,
 }
