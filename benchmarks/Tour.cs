@@ -6,8 +6,9 @@ static class Tour
     [Figure("slowest first opening of any window of a late farm: its longest frame, drawing included", 50, "ms", IsSlow = true)]
     static double SlowestOpening() => Median.Of(3, static () => FinishedFarm.NumberAfter("Opened in ", Play("openings")));
 
-    /// <summary>The largest of three readings. The process also holds the robot and the stand-in server: 36 MB of it are files that the game never loads.</summary>
-    [Figure("finished farm: memory after every window, room and area was seen, and during an hour's play", 500, "MB", IsSlow = true)]
+    /// <summary>The largest of three readings. The process also holds the robot and the stand-in server: 36 MB of it are files that the game never loads.
+    /// Another 50 MB are the code of the software driver, which the system takes back when it needs the room.</summary>
+    [Figure("finished farm: memory after every window, room and area was seen, and during an hour's play", 540, "MB", IsSlow = true)]
     static double MemoryAfterAll()
     {
         var farm = Path.Combine(AppFiles.DataFolder, "farm");

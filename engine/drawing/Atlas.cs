@@ -42,15 +42,7 @@ public sealed class Atlas : EngineObject
     {
         if (areas.TryGetValue(sprite, out var area) && (area == null || area.Use()))
             return area;
-        bool isOutgrown = area?.Place is { IsOutgrown: true };
-        if (isOutgrown && !area!.Place!.Page.IsRetired && !(pages ?? SpritePages.Common).IsReadyFor(area.Place.Area.Size))
-        {
-            // Its mipmaps do for the few frames until there is a new page.
-            SpriteDetail.HasOutgrown = true;
-            Drawing.Touch();
-            return area;
-        }
-        return areas[sprite] = find(sprite, isOutgrown);
+        return areas[sprite] = find(sprite, area?.Place is { IsOutgrown: true });
     }
 
     internal void ForgetRetired()

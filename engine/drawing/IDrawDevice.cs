@@ -21,9 +21,6 @@ public interface IDrawDevice
     /// <summary>Creates a texture from its pixels followed by <paramref name="levels"/> - 1 mipmaps. The pixels may be left out and uploaded later.</summary>
     int CreateTexture(int width, int height, int levels, TextureWrap wrap, TextureFilter filter, ReadOnlySpan<byte> pixels);
 
-    /// <summary>Tells the device that it will soon be asked for such a texture. When the task has ended, creating that is quick.</summary>
-    Task ExpectTexture(int width, int height, int levels) => Task.CompletedTask;
-
     /// <summary>Replaces an area of a texture and of its first mipmaps. The area must be aligned to whole pixels on each of these levels.</summary>
     void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels);
 

@@ -29,15 +29,6 @@ sealed class SpritePages
         return page.Add(size, read)!;
     }
 
-    /// <summary>Whether a whole sprite can be drawn at once. If not, the device begins to prepare a page.</summary>
-    public bool IsReadyFor(Int2 size)
-    {
-        foreach (var page in pages)
-            if (page is { IsHalf: false, IsUnloaded: false, IsRetired: false } && page.FindRoom(size) >= 0)
-                return true;
-        return SpritePage.HasSpare(isHalf: false);
-    }
-
     public void Destroy()
     {
         foreach (var page in pages)

@@ -13,9 +13,6 @@ sealed class RecordingDevice : IDrawDevice
     /// <summary>When it is false, the device refuses new textures.</summary>
     public bool HasRoom { get; set; } = true;
 
-    /// <summary>Ends when the device is ready for a texture that it was told to expect.</summary>
-    public Task Preparing { get; set; } = Task.CompletedTask;
-
     /// <summary>The red channel of every quad since the last <see cref="Clear"/>, in drawing order. Tests use it to identify sprites.</summary>
     public List<int> Quads { get; } = [];
 
@@ -48,8 +45,6 @@ sealed class RecordingDevice : IDrawDevice
         textures[++last] = $"{width}x{height}";
         return last;
     }
-
-    public Task ExpectTexture(int width, int height, int levels) => Preparing;
 
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
     {

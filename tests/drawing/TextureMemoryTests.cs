@@ -7,29 +7,16 @@ public class TextureMemoryTests
     [PlayTest(WithGameContent = true)]
     public void Only_the_mipmaps_of_a_sprite_are_loaded_until_it_is_drawn_large()
     {
-        var drawnHalf = ShowBarnAndIcon(out _);
+        var drawnHalf = ShowBarnAndIcon();
         Assert.Equal((true, true), drawnHalf(5, 50));
         Assert.Equal((false, true), drawnHalf(2, 50));
         Assert.Equal((false, false), drawnHalf(2, 500));
     }
 
-    [PlayTest(WithGameContent = true)]
-    public void Sprites_that_are_suddenly_drawn_large_show_their_mipmaps_until_the_device_is_ready_for_the_rest()
-    {
-        var drawnHalf = ShowBarnAndIcon(out var device);
-        Assert.Equal((true, true), drawnHalf(5, 50));
-        var preparing = new TaskCompletionSource();
-        device.Preparing = preparing.Task;
-        Assert.Equal((true, true), drawnHalf(2, 500));
-        preparing.SetResult();
-        Assert.Equal((false, false), drawnHalf(2, 500));
-    }
-
     /// <summary>Returns a method that draws both in some sizes and tells which of them then lie in half pages.</summary>
-    static Func<float, float, (bool Barn, bool Icon)> ShowBarnAndIcon(out RecordingDevice device)
+    static Func<float, float, (bool Barn, bool Icon)> ShowBarnAndIcon()
     {
         var stage = new Stage { Device = { MipmapsSufficeFrom = 1.4f } };
-        device = stage.Device;
         var barn = stage.Add(Mark);
         barn.Sprite = AssetStore.Load<Sprite>("map/barn");
         var icon = new SceneObject("Icon", typeof(Image)).Get<Image>();
