@@ -43,6 +43,22 @@ public class BubblePileTests
         Assert.Equal(("beehive", "beehive 2"), (string.Join(", ", taps), Seen()));
     }
 
+    [PlayTest(WithGameContent = true)]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(720, 1280)]
+    public void At_first_sight_bubbles_are_smaller_than_the_buttons_of_the_interface(int width, int height)
+    {
+        var window = (HeadlessWindow)App.Window;
+        (window.Width, window.Height) = (width, height);
+        Valley.Open();
+        var bubble = Show("beehive", BubbleType.Drop, 0);
+        Play.Wait(1);
+        var back = bubble.BubbleNode.SceneObject.GetBelow<SpritePainter>().Transform;
+        var shown = Vector2.Distance(World.OnScreen(back.ToWorld(Vector3.Zero)), World.OnScreen(back.ToWorld(new(0.68f, 0, 0))));
+        Assert.InRange(shown / (72 * GUIManager.Canvas.Scale), 0.65f, 0.85f);
+    }
+
     static void Open(GameCamera.ZoomLevel zoom)
     {
         Valley.Open();
