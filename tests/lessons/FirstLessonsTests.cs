@@ -146,11 +146,14 @@ public class FirstLessonsTests
     {
         if (Pupil.Line == null || Pupil.Pointer == null)
             return;
-        var panel = (RectTransform)Play.Find("speaker/Area/Panel").Transform;
-        foreach (var point in Pupil.PathOf(Pupil.Pointer))
+        foreach (var part in (ReadOnlySpan<string>)["Speech", "Portrait"])
         {
-            RectTransform.ScreenToLocal(panel, point, GUIManager.Camera, out var local);
-            Assert.False(panel.Rect.Contains(local), $"'{Pupil.Line}' covers what it points at.");
+            var seen = (RectTransform)Play.Find($"speaker/Area/Panel/{part}").Transform;
+            foreach (var point in Pupil.PathOf(Pupil.Pointer))
+            {
+                RectTransform.ScreenToLocal(seen, point, GUIManager.Camera, out var local);
+                Assert.False(seen.Rect.Contains(local), $"'{Pupil.Line}' covers what it points at.");
+            }
         }
     }
 }
