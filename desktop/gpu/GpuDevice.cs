@@ -259,20 +259,6 @@ sealed unsafe class GpuDevice : IDrawDevice
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Draws a list without its first triangles.</summary>
-    public void DrawFrom(DrawList list, in Matrix4x4 toClip, int firstIndex)
-    {
-        var batches = list.Batches.ToArray();
-        foreach (ref var batch in batches.AsSpan())
-        {
-            int end = batch.FirstIndex + batch.IndexCount;
-            batch.FirstIndex = Math.Clamp(firstIndex, batch.FirstIndex, end);
-            batch.IndexCount = end - batch.FirstIndex;
-        }
-        Draw(list, toClip, batches, list.Indices);
-    }
-
-
     public void Read(int texture, int width, int height, Span<byte> pixels)
     {
         if (texture == 0)

@@ -82,7 +82,7 @@ sealed class CanvasItem
         Span<ushort> triangles = batch.Indices.Slice(firstIndex, indexRoom);
         for (int i = 0; i < mesh.Triangles.Length; i++)
             triangles[i] = (ushort)(mesh.Triangles[i] + firstVertex);
-        // The spare room lies in the same place, because software drawing redraws the box around all vertices.
+        // The spare room is filled too, because software drawing compares a checksum of all vertices with that of the last frame.
         triangles[mesh.Triangles.Length..].Fill((ushort)firstVertex);
         if (mesh.Count > 0)
             target[mesh.Count..].Fill(target[0]);

@@ -50,6 +50,13 @@ sealed class SoftwareDrawingCheck(IDrawDevice shown) : IDrawDevice
         Step("zooming", static () => GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true));
         Step("dragging from afar", static () => Scroll(new(0.5f, 0, 0.9f)));
         Step("zooming slowly", static () => { GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal); Play.Wait(1.2f); });
+        Step("zooming a little", static () =>
+        {
+            GameCamera.Instance.ShowInstant(default);
+            GameCamera.Instance.Zoom(0.03f, instant: true);
+            Play.Frames(3);
+            GameCamera.Instance.Zoom(0.08f, instant: true);
+        });
         Step("an open window", static () => { WindowBase.Open<UISettingsInterface>(); Play.Frames(30); });
         Step("the pointer over a window", static () => Play.MoveTo(new(640, 400)));
         Step("a closed window", static () => { WindowBase.Close<UISettingsInterface>(); Play.Frames(20); });

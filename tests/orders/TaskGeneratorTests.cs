@@ -78,7 +78,7 @@ public class TaskGeneratorTests
 
         // The value would buy 8 to 12 wheat, but the count is held to 5.3. Ribbons round to nothing at this level.
         var post = TaskDatabase.Get("post");
-        post.Settings.ItemDropProbability = new("-1");
+        (post.Settings.ItemDropProbability, post.Settings.TaskItemCount) = (new("-1"), new("min(PF * S / (SF * P), 5 + L * 0.3)"));
         var order = post.Generate();
         Assert.Equal(("wheat 5", "coin 13, star 2"), (Text(order.Tasks), Text(order.Rewards)));
         Assert.Null(post.Generate(Kind("bread")));

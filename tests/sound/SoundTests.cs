@@ -110,7 +110,6 @@ public class SoundTests
         Assert.Equal(0.5f, SoundManager.GetCurrentMusic()[0].OwnVolume);
     }
 
-    /// <summary>Sounds whose sub items are a second long each.</summary>
     [PlayTest]
     public void Objects_play_music_when_they_start_and_recordings_of_their_animations()
     {
@@ -127,6 +126,7 @@ public class SoundTests
         Assert.Equal(2, SoundOutput.Playing.Count);
     }
 
+    /// <summary>Sounds whose sub items are a second long each.</summary>
     static void Open(params string[] sounds)
     {
         Content.Open("object.yaml", "SoundObject: {}", "databases/sounds.yaml",

@@ -61,7 +61,14 @@ sealed class KeptGround(GpuDevice driver)
         if (flows)
             DrawPart(list, toClip, seen, null, onlyFlow: true);
         Show(new Vector2(Wrap(seen.X, size.X) - seen.X, Wrap(seen.Y, size.Y) - seen.Y) * Tile - origin);
-        driver.DrawFrom(list, toClip, list.GroundIndexCount);
+        batches.Clear();
+        foreach (ref readonly var batch in list.Batches)
+        {
+            int end = batch.FirstIndex + batch.IndexCount, first = Math.Clamp(list.GroundIndexCount, batch.FirstIndex, end);
+            if (first < end)
+                batches.Add(batch with { FirstIndex = first, IndexCount = end - first });
+        }
+        driver.Draw(list, toClip, CollectionsMarshal.AsSpan(batches), list.Indices);
     }
 
     /// <summary>

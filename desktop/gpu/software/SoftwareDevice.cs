@@ -96,6 +96,9 @@ sealed partial class SoftwareDevice : IDrawDevice
         view = world != null ? lists[0].ToClip : default;
         ViewMoved = view != former;
         bool hasGround = world is { GroundIndexCount: > 0 } && view.M34 == 0 && view with { Translation = default } == former with { Translation = default };
+        // At another zoom, the same triangles show other parts of themselves on a tile.
+        if (!hasGround)
+            ground.Forget();
         bool standsStill = hasGround && world.MayStandStill && !ViewMoved;
         int sum = standsStill ? SumOfInterface() : 0;
         if (standsStill && sum == shownInterface)

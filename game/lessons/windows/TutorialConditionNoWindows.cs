@@ -56,6 +56,8 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
+        if (Rest > 0 && (Pointer.Held || Pointer.Wheel != 0))
+            freeSince = null;
         freeSince ??= FrameTime.ExactNow;
         if (FrameTime.ExactNow >= freeSince + Rest && (!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
             Complete();

@@ -53,8 +53,8 @@ public class BubblePile : BubbleButton
         BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
         base.OnTap();
         foreach (var other in rest)
-            // The first may open a basket for all of them, or say that the barn is full.
-            if (other != null && !GUIManager.Instance.AnyWindowsOpened(false))
+            // The first may open a basket for all of them, or say that the barn is full. Strips that let taps through do not count.
+            if (other != null && !WindowBase.Opened.Exists(static window => !window.Settings.HasFlag(WindowSettings.AllowDrag)))
                 other.OnTap();
     }
 

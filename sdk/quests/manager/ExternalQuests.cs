@@ -40,6 +40,7 @@ public class ExternalQuests : DataAsset, IRegistrable
             {
                 instances[entry.Quests] = list = StoredFields.Copy(entry.Quests);
                 list.Key = $"{Key}-{list.Key}";
+                list.IsForEachScene = entry.Scope == Scopes.EachScene;
             }
             yield return list;
         }

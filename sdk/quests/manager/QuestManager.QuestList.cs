@@ -128,9 +128,14 @@ public partial class QuestManager
             __savegames.Remove(quest.ID);
         }
 
+        /// <summary>Whether each scene gives its quests anew.</summary>
+        internal bool IsForEachScene { get; set; }
+
         /// <summary>Records those of its quests that are complete elsewhere and do not run here.</summary>
         internal void Complete(HashSet<QuestData> finished)
         {
+            if (IsForEachScene)
+                return;
             foreach (var quest in quests)
                 if (finished.Contains(quest) && !queued.Contains(quest))
                     completeLocal.AddOnce(quest);
