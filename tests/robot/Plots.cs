@@ -15,14 +15,23 @@ static class Plots
         var barn = Valley.Find("barn").GetViewComponent<MapObject>();
         var near = PlayerEntities.Current.GetEntities(type) is [var first, ..] ? first.Position : Valley.Find("barn").Position;
         var isInRows = type.SerializedBahaviour is EntityFarm or EntityPlant;
-        var places = AreaManager.Instance.AreasUnlocked.SelectMany(static area => area.Nodes)
-            .Select(node => Map.SnapToNavGrid(node.WorldPosition, size, false)).Where(place => IsFree(place, size, barn)).ToList();
+        var places = FindFree(size, barn);
         if (places.Count == 0)
             throw new InvalidOperationException($"There is no room for {type.ObjectName}.");
+        // The picnic table needs the largest place and comes late, so one is kept for it.
+        var (table, room) = (Valley.Type("picnic-table"), ComponentMapObject.GetSize(Valley.Type("picnic-table")).Value);
+        if (type != table && PlayerEntities.Current.GetEntities(table).Count == 0 && FindFree(room, barn) is var rooms
+            && places.FindAll(place => rooms.Exists(at => !Overlap(at - place, (room + size) / 2))) is { Count: > 0 } others)
+            places = others;
         var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet or EntityFarm or EntityBusiness).ConvertAll(static entity => entity.Position);
         return places.MinBy(place => Vector3.Distance(place, near) + (isInRows || IsFree(place, size + new Vector3(2, 0, 2), barn) ? 0 : 100)
             + (IsHidden(place) || (type.SerializedBahaviour is not EntityFarm && small.Exists(behind => Hides(place, size, behind))) ? 200 : 0));
     }
+
+    static List<Vector3> FindFree(Vector3 size, MapObject building) => [.. AreaManager.Instance.AreasUnlocked.SelectMany(static area => area.Nodes)
+        .Select(node => Map.SnapToNavGrid(node.WorldPosition, size, false)).Distinct().Where(place => IsFree(place, size, building))];
+
+    static bool Overlap(Vector3 way, Vector3 reach) => Math.Abs(way.X) < reach.X && Math.Abs(way.Z) < reach.Z;
 
     static bool Hides(Vector3 place, Vector3 size, Vector3 behind) =>
         behind - place is var way && way.X + way.Z > 0 && way.X + way.Z < 3 * size.Y && Math.Abs(way.X - way.Z) < size.X + 1;
