@@ -17,7 +17,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     /// A software driver is told to begin after so many batches. It would do that by itself after some 220, but then its memory is full, and the frame
     /// takes five times as long.
     /// </summary>
-    const int BatchesAtOnce = 100;
+    const int BatchesAtOnce = 200;
 
     readonly GlFunctions gl = new();
     readonly int smallerFilter;
