@@ -27,7 +27,8 @@ public class RealWindowTests
     static async Task Show(Func<string, string[]> command)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "There is no virtual display here.");
-        var (_, missing) = await Run(".ci/libraries", "--list", "Xvfb", "xdotool", "openbox");
+        var (listed, missing) = await Run(".ci/libraries", "--list", "Xvfb", "xdotool", "openbox");
+        Assert.True(listed == 0, missing);
         Assert.SkipWhen(missing.Length > 0, $"These packages are missing: {missing.Trim()}. To install them, run .ci/libraries Xvfb xdotool openbox");
         await turn.WaitAsync(TestContext.Current.CancellationToken);
         var data = Directory.CreateTempSubdirectory("cloverfold-window");

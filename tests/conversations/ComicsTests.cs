@@ -87,11 +87,7 @@ public class ComicsTests
         for (var reading = 0; reading < 2; reading++)
         {
             var loading = issue.Get<MultiIssueLoader>().LoadAsync();
-            for (var frame = 0; !loading.IsCompleted; frame++)
-            {
-                Assert.True(frame < 100);
-                Play.Frames(1);
-            }
+            TestServer.WaitUntil(() => loading.IsCompleted);
             Assert.Equal("mill  moon", Seen());
             issue.Get<MultiIssueLoader>().Release();
             Assert.Equal("  ", Seen());

@@ -157,16 +157,14 @@ public class StateMachineTests
               - { name: Free, stateRoutes: [{ conditions: [!BindedCondition { key: open }], target: Busy }] }
               - { name: Busy, stateRoutes: [{ conditions: [!BindedCondition { key: closed }], target: Free }] }
             """);
-        Content.Write("bar.yaml", """
+        var bar = Written.Object("""
             ConditionSwitcher:
               ModeObjects: [{ ModeName: Free }, { ModeName: Busy }]
               logic: !OLC_OpenSecondaryUI { }
               stateMachine:
                 config: kitchen
                 binder: { list: [{ key: open, methodName: IsSecondaryUIOpened }, { key: closed, methodName: NotSecondaryUIOpened }] }
-            """);
-        var bar = AssetStore.Load<SceneObject>("bar").Clone(null, active: true).Get<ConditionSwitcher>();
-        Assert.Empty(Content.Problems);
+            """).Get<ConditionSwitcher>();
         Panel[] panels = [Window(WindowSettings.Secondary), Window(WindowSettings.Secondary), Window(WindowSettings.Normal)];
         var switches = 0;
         bar.OnSetMode += _ => switches++;

@@ -123,13 +123,13 @@ public class MainInterfaceTests
     {
         Farm.Open(level: 10);
         Play.Wait(1);
-        var taps = new List<int>();
+        var taps = new List<float>();
         var place = GameCamera.PointCamera();
         var bubbles = Array.ConvertAll(new[] { 0f, 0.6f, 6f }, x =>
         {
             var node = Valley.Create("bench").BubbleNode;
             node.Transform.Position = place + new Vector3(x, 0, -x);
-            return node.GroupAdd("test", 99).Icon(Farm.Good("egg").Icon, BubbleType.Drop).AddOnClick(() => taps.Add((int)x));
+            return node.GroupAdd("test", 99).Icon(Farm.Good("egg").Icon, BubbleType.Drop).AddOnClick(() => taps.Add(x));
         });
         bool IsSeen(int index) => bubbles[index].Transform.Find("Body").SceneObject.ActiveSelf;
         Play.Wait(0.6f);
@@ -137,7 +137,7 @@ public class MainInterfaceTests
         Assert.Equal("2", bubbles[0].SceneObject.GetBelow<WorldText>().text);
 
         bubbles[0].OnTap();
-        Assert.Equal(2, taps.Count);
+        Assert.Equal([0, 0.6f], taps);
         GameCamera.Instance.Zoom(0f, instant: true);
         EngineObject.DestroyNow(bubbles[0].SceneObject);
         Play.Frames(2);
