@@ -29,7 +29,7 @@ public static class ContentPacker
                 sprite => isLate || sprite.Size.X * sprite.Size.Y >= HugeSprite);
         }
         foreach (var path in files.All)
-            if (!ContentFiles.IsText(path) && !Picture.IsPicture(path))
+            if (!ContentFiles.IsYaml(path) && !Picture.IsPicture(path))
                 Copy(Path.Combine(folder, path), Path.Combine(target, path));
         File.WriteAllLines(Path.Combine(compiled, IndexFile),
             files.All.ConvertAll(path => FormattableString.Invariant($"{files.StampOf(path).Length} {files.StampOf(path).Time} {path}")));
@@ -53,8 +53,7 @@ public static class ContentPacker
     static bool IsPacked(string folder) => File.Exists(Path.Combine(folder, Packed, IndexFile));
 
     /// <summary>The other files are documents, or texts from which the tools make pictures.</summary>
-    static bool IsRead(string path) => ContentFiles.IsText(path) || Picture.IsPicture(path)
-        || path.EndsWith(AtlasSettings.Ending, StringComparison.OrdinalIgnoreCase) || AssetStore.HasLoader(Path.GetExtension(path));
+    static bool IsRead(string path) => ContentFiles.IsYaml(path) || Picture.IsPicture(path) || AssetStore.HasLoader(Path.GetExtension(path));
 
     static void Copy(string file, string target)
     {

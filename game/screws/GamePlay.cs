@@ -68,16 +68,13 @@ public static class GamePlay
     public static bool isPlayMode => _phase is GamePhase.SoftPlay or GamePhase.HardPlay;
     public static bool isPlaying => isPlayMode && !_pause;
 
-    static GamePhase FirstLevel
+    static GamePhase ChooseFirstLevel()
     {
-        get
-        {
-            var bolts = PlayerBolts.Current;
-            // The last game's windows may have been closed before it moved on. Its prize must not be won again.
-            if (bolts.IsPrizePaid)
-                bolts.TurnNextLevels();
-            return bolts.IsSmallLidOpen ? GamePhase.HardPrepare : GamePhase.SoftPrepare;
-        }
+        var bolts = PlayerBolts.Current;
+        // The last game's windows may have been closed before it moved on. Its prize must not be won again.
+        if (bolts.IsPrizePaid)
+            bolts.TurnNextLevels();
+        return bolts.IsSmallLidOpen ? GamePhase.HardPrepare : GamePhase.SoftPrepare;
     }
 
     /// <summary>Goes on to the next phase, but only from the given one.</summary>
@@ -119,7 +116,7 @@ public static class GamePlay
 
     public static void DoRestartImpl(bool saveProgress)
     {
-        var level = !saveProgress ? FirstLevel : _phase == GamePhase.SoftPlay ? GamePhase.SoftPrepare : GamePhase.HardPrepare;
+        var level = !saveProgress ? ChooseFirstLevel() : _phase == GamePhase.SoftPlay ? GamePhase.SoftPrepare : GamePhase.HardPrepare;
         CurrentPhase = GamePhase.None;
         Delay.CallIn(() => CurrentPhase = level, RestartDelay, restartKey);
     }
@@ -175,7 +172,7 @@ public static class GamePlay
     static void Begin()
     {
         Reset();
-        CurrentPhase = FirstLevel;
+        CurrentPhase = ChooseFirstLevel();
     }
 
     static void ApplyStage(GamePhase phase)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Cloverfold;
@@ -126,7 +127,7 @@ sealed partial class SoftwareDevice : IDrawDevice
             sum.AddBytes(MemoryMarshal.AsBytes(list.Indices));
             sum.AddBytes(MemoryMarshal.AsBytes(list.Values));
             foreach (ref readonly var batch in list.Batches)
-                sum.Add(HashCode.Combine(batch.Texture, batch.SecondTexture, batch.Look.Body, batch.Clip, batch.FirstIndex));
+                sum.Add(HashCode.Combine(batch.Texture, batch.SecondTexture, RuntimeHelpers.GetHashCode(batch.Look.Body), batch.Clip, batch.FirstIndex));
         }
         return sum.ToHashCode();
     }

@@ -16,7 +16,7 @@ public class UprightLayout : SceneComponent
     public void Apply()
     {
         var screen = GameLoop.ScreenSize;
-        var wanted = Transform.Find(!GUIManager.IsLandscape ? "Upright" : screen.X < screen.Y * SquareRatio ? "Square" : "Usual");
+        var wanted = !GUIManager.IsLandscape ? Transform.Find("Upright") : screen.X < screen.Y * SquareRatio ? Transform.Find("Square") : null;
         if (wanted == applied)
             return;
         foreach (var (part, usual) in moved)
