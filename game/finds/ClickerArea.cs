@@ -136,7 +136,7 @@ public class ClickerArea : SceneComponent
     static Vector3 ChoosePoint(Bounds box)
     {
         var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(StandingRoom.IsOpen);
-        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsFree(node.WorldPosition), static node => node.Count == 0, static node => node.Tags == Node.Tag.Normal])
+        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsClear(node.WorldPosition), static node => node.Count == 0, static node => node.Tags == Node.Tag.Normal])
             if (cells.FindAll(isBetter) is { Count: > 0 } better)
                 cells = better;
         return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();

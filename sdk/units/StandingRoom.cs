@@ -53,7 +53,8 @@ public static class StandingRoom
         return true;
     }
 
-    static bool IsClear(Vector3 point, SceneComponent self)
+    /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
+    public static bool IsClear(Vector3 point, SceneComponent self = null)
     {
         foreach (var unit in TownUnit.Units)
             if (unit != self && AreClose(unit.RestingPlace, point))

@@ -19,7 +19,6 @@ public class TownUnit : Unit
 
     NavAgent navAgent;
     int originalObstacleAvoidance;
-    Vector3 legDestination;
     bool navMeshAgentIsUsed, isLegBroken, isBlocked;
 
     public bool LocalAvoidaneDisabled
@@ -81,7 +80,7 @@ public class TownUnit : Unit
             navAgent.Release();
         else if (UsesAgent)
             navAgent.Stop();
-        (legDestination, isBlocked, isLegBroken) = (destination, false, UsesAgent && !navMeshAgentIsUsed && BreakMoveOnNoDestination);
+        (isBlocked, isLegBroken) = (false, UsesAgent && !navMeshAgentIsUsed && BreakMoveOnNoDestination);
         if (isLegBroken)
             OnPathLost();
         base.MoveStart(destination);
@@ -155,7 +154,7 @@ public class TownUnit : Unit
         Transform.Position = point;
         navAgent.Warp(point);
         Effects.Play(point, "DustSmall");
-        if (navMeshAgentIsUsed && !navAgent.SetDestination(legDestination))
+        if (navMeshAgentIsUsed && !navAgent.SetDestination(RestingPlace))
             OnPathLost();
     }
 }

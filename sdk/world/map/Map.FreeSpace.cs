@@ -80,9 +80,10 @@ public partial class Map
         foreach (var node in Instance.GetNodesInArea(box))
             if (node.Tags != Node.Tag.Normal || node.Objects.Exists(IsInTheWay))
                 return false;
-        foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
-            if (node.Objects.Exists(IsBeside))
-                return false;
+        if (gap > 0)
+            foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
+                if (node.Objects.Exists(IsBeside))
+                    return false;
         var (_, _, min, max) = Instance.FootOf(obj.GetSize(true), place);
         foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(IsBeside))
