@@ -16,10 +16,10 @@ public class RealWindowTests
         [Path.Combine(programs, "Cloverfold"), "--data", data, "--scene", "samples", "--steps", "tests/window.steps"]);
 
     [Fact]
-    public Task Software_drawing_shows_the_plain_picture() => Show(static data => [Environment.ProcessPath, "--software-drawing", data]);
+    public Task Software_drawing_shows_the_plain_picture() => Show(static data => [PlayTestProcess.ProgramPath, "--software-drawing", data]);
 
     [Fact]
-    public Task A_graphics_card_draws_everything_plainly() => Show(static data => [Environment.ProcessPath, "--card-drawing", data]);
+    public Task A_graphics_card_draws_everything_plainly() => Show(static data => [PlayTestProcess.ProgramPath, "--card-drawing", data]);
 
     [Fact]
     public Task Real_window_events_lose_no_progress() => Show(static _ => ["tests/window-events", Path.Combine(programs, "Cloverfold")]);

@@ -73,7 +73,7 @@ static class KilledGames
         // The last start is left alive, and must earn something.
         foreach (var (index, moment) in kills.Append(Moment.Never).Index())
         {
-            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Argument, folder, $"{seed + 2 * index}", $"{moment}"])
+            using var game = Process.Start(new ProcessStartInfo(PlayTestProcess.ProgramPath, [Argument, folder, $"{seed + 2 * index}", $"{moment}"])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
