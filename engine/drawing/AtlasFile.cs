@@ -5,9 +5,9 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// An atlas as the build writes it: a table of its sprites, followed by the pixels of each in the device's format, without runs of transparent
-/// pixels. The mipmaps come first, because often nothing else is read.
+/// pixels. The mipmaps come first, because often nothing else is read. It stays open, so that a game goes on with it when a build replaces it.
 /// </summary>
-sealed class AtlasFile
+sealed class AtlasFile : IDisposable
 {
     const int Version = 6;
 
@@ -17,14 +17,14 @@ sealed class AtlasFile
     /// </summary>
     const int SmallestWithOutline = 160 * 160;
 
-    readonly string file;
+    readonly SafeFileHandle handle;
     readonly Dictionary<string, TextStamp> sources = [];
     readonly List<Entry> entries = [];
     readonly long pixelStart;
 
-    AtlasFile(string file, BinaryReader reader)
+    AtlasFile(SafeFileHandle handle, BinaryReader reader)
     {
-        this.file = file;
+        this.handle = handle;
         for (int i = reader.ReadInt32(); i > 0; i--)
             sources[reader.ReadString()] = new TextStamp(reader.ReadInt64(), reader.ReadInt64());
         for (int i = reader.ReadInt32(); i > 0; i--)
@@ -68,9 +68,15 @@ sealed class AtlasFile
     {
         if (!File.Exists(file))
             return null;
-        using var reader = new BinaryReader(File.OpenRead(file));
-        return reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version ? new AtlasFile(file, reader) : null;
+        var handle = File.OpenHandle(file, share: FileShare.Read | FileShare.Delete);
+        using var reader = new BinaryReader(new FileStream(new SafeFileHandle(handle.DangerousGetHandle(), ownsHandle: false), FileAccess.Read));
+        if (reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version)
+            return new AtlasFile(handle, reader);
+        handle.Dispose();
+        return null;
     }
+
+    public void Dispose() => handle.Dispose();
 
     /// <summary>Whether it was made from exactly these files, as they are now.</summary>
     public bool IsMadeFrom(Dictionary<string, TextStamp> files)
@@ -173,55 +179,53 @@ sealed class AtlasFile
     /// <summary>Returns null if the sprite is not stored as <see cref="SmallPixels"/>.</summary>
     byte[]? ReadSmall(in Entry entry)
     {
-        using var handle = File.OpenHandle(file);
         long start = pixelStart + entry.Start;
-        int length = ReadLength(handle, ref start);
+        int length = ReadLength(ref start);
         if (length >= 0)
             return null;
         var encoded = new byte[-length];
-        ReadAll(handle, encoded, start);
+        ReadAll(encoded, start);
         return encoded;
     }
 
     /// <summary>Reads a sprite's pixels with their margin and mipmaps, or only the mipmaps.</summary>
     void Read(in Entry entry, bool isHalf, Span<byte> pixels)
     {
-        using var handle = File.OpenHandle(file);
         var size = SpritePage.SizeOf(entry.Size);
         long start = pixelStart + entry.Start;
-        int length = ReadLength(handle, ref start);
+        int length = ReadLength(ref start);
         if (length < 0)
         {
             SmallPixels.Decode(ReadSmall(entry)!, size).MoveTo(pixels);
             return;
         }
         int whole = isHalf ? 0 : size.X * size.Y * 4;
-        ReadPacked(handle, start, length, pixels[whole..]);
+        ReadPacked(start, length, pixels[whole..]);
         if (isHalf)
             return;
         start += length;
-        length = ReadLength(handle, ref start);
-        ReadPacked(handle, start, length, pixels[..whole]);
+        length = ReadLength(ref start);
+        ReadPacked(start, length, pixels[..whole]);
     }
 
-    static void ReadPacked(SafeFileHandle handle, long start, int length, Span<byte> pixels)
+    void ReadPacked(long start, int length, Span<byte> pixels)
     {
         // The packed pixels are read into the end of the buffer and unpacked in place towards its start.
         var packed = pixels[^length..];
-        ReadAll(handle, packed, start);
+        ReadAll(packed, start);
         if (length < pixels.Length)
             ClearRuns.Unpack(packed, pixels);
     }
 
-    static int ReadLength(SafeFileHandle handle, ref long start)
+    int ReadLength(ref long start)
     {
         Span<byte> length = stackalloc byte[sizeof(int)];
-        ReadAll(handle, length, start);
+        ReadAll(length, start);
         start += sizeof(int);
         return BitConverter.ToInt32(length);
     }
 
-    static void ReadAll(SafeFileHandle handle, Span<byte> bytes, long start)
+    void ReadAll(Span<byte> bytes, long start)
     {
         for (int done = 0; done < bytes.Length;)
             done += RandomAccess.Read(handle, bytes[done..], start + done) is > 0 and var count ? count : throw new EndOfStreamException("the file is too short");

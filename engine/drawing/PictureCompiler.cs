@@ -21,8 +21,11 @@ public static class PictureCompiler
                 sources[group.Settings] = folders.Files.StampOf(group.Settings);
             foreach (var shapes in folders.Shapes)
                 sources[shapes] = folders.Files.StampOf(shapes);
-            if (AtlasFile.Open(file) is not { } old || !old.IsMadeFrom(sources))
-                Pack(group, folders.Files, sources, file);
+            var old = AtlasFile.Open(file);
+            var sprites = old?.IsMadeFrom(sources) == true ? null : Pack(group, folders.Files, sources, old);
+            old?.Dispose();
+            if (sprites != null)
+                AtlasFile.Write(file, sources, sprites);
         }
         if (Directory.Exists(folders.AtlasFolder))
             foreach (var file in Directory.GetFiles(folders.AtlasFolder))
@@ -30,12 +33,11 @@ public static class PictureCompiler
                     File.Delete(file);
     }
 
-    static void Pack(PictureFolders.Group group, ContentFiles files, Dictionary<string, TextStamp> sources, string file)
+    static List<(AtlasFile.Entry Sprite, byte[] Pixels)> Pack(PictureFolders.Group group, ContentFiles files, Dictionary<string, TextStamp> sources, AtlasFile? old)
     {
         var settings = group.Read(files);
         CheckNames(group, settings);
         // Rendering an SVG is slow, so unchanged pictures are copied from the old atlas unless the shared shapes have changed.
-        var old = AtlasFile.Open(file);
         foreach (var (path, stamp) in sources)
             if (old != null && !Picture.IsPicture(path) && !old.IsCurrent(path, stamp))
                 old = null;
@@ -62,7 +64,7 @@ public static class PictureCompiler
         });
         var inOrder = new List<(AtlasFile.Entry Sprite, byte[] Pixels)>(sprites);
         inOrder.Sort((a, b) => string.CompareOrdinal(a.Sprite.Path, b.Sprite.Path));
-        AtlasFile.Write(file, sources, inOrder);
+        return inOrder;
 
         void Add(string path, Int2 size, Int2 offset, Picture part, Vector2[] outline) =>
             sprites.Add((new AtlasFile.Entry(path, settings.Describe(NameOf(path), size), new Int2(part.Width, part.Height), offset, outline, 0), WithLevels(part)));

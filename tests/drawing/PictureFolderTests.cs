@@ -86,19 +86,23 @@ public class PictureFolderTests
     {
         Directory.CreateDirectory(Path.Combine(folder, "items"));
         File.WriteAllText(Path.Combine(folder, "items/apple.svg"), """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><use href="#fruit"/></svg>""");
-        Assert.Equal(255, RedOfApple("FF0000"));
+        var red = AtlasWith("FF0000");
+        Assert.Equal(255, RedIn(red));
         // A change of the shared shapes also rebuilds pictures whose own files are unchanged.
-        Assert.Equal(0, RedOfApple("00FF00"));
+        Assert.Equal(0, RedIn(AtlasWith("00FF00")));
+        // A game that runs meanwhile goes on with the atlas that it has opened.
+        Assert.Equal(255, RedIn(red));
 
-        int RedOfApple(string color)
+        int RedIn(AtlasFile atlas) => atlas.ReadPart(atlas.Entries[0]).Pixels[0];
+
+        AtlasFile AtlasWith(string color)
         {
             File.WriteAllText(Path.Combine(folder, "shapes.defs"),
                 $"""<linearGradient id="skin"><stop stop-color="#{color}"/></linearGradient><rect id="fruit" width="8" height="8" fill="url(#skin)"/>""");
             File.SetLastWriteTimeUtc(Path.Combine(folder, "shapes.defs"), DateTime.UnixEpoch.AddDays(color[0]));
             PictureCompiler.Compile(folder);
             var files = new PictureFolders(new ContentFiles(folder, null));
-            var atlas = AtlasFile.Open(files.FileOf(files.GroupOf("items/apple.svg")));
-            return atlas.ReadPart(atlas.Entries[0]).Pixels[0];
+            return AtlasFile.Open(files.FileOf(files.GroupOf("items/apple.svg")));
         }
     }
 
