@@ -93,6 +93,21 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData("bakery", "field", "coop")]
+    [InlineData("bakery", "flower-bed", "coop")]
+    public void What_is_bought_in_the_narrow_home_yard_is_offered_where_the_player_sees_and_can_tap_it(string first, string second, string third)
+    {
+        Open(3);
+        Give("coin", 500);
+        foreach (var type in (string[])[first, second, third])
+        {
+            var bought = Shopping.Buy(type);
+            Assert.Equal(bought.ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(bought.Position))));
+            Map.Instance.DragCancel(true);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_load_closes_the_dialogs_that_would_pay_for_a_building_of_the_old_profile()
     {
         Farm.Open(level: 11);

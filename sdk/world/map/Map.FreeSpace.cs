@@ -46,27 +46,30 @@ public partial class Map
 
     /// <summary>
     /// Looks for the open ground that is nearest to a position: where it is wanted with a free cell all around, or else where it is wanted, or else
-    /// anywhere.
+    /// anywhere. If there is none, a place will do whose middle is seen.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
         var places = new List<Vector3>();
+        // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
         foreach (var node in Instance.mapGrid)
-            places.Add(SnapToNavGrid(node.WorldPosition, obj.GetSize(false), obj.IsFlipped));
+            places.Add(SnapToNavGrid(node.WorldPosition + new Vector3(0.1f, 0, 0.1f), obj.GetSize(false), obj.IsFlipped));
+        places.RemoveAll(place => !HasRoom(obj, place));
         places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
-        Vector3? wanted = null, any = null;
-        foreach (var place in places)
-            if (!isWanted(place))
-                any ??= wanted == null && IsOpenGround(obj, place) ? place : null;
-            else if (IsOpenGround(obj, place, gap: 1))
+        var wanted = places.FindAll(isWanted);
+        foreach (var (list, isGood) in ((List<Vector3>, Predicate<Vector3>)[])
+            [
+                (wanted, place => IsOpenGround(obj, place, gap: 1)),
+                (wanted, place => IsOpenGround(obj, place)),
+                (places, place => IsOpenGround(obj, place)),
+                (wanted, static place => !Instance[place].IsTaken(place)),
+            ])
+            if (list.FindIndex(isGood) is >= 0 and var index)
             {
-                result = place;
+                result = list[index];
                 return true;
             }
-            else
-                wanted ??= IsOpenGround(obj, place) ? place : null;
-        result = wanted ?? any ?? result;
-        return (wanted ?? any) != null;
+        return false;
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
@@ -74,11 +77,11 @@ public partial class Map
     /// <param name="gap">The cells that stay free around the object.</param>
     public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null, int gap = 0)
     {
-        if (!IsWithinMapBorders(place, obj.GetSize(true), false) || !CheckFreeSpace(obj, place))
+        if (!HasRoom(obj, place))
             return false;
         var box = GetBoundingBox(obj, place);
         foreach (var node in Instance.GetNodesInArea(box))
-            if (node.Tags != Node.Tag.Normal || node.Objects.Exists(IsInTheWay))
+            if (node.Objects.Exists(IsInTheWay))
                 return false;
         if (gap > 0)
             foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
@@ -88,14 +91,26 @@ public partial class Map
         foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(IsBeside))
                 return false;
+        return true;
+
+        bool IsBeside(Node.NodeElement element) => element.IsGroundLevel && IsInTheWay(element);
+        bool IsInTheWay(Node.NodeElement element) => !ReferenceEquals(element.Object, obj) && isNeighbour?.Invoke(element.Object) != true;
+    }
+
+    /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nobody is in the way.</summary>
+    static bool HasRoom(IMapObject obj, Vector3 place)
+    {
+        if (!IsWithinMapBorders(place, obj.GetSize(true), false) || !CheckFreeSpace(obj, place))
+            return false;
+        var box = GetBoundingBox(obj, place);
+        foreach (var node in Instance.GetNodesInArea(box))
+            if (node.Tags != Node.Tag.Normal)
+                return false;
         box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
         foreach (var other in MapObject.objectList)
             if (other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)))
                 return false;
         return true;
-
-        bool IsBeside(Node.NodeElement element) => element.IsGroundLevel && IsInTheWay(element);
-        bool IsInTheWay(Node.NodeElement element) => !ReferenceEquals(element.Object, obj) && isNeighbour?.Invoke(element.Object) != true;
     }
 
     /// <summary>Looks for a free place at a position and in rings around it.</summary>
