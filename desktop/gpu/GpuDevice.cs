@@ -14,8 +14,9 @@ sealed unsafe class GpuDevice : IDrawDevice
         nearest = 0x2600, linear = 0x2601, linearNearestLevel = 0x2701, linearBetweenLevels = 0x2703, one = 1, oneMinusAlpha = 0x0303, add = 0x8006;
 
     /// <summary>
-    /// A software driver is told to begin after so many batches. It would do that by itself after some 220, but then its memory is full, and the frame
-    /// takes five times as long.
+    /// A software driver draws so many batches at once, and the game waits for that, which takes no longer. Otherwise the driver collects several
+    /// pictures, each of which keeps textures that were freed since, up to 30 MB. After some 220 batches its memory is full, and the frame takes five
+    /// times as long.
     /// </summary>
     const int BatchesAtOnce = 200;
 
@@ -248,7 +249,7 @@ sealed unsafe class GpuDevice : IDrawDevice
                 gl.BlendFactors(0, oneMinusAlpha, 0, 0);
             held.Draw(batch);
             if (isSoftware && ++batchCount % BatchesAtOnce == 0)
-                gl.Flush();
+                gl.Finish();
             if (erases)
                 gl.BlendFactors(one, oneMinusAlpha, one, oneMinusAlpha);
             if (batch.Look.IsOpaque)
