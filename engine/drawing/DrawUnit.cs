@@ -57,7 +57,7 @@ public abstract class DrawUnit : SceneComponent
         Drawing.Touch();
     }
 
-    void ChangeSorting<T>(ref T field, T value)
+    private protected void ChangeSorting<T>(ref T field, T value)
     {
         if (Equality.AreEqual(field, value))
             return;

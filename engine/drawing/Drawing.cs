@@ -268,7 +268,7 @@ public static class Drawing
             {
                 group.Members.Clear();
                 if (group.Host is null)
-                    scope.Add(group);
+                    (group.IsOutermost ? outer : scope).Add(group);
                 (ownGroup, scope) = (group, group.Members);
                 break;
             }

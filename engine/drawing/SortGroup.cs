@@ -5,6 +5,10 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class SortGroup : DrawUnit
 {
+    /// <summary>Whether it is sorted with the outermost units also below another group, so that nothing in front of that group hides it.</summary>
+    [field: Stored]
+    public bool IsOutermost { get; set => ChangeSorting(ref field, value); }
+
     /// <summary>The members in tree order. A nested group counts as one member.</summary>
     internal List<DrawUnit> Members { get; } = [];
 

@@ -59,6 +59,17 @@ public class SortingTests
         Assert.Equal([3, 2, 1], stage.Draw());
         group.Enabled = true;
         Assert.Equal([2, 1, 3], stage.Draw());
+
+        var sign = new SceneObject("sign");
+        sign.Transform.SetParent(house.Transform, false);
+        stage.Add(4, below: sign);
+        var signGroup = sign.Add<SortGroup>();
+        signGroup.SortOrder = 200;
+        Assert.Equal([2, 1, 4, 3], stage.Draw());
+        signGroup.IsOutermost = true;
+        Assert.Equal([2, 1, 3, 4], stage.Draw());
+        sign.SetActive(false);
+
         EngineObject.DestroyNow(group);
         Assert.Equal([3, 2, 1], stage.Draw());
     }
