@@ -24,6 +24,9 @@ public sealed class FramePlayer : SceneComponent
             Position = Dice.Fraction * Movement.Frames.Count;
     }
 
+    // Whoever appears after this frame's updates is drawn in it, too.
+    protected override void WhenEnabled() => EveryFrame();
+
     protected override void EveryFrame()
     {
         if (Movement == null || painter == null)

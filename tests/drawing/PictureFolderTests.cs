@@ -167,5 +167,11 @@ public class PictureFolderTests
         }
         Assert.Equal(2, new HashSet<Sprite>(seen).Count);
         Assert.Equal(seen[0], seen[2]);
+
+        // A figure that appears after the frame's updates is drawn in that frame.
+        painter.SceneObject.SetActive(false);
+        painter.Sprite = null;
+        painter.SceneObject.SetActive(true);
+        Assert.NotNull(painter.Sprite);
     }
 }
