@@ -216,7 +216,7 @@ public static class Drawing
                 continue;
             try { unit.Draw(list); }
             catch (Exception e) { EngineLog.Exception(e, unit); }
-            if (unit.SortLayer.Value < 0 && ReferenceEquals(units, view.Units))
+            if (unit.SortLayer.Value < SortLayers.Moving.Value && ReferenceEquals(units, view.Units))
                 list.GroundIndexCount = list.Indices.Length;
         }
         entryCount = start;
