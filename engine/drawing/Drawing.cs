@@ -25,6 +25,9 @@ public static class Drawing
     /// <summary>The number of the last drawing in which something had changed.</summary>
     internal static int Pass { get; private set; } = 1;
 
+    /// <summary>The last pass for which a camera had moved or zoomed.</summary>
+    internal static int LastMove { get; private set; }
+
     /// <summary>Call this when something drawn changes its appearance, or appears or disappears without a change in the tree.</summary>
     public static void Touch() => changes++;
 
@@ -113,14 +116,17 @@ public static class Drawing
         cameras.AddRange(Camera.All);
         cameras.Sort(static (a, b) => (a.Order, a.Overlay, a.InstanceId).CompareTo((b.Order, b.Overlay, b.InstanceId)));
 
-        bool changed = window.ReadWindow(size) | changes != changesSeen | movesSeen != Transform.Moves | Device?.Generation != generationSeen;
+        bool moved = window.ReadWindow(size);
         foreach (var camera in cameras)
-            changed |= camera.View.Read(camera, camera.LayerMask);
+            moved |= camera.View.Read(camera, camera.LayerMask);
+        bool changed = moved | changes != changesSeen | movesSeen != Transform.Moves | Device?.Generation != generationSeen;
         if (changed)
         {
             // What painters change while they draw counts for the next frame.
             (changesSeen, movesSeen, generationSeen) = (changes, Transform.Moves, Device?.Generation ?? 0);
             Pass++;
+            if (moved)
+                LastMove = Pass;
             SpriteDetail.BeginDrawing();
             (seen, seenBefore) = (seenBefore, seen);
             foreach (var camera in cameras)

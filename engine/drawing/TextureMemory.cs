@@ -81,8 +81,11 @@ static class TextureMemory
 
     static void Tidy()
     {
-        SpritePage.PrepareSpares();
-        if (Drawing.Pass - lastTidy >= TidyInterval)
+        // Both can take longer than a frame, which nobody sees while the view stands still.
+        bool isStill = Drawing.Pass - Drawing.LastMove >= TidyInterval;
+        if (isStill)
+            SpritePage.PrepareSpares();
+        if (isStill && Drawing.Pass - lastTidy >= TidyInterval)
         {
             lastTidy = Drawing.Pass;
             UnloadUnseen();
