@@ -13,7 +13,7 @@ sealed unsafe class GlFunctions
     public readonly delegate* unmanaged<uint, int*, void> GetInteger;
     public readonly delegate* unmanaged<uint, void> Clear;
     public readonly delegate* unmanaged<int, int, int, int, void> BlendFactors;
-    public readonly delegate* unmanaged<void> Finish;
+    public readonly delegate* unmanaged<void> Flush, Finish;
     public readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
     public readonly delegate* unmanaged<uint, uint, void> BindRenderbuffer;
     public readonly delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
@@ -38,6 +38,7 @@ sealed unsafe class GlFunctions
         PixelStore = (delegate* unmanaged<uint, int, void>)Find("glPixelStorei");
         GetInteger = (delegate* unmanaged<uint, int*, void>)Find("glGetIntegerv");
         Clear = (delegate* unmanaged<uint, void>)Find("glClear");
+        Flush = (delegate* unmanaged<void>)Find("glFlush");
         Finish = (delegate* unmanaged<void>)Find("glFinish");
         BlendFactors = (delegate* unmanaged<int, int, int, int, void>)Find("glBlendFuncSeparate");
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");

@@ -216,6 +216,20 @@ sealed unsafe class GpuDevice : IDrawDevice
         Clip(null);
     }
 
+    /// <summary>Lets a software driver's threads begin with what was drawn so far.</summary>
+    public void Flush()
+    {
+        batchCount = 0;
+        gl.Flush();
+    }
+
+    /// <summary>Waits until a software driver has drawn everything.</summary>
+    public void Finish()
+    {
+        batchCount = 0;
+        gl.Finish();
+    }
+
     public void Draw(DrawList list, in Matrix4x4 toClip) => Draw(list, toClip, list.Batches, list.Indices);
 
     /// <summary>Draws the vertices of a list with other batches and indices than its own, of which there must not be more.</summary>
@@ -248,8 +262,8 @@ sealed unsafe class GpuDevice : IDrawDevice
             if (erases)
                 gl.BlendFactors(0, oneMinusAlpha, 0, 0);
             held.Draw(batch);
-            if (isSoftware && ++batchCount % BatchesAtOnce == 0)
-                gl.Finish();
+            if (isSoftware && ++batchCount == BatchesAtOnce)
+                Finish();
             if (erases)
                 gl.BlendFactors(one, oneMinusAlpha, one, oneMinusAlpha);
             if (batch.Look.IsOpaque)

@@ -73,7 +73,7 @@ public sealed class DrawList
     } = 1;
 
     /// <summary>Whether two batches of this list could be one, if nothing had to be drawn between them.</summary>
-    bool HaveSameState(in DrawBatch a, in DrawBatch b)
+    public bool HaveSameState(in DrawBatch a, in DrawBatch b)
     {
         if (a.Texture != b.Texture || a.SecondTexture != b.SecondTexture || a.Clip != b.Clip || a.BaseVertex != b.BaseVertex
             || !ReferenceEquals(a.Look.Body, b.Look.Body))

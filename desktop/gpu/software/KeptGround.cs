@@ -9,7 +9,7 @@ namespace Cloverfold;
 /// consists of tiles and wraps around as the view scrolls. A tile is drawn anew when other triangles lie on it than before. Where water flows, the
 /// texture has a hole: the water is drawn first, onto black, and shows through below the shadows.
 /// </summary>
-sealed class KeptGround(GpuDevice driver)
+sealed class KeptGround(GpuDevice driver, BatchMerger merger)
 {
     const int Tile = 32;
 
@@ -20,6 +20,8 @@ sealed class KeptGround(GpuDevice driver)
     Vector2[] points = [];
     // The tiles that each triangle touches.
     RectInt[] places = [];
+    // A checksum of each vertex.
+    uint[] sums = [];
     // For each tile of the texture, a checksum of what it shows and of what it shall show.
     uint[] shown = [], wanted = [];
     Int2 screen, size;
@@ -42,9 +44,9 @@ sealed class KeptGround(GpuDevice driver)
             Forget();
             driver.SetTarget(texture, screen.X, screen.Y, background);
             driver.Draw(list, SnapToPixels(toClip, screen).ToClip);
-            driver.SetTarget(0, screen.X, screen.Y, null);
             showsWholeView = true;
         }
+        driver.SetTarget(0, screen.X, screen.Y, null);
         Show(default);
     }
 
@@ -61,14 +63,8 @@ sealed class KeptGround(GpuDevice driver)
         if (flows)
             DrawPart(list, toClip, seen, null, onlyFlow: true);
         Show(new Vector2(Wrap(seen.X, size.X) - seen.X, Wrap(seen.Y, size.Y) - seen.Y) * Tile - origin);
-        batches.Clear();
-        foreach (ref readonly var batch in list.Batches)
-        {
-            int end = batch.FirstIndex + batch.IndexCount, first = Math.Clamp(list.GroundIndexCount, batch.FirstIndex, end);
-            if (first < end)
-                batches.Add(batch with { FirstIndex = first, IndexCount = end - first });
-        }
-        driver.Draw(list, toClip, CollectionsMarshal.AsSpan(batches), list.Indices);
+        driver.Flush();
+        merger.Draw(list, toClip, screen, list.GroundIndexCount);
     }
 
     /// <summary>
@@ -94,15 +90,20 @@ sealed class KeptGround(GpuDevice driver)
     }
 
     /// <summary>Finds out what lies on each tile. Returns whether there is flowing water.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     bool Read(DrawList list, in Matrix4x4 toClip, RectInt seen, uint background)
     {
         if (points.Length < list.Vertices.Length)
-            points = new Vector2[list.Vertices.Length * 3 / 2];
+            (points, sums) = (new Vector2[list.Vertices.Length * 3 / 2], new uint[list.Vertices.Length * 3 / 2]);
         if (places.Length < list.GroundIndexCount / 3)
             (places, indices) = (new RectInt[list.GroundIndexCount / 2], new ushort[list.GroundIndexCount * 3 / 2]);
         var toTiles = toClip with { Translation = default } * Matrix4x4.CreateScale(screen.X / 2f / Tile, screen.Y / 2f / Tile, 1);
+        var words = MemoryMarshal.Cast<Vertex, ulong>(list.Vertices);
         for (int i = 0; i < list.Vertices.Length; i++)
+        {
             points[i] = System.Numerics.Vector.AsVector2(Vector4.Transform(list.Vertices[i].Position, toTiles));
+            sums[i] = BitOperations.Crc32C(BitOperations.Crc32C(BitOperations.Crc32C(0, words[i * 3]), words[i * 3 + 1]), words[i * 3 + 2]);
+        }
         wanted.AsSpan().Fill(background);
         bool flows = false;
         foreach (ref readonly var batch in list.Batches)
@@ -117,10 +118,13 @@ sealed class KeptGround(GpuDevice driver)
                 Vector2 low = Vector2.Min(points[a], Vector2.Min(points[b], points[c])), high = Vector2.Max(points[a], Vector2.Max(points[b], points[c]));
                 int left = (int)MathF.Floor(low.X), bottom = (int)MathF.Floor(low.Y);
                 places[i / 3] = new(left, bottom, (int)MathF.Floor(high.X) - left + 1, (int)MathF.Floor(high.Y) - bottom + 1);
-                uint sum = Add(Add(Add(state, list.Vertices.Slice(a, 1)), list.Vertices.Slice(b, 1)), list.Vertices.Slice(c, 1));
+                uint sum = BitOperations.Crc32C(BitOperations.Crc32C(BitOperations.Crc32C(state, sums[a]), sums[b]), sums[c]);
                 for (int y = Math.Max(bottom, seen.Y); y < Math.Min(places[i / 3].YMax, seen.YMax); y++)
                     for (int x = Math.Max(left, seen.X); x < Math.Min(places[i / 3].XMax, seen.XMax); x++)
-                        wanted[Number(x, y)] = BitOperations.Crc32C(wanted[Number(x, y)], sum);
+                    {
+                        ref uint tile = ref wanted[Number(x, y)];
+                        tile = BitOperations.Crc32C(tile, sum);
+                    }
             }
         }
         return flows;
@@ -159,6 +163,9 @@ sealed class KeptGround(GpuDevice driver)
                     for (int column = x; column < right; column++)
                         shown[Number(column, row)] = wanted[Number(column, row)];
             }
+        // The copy waits for this anyway. A driver that has begun several pictures keeps the textures that were freed since.
+        if (isBegun)
+            driver.Finish();
 
         bool HasChanged(int x, int y) => shown[Number(x, y)] != wanted[Number(x, y)];
 

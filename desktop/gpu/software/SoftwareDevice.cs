@@ -14,6 +14,7 @@ sealed partial class SoftwareDevice : IDrawDevice
 
     readonly GpuDevice driver;
     readonly KeptGround ground;
+    readonly BatchMerger merger;
     readonly List<(DrawList List, Matrix4x4 ToClip)> lists = [];
     Int2 screen;
     Color background;
@@ -24,7 +25,8 @@ sealed partial class SoftwareDevice : IDrawDevice
 
     public SoftwareDevice(GpuDevice driver)
     {
-        (this.driver, ground) = (driver, new(driver));
+        (this.driver, merger) = (driver, new(driver));
+        ground = new(driver, merger);
         // Textures lie in the program's own memory. By default the allocator keeps what they leave, which becomes 500 MB within an hour.
         SetAllocator(MapThreshold, 1 << 20);
         // The driver allocates and frees up to 10 MB in every frame. That much shall stay.
@@ -105,13 +107,17 @@ sealed partial class SoftwareDevice : IDrawDevice
         if (standsStill && sum == shownInterface)
             return;
         shownInterface = sum;
-        driver.SetTarget(0, screen.X, screen.Y, background);
-        if (standsStill)
+        if (!hasGround)
+            driver.SetTarget(0, screen.X, screen.Y, background);
+        else if (standsStill)
             ground.DrawWholeView(world, view, screen, background);
-        else if (hasGround)
+        else
             ground.Draw(world, view, screen, background);
         for (int i = hasGround ? 1 : 0; i < lists.Count; i++)
-            driver.Draw(lists[i].List, lists[i].ToClip);
+            if (lists[i].ToClip.M34 == 0)
+                merger.Draw(lists[i].List, lists[i].ToClip, screen);
+            else
+                driver.Draw(lists[i].List, lists[i].ToClip);
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
