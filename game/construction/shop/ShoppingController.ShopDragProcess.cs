@@ -5,7 +5,7 @@ public static partial class ShoppingController
     /// <summary>Answers the map's questions about the drag of one purchase, until it is disposed.</summary>
     public sealed class ShopDragProcess : IDisposable
     {
-        const float QuickDragTime = 0.25f, NoRoomMessageTime = 2;
+        const float QuickDragTime = 0.25f;
 
         readonly IMapObject mapObject;
         readonly double startTime = FrameTime.ExactRealNow;
@@ -39,7 +39,7 @@ public static partial class ShoppingController
             if (Player.IsQuitting)
                 return;
             if (failedToAccept)
-                SoaringText.Show("shop_no_room".Localize(), NoRoomMessageTime);
+                SoaringText.Show("shop_no_room".Localize(), MessageTime);
             if (failedToAccept || GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
                 isAllowed = false;
             else if (Delay.Queue.CheckQueueValid())

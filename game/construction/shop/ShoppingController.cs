@@ -11,6 +11,8 @@ public static partial class ShoppingController
     /// <summary>Cells around the starting point in which a free place is looked for. They cover the whole valley.</summary>
     const int SearchRadius = 48;
 
+    const float MessageTime = 2.5f;
+
     /// <summary>What the proposed place keeps free at the edges of the view, as fractions of the screen.</summary>
     static readonly Vector4 edge = new(0.08f, 0.14f, 0.08f, 0.14f);
 
@@ -22,6 +24,9 @@ public static partial class ShoppingController
     public static event Func<EntityBase, bool, bool, bool> OnCustomBuild;
 
     public static event Action<EntityBase> OnCreateDraggable;
+
+    /// <summary>What the carried purchase will cost; null if the carried thing costs nothing.</summary>
+    public static Item PriceInHand { get; private set; }
 
     /// <summary>Raised before the payment.</summary>
     public static event Action<EntityData> OnDragConfirm;
@@ -67,12 +72,13 @@ public static partial class ShoppingController
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
             // What hangs at the pointer begins right there.
-            if (!Pointer.Held && (Propose(mapObject, position, ref free) || Map.FindFreeSpace(mapObject, position, ref free, SearchRadius)))
+            if (!Pointer.Held && (Propose(mapObject, position, ref free) || FindLastSpace(mapObject, position, ref free)))
             {
                 entity.ViewObjectPosition = free;
                 mapObject.ApplyToMap();
             }
             drag = new ShopDragProcess(mapObject, showConfirm, isSuccessive, false);
+            PriceInHand = takeMoney ? pack?.Item : null;
             mapObject.StartDrag(Confirm, Cancel);
             OnCreateDraggable?.Invoke(entity);
             return entity;
@@ -97,9 +103,19 @@ public static partial class ShoppingController
             bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;
         }
 
+        /// <summary>Finds any free place, and tells the player that land is short when something hides it.</summary>
+        static bool FindLastSpace(MapObject mapObject, Vector3 position, ref Vector3 place)
+        {
+            if (!Map.FindFreeSpace(mapObject, position, ref place, SearchRadius))
+                return false;
+            if (Map.Instance[place].IsTaken(place))
+                SoaringText.Show("shop_tight".Localize(), MessageTime);
+            return true;
+        }
+
         void Confirm()
         {
-            drag.Dispose();
+            EndDrag();
             var used = false;
             CustomBuildMethod?.Invoke(entity, takeMoney, showConfirm, ref used);
             if (used)
@@ -116,9 +132,15 @@ public static partial class ShoppingController
 
         void Cancel()
         {
-            drag.Dispose();
+            EndDrag();
             entity.Destroy();
             CallDragCancel(type);
+        }
+
+        void EndDrag()
+        {
+            drag.Dispose();
+            PriceInHand = null;
         }
 
         void Build()

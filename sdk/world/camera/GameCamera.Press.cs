@@ -8,6 +8,9 @@ public partial class GameCamera
 
     const float MostScrollSpeed = 150;
 
+    /// <summary>The most seconds that a frame counts.</summary>
+    const float LongestStep = 0.1f;
+
     static readonly List<PointerHit> hits = [];
 
     [Stored, Description("world units a second while the pointer stands at the very edge of the screen")]
@@ -136,7 +139,8 @@ public partial class GameCamera
         {
             if (useLongPress)
             {
-                longPressProgress = MathF.Min(longPressProgress + FrameTime.Delta * longPressStep, 1);
+                // One slow frame does not turn a tap into a long press.
+                longPressProgress = MathF.Min(longPressProgress + MathF.Min(FrameTime.Delta, LongestStep) * longPressStep, 1);
                 if (longPressProgress > MathF.Max(FrameTime.SmoothDelta * 0.2f * 60, 0.2f))
                     isClick = false;
                 OnClickCharging?.Invoke(longPressProgress);
@@ -217,7 +221,7 @@ public partial class GameCamera
         while (scrollVelocity.LengthSquared() > 0.5f)
         {
             // The frame time is capped, so that a long frame does not move the view any further.
-            var time = MathF.Min(FrameTime.Delta, 0.1f);
+            var time = MathF.Min(FrameTime.Delta, LongestStep);
             var wanted = _scrollOffset += scrollVelocity * time;
             scrollVelocity -= scrollVelocity * Math.Clamp(time * 10, 0, 1);
             yield return null;
