@@ -68,12 +68,14 @@ sealed class GameWindow : IDisposable
         App.Window = hands;
         // .ci/virtual-display reports that nobody is watching, so the frames run as fast as they can.
         Drawing.OnlyForScreenshots = Environment.GetEnvironmentVariable("CLOVERFOLD_UNSEEN") != null;
-        return new SimulatedPlayer(hands, delta =>
+        return new SimulatedPlayer(hands, RunFrame) { PictureFolder = pictureFolder };
+
+        void RunFrame(float delta)
         {
             WindowLoop.Frame(delta);
             if (!Drawing.OnlyForScreenshots)
                 window.Show(FrameTime.TargetRate);
-        }) { PictureFolder = pictureFolder };
+        }
     }
 
     public void Dispose()

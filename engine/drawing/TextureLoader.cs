@@ -33,12 +33,14 @@ sealed class TextureLoader : IAssetLoader
     {
         int levels = size.X % 4 == 0 && size.Y % 4 == 0 ? SpritePage.Levels : 1;
         var ahead = Drawing.Device != null ? Task.Run(ReadWithLevels) : null;
-        return new ContentTexture(size.X, size.Y, levels, () =>
+        return new ContentTexture(size.X, size.Y, levels, TakePixels) { ObjectName = name };
+
+        byte[] TakePixels()
         {
             var pixels = ahead != null ? ahead.GetAwaiter().GetResult() : ReadWithLevels();
             ahead = null;
             return pixels;
-        }) { ObjectName = name };
+        }
 
         byte[] ReadWithLevels()
         {

@@ -44,7 +44,8 @@ public sealed class Canvas : DrawUnit
     public float PixelsPerUnit { get; set; } = DefaultPixelsPerUnit;
 
     /// <summary>Inside another canvas: uses its own layer and order instead of its place in the tree.</summary>
-    [field: Stored] public bool OwnSorting
+    [field: Stored]
+    public bool OwnSorting
     {
         get;
         set

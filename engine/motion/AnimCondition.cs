@@ -51,7 +51,10 @@ readonly struct AnimCondition
             throw new FormatException($"'{text}' is no condition: write `name`, `not name`, `name > 0.5` or `end`, joined by `and`");
         var test = words[1] switch
         {
-            ">" => Test.Above, "<" => Test.Below, "=" => Test.Equal, "!=" => Test.NotEqual,
+            ">" => Test.Above,
+            "<" => Test.Below,
+            "=" => Test.Equal,
+            "!=" => Test.NotEqual,
             _ => throw new FormatException($"'{words[1]}' compares nothing: use >, <, = or !="),
         };
         return new AnimCondition(Find(words[0]), test, value);

@@ -48,8 +48,12 @@ public class LevelConverterElement : SimpleMergeElement
 
     public void AddToBlackList(ElementData item) => bannedRecipes.AddOnce<ElementData>(item);
 
-    public override IElement Clone() => new LevelConverterElement(this, new LevelConverterData(successfulConvertSound, convertAskLocale, convertLevelLocale,
-        convertStateElementLocale, convertBannedLocale, baseChargesCount, duplicateCount, convertDirection)) { bannedRecipes = [.. bannedRecipes] };
+    public override IElement Clone()
+    {
+        var data = new LevelConverterData(successfulConvertSound, convertAskLocale, convertLevelLocale, convertStateElementLocale, convertBannedLocale,
+            baseChargesCount, duplicateCount, convertDirection);
+        return new LevelConverterElement(this, data) { bannedRecipes = [.. bannedRecipes] };
+    }
 
     public override void Activate(IBoard board, IRecipe recipe)
     {

@@ -15,7 +15,9 @@ public abstract class VCSerializationConverter : SceneComponent
 
     /// <summary>Converts the two documents to the form that the component should read. Either may be null.</summary>
     protected virtual void CallVersionChanged(PlayerStoredBase _component, ref JsonObject _global, ref JsonObject _scene,
-        PlayerStoredBase.SerializationSystem _systemInSave) { }
+        PlayerStoredBase.SerializationSystem _systemInSave)
+    {
+    }
 
     void Convert(PlayerStoredBase component, ref JsonObject global, ref JsonObject scene, PlayerStoredBase.SerializationSystem system)
     {

@@ -32,7 +32,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
     public bool EmptyOutsideBorders = true;
 
     [Description("shows the former mesh while it fades; made if there is none")]
-    [StoredAs("HighlightPrefab")] [Stored] protected SceneObject HighlightTemplate;
+    [Stored, StoredAs("HighlightPrefab")] protected SceneObject HighlightTemplate;
 
     MeshPainter _filter;
     Mesh prevMesh;
