@@ -13,12 +13,15 @@ static class Entities
         return FrameWithViews();
     }
 
-    /// <summary>Here the 500 bakeries also move and smoke. The figures of the finished farm add what a camera costs.</summary>
+    /// <summary>
+    /// Here the 500 bakeries also move and smoke. The figures of the finished farm add what a camera costs. A farm is open for minutes, so what
+    /// counts is code that the runtime has optimised, which takes it some hundred frames.
+    /// </summary>
     [Figure("2,000 entities: a frame with their views, none of them on the screen", 0.1, "ms")]
     static double FrameWithViews()
     {
         Open();
-        return 1000 * Median.Run(400, static () => GameLoop.Frame(delta));
+        return 1000 * Median.Run(5000, static () => GameLoop.Frame(delta));
     }
 
     [Figure("2,000 entities: bytes allocated in a frame without a tick", 0, "B")]

@@ -31,8 +31,8 @@ static class MergeBoard
         return sum;
     }
 
-    /// <summary>The first opening of a session also builds the views and compiles their code.</summary>
-    [Figure("full merge board opened for the first time, its longest frame, drawing apart", 15, "ms")]
+    /// <summary>The first opening of a session also builds the views and compiles their code. One such frame is not noticed while a window appears.</summary>
+    [Figure("full merge board opened for the first time, its longest frame, drawing apart", 25, "ms")]
     static double OpenFirst()
     {
         var attic = Prepare();

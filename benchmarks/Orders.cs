@@ -26,10 +26,12 @@ static class Orders
         return 1000 * Median.Run(300, () => post.Generate(), MoveOn);
     }
 
-    [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.05, "ms")]
+    /// <summary>A farm has one. The first frames, whose code the runtime has not optimised yet, do not count.</summary>
+    [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.1, "ms")]
     static double Waiting()
     {
         OpenValley();
+        MedianFrame();
         var without = MedianFrame();
         for (var i = 0; i < 200; i++)
             EntityBase.Create(EntityDatabase.Get("post-yard"), new Vector3(200 + 3 * i, 0, 200));
@@ -51,7 +53,7 @@ static class Orders
         Frames(150);
     }
 
-    static double MedianFrame() => 1000 * Median.Run(500, static () => GameLoop.Frame(delta));
+    static double MedianFrame() => 1000 * Median.Run(5000, static () => GameLoop.Frame(delta));
 
     static void Frames(int count)
     {

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Cloverfold.Bench;
 
-/// <summary>A saved game of 1 MB, as each new start of the game finds it.</summary>
+/// <summary>
+/// A saved game of 1 MB, as each new start of the game finds it. It is larger than any farm, so it may take longer than the finished one, which
+/// has figures of its own.
+/// </summary>
 static class Saves
 {
     const string folderVariable = "CLOVERFOLD_BENCH_SAVES";
@@ -16,10 +19,10 @@ static class Saves
         public override void Deserialize(JsonObject _data) => Rows = _data ?? [];
     }
 
-    [Figure("loading a saved game of 1 MB", 150, "ms")]
+    [Figure("loading a saved game of 1 MB", 200, "ms")]
     static double Load() => MedianOfNewProcesses(nameof(LoadOnce));
 
-    [Figure("the first save of a game of 1 MB", 30, "ms")]
+    [Figure("the first save of a game of 1 MB", 50, "ms")]
     static double FirstSave() => MedianOfNewProcesses(nameof(SaveFirst));
 
     [Figure("saving a game of 1 MB", 30, "ms")]

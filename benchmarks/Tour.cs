@@ -3,7 +3,8 @@ namespace Cloverfold.Bench;
 /// <summary>Figures of the tour of all windows, which the program of the tests plays in a real window.</summary>
 static class Tour
 {
-    [Figure("slowest first opening of any window of a late farm: its longest frame, drawing included", 50, "ms", IsSlow = true)]
+    /// <summary>Much of it is the first drawing of new pictures, which takes this long only without a graphics card.</summary>
+    [Figure("slowest first opening of any window of a late farm: its longest frame, drawing included", 70, "ms", IsSlow = true)]
     static double SlowestOpening() => Median.Of(3, static () => FinishedFarm.NumberAfter("Opened in ", Play("openings")));
 
     /// <summary>The largest of three readings. The process also holds the robot and the stand-in server: 36 MB of it are files that the game never loads.

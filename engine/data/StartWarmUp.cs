@@ -1,6 +1,3 @@
-using System.Reflection;
-using System.Runtime.CompilerServices;
-
 namespace Vantor.Engine;
 
 /// <summary>Does on other threads what the first loads would otherwise do on the main thread.</summary>
@@ -30,27 +27,4 @@ public static class StartWarmUp
                 ComponentClass.Of(type);
         }
     });
-
-    /// <summary>
-    /// Links the methods of some classes, which the runtime would otherwise do in the frame that first calls them. It runs none of them. Doing this for
-    /// all classes would take 20 MB.
-    /// </summary>
-    public static void PrepareMethods(params Type[] types)
-    {
-        if (PreparesCode)
-            Task.Run(() => Array.ForEach(types, Prepare));
-    }
-
-    static void Prepare(Type type)
-    {
-        const BindingFlags own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
-        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
-            return;
-        foreach (var method in type.GetMethods(own))
-            if (!method.IsAbstract && !method.ContainsGenericParameters)
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        foreach (var constructor in type.GetConstructors(own & ~BindingFlags.Static))
-            RuntimeHelpers.PrepareMethod(constructor.MethodHandle);
-        Array.ForEach(type.GetNestedTypes(own), Prepare);
-    }
 }

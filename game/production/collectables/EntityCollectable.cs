@@ -130,15 +130,20 @@ public abstract class EntityCollectable : EntityBase
     public virtual bool TryCollect(bool forced) => Drop is not { Length: > 0 } drop
         || PlayerItems.Current.AddItems(drop, ViewGameObject, forced ? ProcessMethod.NoCheck : ProcessMethod.Reject, DisplayType.Drop);
 
-    /// <summary>Destroys the entity now, and lets its view shrink away.</summary>
-    public virtual void DestroySelf()
+    /// <summary>Destroys the entity now, and then its view.</summary>
+    public void DestroySelf()
     {
         if (IsDestroyed)
             return;
         var view = ViewGameObject;
         Destroy(false, false);
-        if (view == null)
-            return;
+        if (view != null)
+            RemoveView(view);
+    }
+
+    /// <summary>Lets the view shrink away after the entity was destroyed.</summary>
+    protected virtual void RemoveView(SceneObject view)
+    {
         var scale = view.Transform.LocalScale;
         TweenScaleMulti.Begin(view, VanishSeconds, scale, scale.Sign(), scale.Sign() * 1.1f, Vector3.Zero);
         Destroy(view, VanishSeconds);

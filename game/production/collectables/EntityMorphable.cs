@@ -28,14 +28,8 @@ public class EntityMorphable : EntityGarbage
         return CollectResult.Success;
     }
 
-    public override void DestroySelf()
+    protected override void RemoveView(SceneObject view)
     {
-        if (IsDestroyed)
-            return;
-        var view = ViewGameObject;
-        Destroy(false, false);
-        if (view == null)
-            return;
         view.SetActive(false);
         Destroy(view);
         Create(Target, view.Transform.Position, null, Controller);
