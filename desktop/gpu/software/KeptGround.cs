@@ -22,7 +22,7 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
     RectInt[] places = [];
     // A checksum of each vertex.
     uint[] sums = [];
-    // For each tile of the texture, a checksum of what it shows and of what it shall show.
+    // A checksum of what each tile of the texture shows, and of what each tile of the view shall show.
     uint[] shown = [], wanted = [];
     Int2 screen, size;
     int texture;
@@ -122,7 +122,7 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
                 for (int y = Math.Max(bottom, seen.Y); y < Math.Min(places[i / 3].YMax, seen.YMax); y++)
                     for (int x = Math.Max(left, seen.X); x < Math.Min(places[i / 3].XMax, seen.XMax); x++)
                     {
-                        ref uint tile = ref wanted[Number(x, y)];
+                        ref uint tile = ref wanted[(y - seen.Y) * size.X + x - seen.X];
                         tile = BitOperations.Crc32C(tile, sum);
                     }
             }
@@ -161,13 +161,15 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
                 driver.FlowErases = false;
                 for (int row = y; row < top; row++)
                     for (int column = x; column < right; column++)
-                        shown[Number(column, row)] = wanted[Number(column, row)];
+                        shown[Number(column, row)] = Wanted(column, row);
             }
         // The copy waits for this anyway. A driver that has begun several pictures keeps the textures that were freed since.
         if (isBegun)
             driver.Finish();
 
-        bool HasChanged(int x, int y) => shown[Number(x, y)] != wanted[Number(x, y)];
+        uint Wanted(int x, int y) => wanted[(y - seen.Y) * size.X + x - seen.X];
+
+        bool HasChanged(int x, int y) => shown[Number(x, y)] != Wanted(x, y);
 
         bool IsRowChanged(int from, int to, int y)
         {
