@@ -43,7 +43,8 @@ sealed class AtlasText
         !mergedTwice.Contains(text) && origins.TryGetValue(text, out var origin) && Array.TrueForAll(origin.Pictures, name => File.Exists(PathOf(name))) && origin.IsCurrent(content);
 
     /// <summary>Saves a picture with the given pixels per world unit. Frames lie side by side, and the pivot is that of the first.</summary>
-    public void Add(string name, Drawn drawn, float pixelsPerUnit, int frames = 1)
+    /// <param name="scale">The share of its resolution that the game keeps.</param>
+    public void Add(string name, Drawn drawn, float pixelsPerUnit, int frames = 1, float scale = 1)
     {
         var picture = drawn.Picture;
         using (var pixels = picture.PeekPixels())
@@ -51,7 +52,7 @@ sealed class AtlasText
         using (var target = File.Create(PathOf(name)))
             data!.SaveTo(target);
         var line = string.Create(CultureInfo.InvariantCulture,
-            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}{(frames > 1 ? $", Frames: {frames}" : "")} }}");
+            $"  {name}: {{ Pivot: {(float)drawn.Pivot.X * frames / picture.Width:0.#####} {1 - (float)drawn.Pivot.Y / picture.Height:0.#####}, PixelsPerUnit: {pixelsPerUnit:0.####}{(frames > 1 ? $", Frames: {frames}" : "")}{(scale < 1 ? $", Scale: {scale:0.##}" : "")} }}");
         // The pictures of a room are drawn on several threads.
         lock (added)
         {

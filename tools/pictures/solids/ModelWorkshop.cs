@@ -39,8 +39,9 @@ sealed class ModelWorkshop : IWorkshop
         // The game lays what is painted over the picture, in the colours of each house.
         if (paint != null)
             atlas.Add(name + "-paint", new ModelPainter(Build(content, kits, model, Matrix4x4.Identity, out _, paint), cell).Paint().OnlyChanges(drawn), PixelsPerUnit(cell));
+        // Shadows are soft. At their whole size, they would take twice the memory of the things themselves.
         if (hasShadow)
-            atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2));
+            atlas.Add(name + ".shadow", painter.PaintShadow(), PixelsPerUnit(cell / 2), scale: 0.5f);
         return [.. others, .. kits.TakeNotes()];
     }
 
