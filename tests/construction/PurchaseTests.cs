@@ -141,6 +141,22 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_carried_building_says_why_it_cannot_stand_there()
+    {
+        Farm.Open(level: 6);
+        Farm.Give("coin", 350);
+        var dairy = Shopping.Pick("dairy");
+
+        Valley.Carry(dairy, new(-10, 0, 5.5f));
+        Play.Look("lane");
+        Assert.True(Play.Shows("Put it on the grass"));
+
+        Valley.Carry(dairy, new(-10, 0, 14));
+        Play.Look("land");
+        Assert.True(Play.Shows("Open this land first"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Materials_are_asked_once_when_the_tent_is_opened_and_a_full_barn_loses_no_reward()
     {
         Open(11);

@@ -93,8 +93,9 @@ public class ProducerTests
         Open();
         var cottage = Valley.Find<EntityHouse>("cottage");
         Skip(3 * 3600);
-        Assert.True(cottage.TryCollect(null, false));
-        Assert.Equal((20, 3600), (Owned("coin"), cottage.jobs.Timer));
+        Valley.Tap(cottage);
+        Assert.Empty(WindowBase.Opened);
+        Assert.Equal((20, true), (Owned("coin"), cottage.IsWorking()));
 
         var site = (EntityHouse)EntityBase.Create(Valley.Type("beehive"), new(-8.5f, 0, 7.5f), isComplete: false);
         Play.Frames(5);

@@ -39,7 +39,7 @@ public static partial class ShoppingController
             if (Player.IsQuitting)
                 return;
             if (failedToAccept)
-                SoaringText.Show("shop_no_room".Localize(), MessageTime);
+                SoaringText.Show(Map.Instance.ExplainRefusal(Map.DraggedObject), MessageTime);
             if (failedToAccept || GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI))
                 isAllowed = false;
             else if (Delay.Queue.CheckQueueValid())

@@ -10,15 +10,6 @@ public class UIFactory : UIProduceInterface
     [Stored, Description("shown while the waiting products fill the building")]
     Text attentionText;
 
-    /// <summary>A tap on a workshop with waiting products collects them and opens nothing.</summary>
-    public override bool Open(EntityBase entity)
-    {
-        if (entity is not EntityProducer producer || !producer.IsReady())
-            return base.Open(entity);
-        producer.TryCollect(null, false);
-        return false;
-    }
-
     public override void OnOpen()
     {
         TaskPanel.Open();

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>The window of fields and houses: seeds for an empty one, the basket for a ripe one, the timer for one that works.</summary>
+/// <summary>The window of fields and houses: seeds for an empty field, the basket for a ripe one, the timer for what works.</summary>
 public class UIProduceInterface : UIFeedBase
 {
     public enum ProduceMode
@@ -22,6 +22,15 @@ public class UIProduceInterface : UIFeedBase
     bool wasRefused;
 
     public ProduceMode produceMode { get; private set; }
+
+    /// <summary>A tap on a building with waiting products collects them and opens nothing. Only fields need the basket, which reaps many in one sweep.</summary>
+    public override bool Open(EntityBase entity)
+    {
+        if (entity is EntityFarm || entity is not EntityProducer producer || !producer.IsReady())
+            return base.Open(entity);
+        producer.TryCollect(null, false);
+        return false;
+    }
 
     /// <summary>Makes the nearest target that meets the condition the main one and shows it. Returns false when there is none.</summary>
     public bool ShowNext(Func<EntityBase, bool> condition)

@@ -13,6 +13,9 @@ public partial class Map
     public delegate void CancelDelegate(ref bool isAllowed, bool failedToAccept);
     public delegate void OnConfirmUIRequestedDelegate(bool isVisible);
 
+    /// <summary>Long enough to read it. It goes earlier when the object comes to an allowed place.</summary>
+    const float RefusalTime = 2.5f;
+
     static bool allow;
 
     [Description("a tap on the map ends a drag that waits for an answer")]
@@ -24,7 +27,7 @@ public partial class Map
     [Description("by default, the player is asked to confirm before an object is placed")]
     [Stored, StoredAs("alwaysShowDragConfirm")] bool showConfirmDefault = true;
 
-    [Stored, Description("tells the player that the object cannot stand here")]
+    [Stored, Description("what the player is told where the object cannot stand, unless its rules say why")]
     StringLocale dragNotAllowedTag = "DragNotAllowed";
 
     Action onDragConfirm, onDragCancel;
@@ -236,7 +239,7 @@ public partial class Map
             DraggedObjectLastAllowedPoint = selected.transform.Position;
         }
         else
-            Messages.Show(dragNotAllowedTag, 1);
+            Messages.Show(ExplainRefusal(selected), RefusalTime);
         OnDragCellProgress?.Invoke(selected, nodes, allow);
     }
 

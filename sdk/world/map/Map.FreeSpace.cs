@@ -44,6 +44,17 @@ public partial class Map
     public static bool CheckFreeSpace(IMapObject obj, Vector3 position) =>
         EngineObject.IsAlive(obj) && CheckFreeSpace(obj, Instance.GetNodesInArea(GetBoundingBox(obj, position)));
 
+    /// <summary>Why an object may not stand where it is: what the rule says that forbids most of its cells, and among equals the last.</summary>
+    public string ExplainRefusal(IMapObject obj)
+    {
+        var nodes = new List<Node>(GetNodesInArea(GetBoundingBox(obj)));
+        var (most, reason) = (1, (string)dragNotAllowedTag);
+        foreach (var rule in (obj as IMapObjectDraggable)?.GetNodeCheckers() ?? [])
+            if (nodes.FindAll(node => !rule.IsAvailable(obj, node)).Count is var count && count >= most)
+                (most, reason) = (count, rule.Refusal ?? dragNotAllowedTag);
+        return reason;
+    }
+
     /// <summary>
     /// Looks for the open ground that is nearest to a position: where it is wanted with a free cell all around, or else where it is wanted, or else
     /// anywhere. If there is none, a place will do whose middle is seen.
