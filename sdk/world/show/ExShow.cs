@@ -102,10 +102,10 @@ public static partial class ExShow
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;
         camera.Follow(target);
-        if (shown.Get<HitShape>() is { } shape)
-            camera.Zoom((shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f);
-        else
-            camera.Zoom(GameCamera.ZoomLevel.Close);
+        var zoom = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
+        // Above a high building there must be room for its bubbles and the arrow.
+        FloatingGUI.TryGetSize(shown, out _, out var size);
+        camera.Zoom(MathF.Max(zoom, size.Y * 0.07f));
         if (showVignette)
             GUIVignette.Show(1);
     }
