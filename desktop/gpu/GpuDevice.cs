@@ -24,7 +24,8 @@ sealed unsafe class GpuDevice : IDrawDevice
     readonly int smallerFilter;
     readonly bool isSoftware;
     readonly Dictionary<int, GpuTarget> targets = [];
-    readonly Dictionary<string, LookProgram> programs = [];
+    // Without and with perspective.
+    readonly Dictionary<string, LookProgram>[] programs = [[], []];
     readonly GpuList[] lists = new GpuList[8];
     GpuTarget target;
     int targetWidth, targetHeight;
@@ -246,7 +247,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         {
             if (batch.IndexCount == 0)
                 continue;
-            var wanted = ProgramOf(batch.Look);
+            var wanted = ProgramOf(batch.Look, toClip.M34 != 0);
             if (!ReferenceEquals(wanted, program))
                 (program = wanted).Use(toClip);
             program.Set(list.Values[batch.FirstValue..]);
@@ -316,17 +317,18 @@ sealed unsafe class GpuDevice : IDrawDevice
         return oldest;
     }
 
-    LookProgram ProgramOf(Look look)
+    LookProgram ProgramOf(Look look, bool hasPerspective)
     {
-        if (programs.TryGetValue(look.Body, out var program))
+        var known = programs[hasPerspective ? 1 : 0];
+        if (known.TryGetValue(look.Body, out var program))
             return program;
-        program = LookProgram.Compile(look);
+        program = LookProgram.Compile(look, hasPerspective);
         if (program == null)
         {
             EngineLog.Error($"The look {look.ObjectName} is no valid GLSL; pictures that use it are shown as they are.");
-            program = ProgramOf(Look.Sprite);
+            program = ProgramOf(Look.Sprite, hasPerspective);
         }
-        return programs[look.Body] = program;
+        return known[look.Body] = program;
     }
 
     void BindTarget()
