@@ -24,8 +24,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     readonly int smallerFilter;
     readonly bool isSoftware;
     readonly Dictionary<int, GpuTarget> targets = [];
-    // Without and with perspective.
-    readonly Dictionary<string, LookProgram>[] programs = [[], []];
+    readonly Dictionary<string, LookProgram> programs = [];
     readonly GpuList[] lists = new GpuList[8];
     GpuTarget target;
     int targetWidth, targetHeight;
@@ -247,7 +246,7 @@ sealed unsafe class GpuDevice : IDrawDevice
         {
             if (batch.IndexCount == 0)
                 continue;
-            var wanted = ProgramOf(batch.Look, toClip.M34 != 0);
+            var wanted = ProgramOf(batch.Look);
             if (!ReferenceEquals(wanted, program))
                 (program = wanted).Use(toClip);
             program.Set(list.Values[batch.FirstValue..]);
@@ -317,18 +316,17 @@ sealed unsafe class GpuDevice : IDrawDevice
         return oldest;
     }
 
-    LookProgram ProgramOf(Look look, bool hasPerspective)
+    LookProgram ProgramOf(Look look)
     {
-        var known = programs[hasPerspective ? 1 : 0];
-        if (known.TryGetValue(look.Body, out var program))
+        if (programs.TryGetValue(look.Body, out var program))
             return program;
-        program = LookProgram.Compile(look, hasPerspective);
+        program = LookProgram.Compile(look);
         if (program == null)
         {
             EngineLog.Error($"The look {look.ObjectName} is no valid GLSL; pictures that use it are shown as they are.");
-            program = ProgramOf(Look.Sprite, hasPerspective);
+            program = ProgramOf(Look.Sprite);
         }
-        return known[look.Body] = program;
+        return programs[look.Body] = program;
     }
 
     void BindTarget()

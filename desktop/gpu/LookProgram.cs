@@ -9,12 +9,13 @@ sealed unsafe class LookProgram
     const int vertexShader = 0x8B31, fragmentShader = 0x8B30;
 
     const string Vertex = """
+        #version 330
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec4 color;
         layout(location = 2) in vec2 uv;
         uniform mat4 toClip;
-        INTERPOLATION out vec4 vertexTint;
-        INTERPOLATION out vec2 vertexAt;
+        out vec4 vertexTint;
+        out vec2 vertexAt;
         void main() { vertexTint = color; vertexAt = uv; gl_Position = toClip * vec4(position, 1.); }
         """;
 
@@ -35,15 +36,13 @@ sealed unsafe class LookProgram
     }
 
     /// <summary>Compiles a look. Returns null and logs the errors if its source does not compile.</summary>
-    /// <param name="hasPerspective">Without perspective, a software driver need not divide by the depth of each pixel.</param>
-    public static LookProgram Compile(Look look, bool hasPerspective)
+    public static LookProgram Compile(Look look)
     {
-        string start = $"#version 330\n#define INTERPOLATION {(hasPerspective ? "smooth" : "noperspective")}\n";
-        var text = new StringBuilder(start).Append("INTERPOLATION in vec4 vertexTint;\nINTERPOLATION in vec2 vertexAt;\nout vec4 pixel;\nuniform sampler2D image, second;\n");
+        var text = new StringBuilder("#version 330\nin vec4 vertexTint;\nin vec2 vertexAt;\nout vec4 pixel;\nuniform sampler2D image, second;\n");
         foreach (var value in look.Values)
             text.Append("uniform vec4 ").Append(value.Name).Append(";\n");
         text.Append("vec4 look(vec2 at, vec4 tint) {\n#line 1\n").Append(look.Body).Append("\n}\nvoid main() { pixel = look(vertexAt, vertexTint); }\n");
-        uint vertex = Compile(start + Vertex, vertexShader), fragment = Compile(text.ToString(), fragmentShader);
+        uint vertex = Compile(Vertex, vertexShader), fragment = Compile(text.ToString(), fragmentShader);
         uint program = vertex == 0 || fragment == 0 ? 0 : Rlgl.LoadShaderProgram(vertex, fragment);
         return program == 0 ? null : new LookProgram(program, look);
     }
