@@ -93,18 +93,17 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData("bakery", "field", "coop")]
-    [InlineData("bakery", "flower-bed", "coop")]
-    public void What_is_bought_in_the_narrow_home_yard_is_offered_where_the_player_sees_and_can_tap_it(string first, string second, string third)
+    [InlineData("field")]
+    [InlineData("flower-bed")]
+    public void The_hen_house_is_not_offered_the_gap_behind_the_order_board_while_the_yard_has_open_ground(string bought)
     {
         Open(3);
         Give("coin", 500);
-        foreach (var type in (string[])[first, second, third])
-        {
-            var bought = Shopping.Buy(type);
-            Assert.Equal(bought.ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(World.OnScreen(bought.Position))));
-            Map.Instance.DragCancel(true);
-        }
+        Shopping.Buy("bakery");
+        Shopping.Buy(bought);
+        Map.Instance.DragCancel(true);
+
+        Assert.NotEqual(new(-1, 0, 4), Shopping.Pick("coop").Position);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -231,6 +231,9 @@ public class GameCameraTests
     {
         World.Open(withInterface: true);
         var zoom = World.Camera.zoom;
+        // As after a window that has just closed, the view is still on its way back.
+        World.Camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
+        World.Camera.Zoom(zoom);
         var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
         object tutorial = new();
         GameCamera.Block(tutorial, GameCamera.Restrictions.Clicks);

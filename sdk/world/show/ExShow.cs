@@ -97,7 +97,7 @@ public static partial class ExShow
         }
         FloatingGUI.SetVisible(owner, true);
         if (needGetBackZoom)
-            zoomBeforeShow = camera.zoom;
+            zoomBeforeShow = camera.zoomTarget;
         GameCamera.Allow(permissionOwner, GameCamera.Restrictions.None, [shown]);
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;
