@@ -97,10 +97,24 @@ public sealed partial class WindowTour(LanguageCode language)
         CloseWindows();
     }
 
-    /// <summary>Tries the prices of a stop, which is the last thing there because the presses close windows.</summary>
+    /// <summary>
+    /// Tries the prices of a stop, also of windows that lie under others, from the uppermost down. It is the last thing there because the presses
+    /// close windows.
+    /// </summary>
     void Leave()
     {
-        Try("prices", () => Faults.UnionWith(PriceFaults.Find()));
+        Try("prices", () =>
+        {
+            while (WindowBase.Opened.Count > 0)
+            {
+                var covered = WindowBase.Opened.ToArray()[..^1];
+                Faults.UnionWith(PriceFaults.Find());
+                foreach (var window in WindowBase.Opened.ToArray())
+                    if (Array.IndexOf(covered, window) < 0)
+                        window.Close(true);
+                Play.Wait(0.4f);
+            }
+        });
         CloseWindows();
     }
 
