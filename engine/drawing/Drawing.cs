@@ -25,7 +25,7 @@ public static class Drawing
     /// <summary>The number of the last drawing in which something had changed.</summary>
     internal static int Pass { get; private set; } = 1;
 
-    /// <summary>The last pass for which a camera had moved or zoomed.</summary>
+    /// <summary>The last frame in which a camera had moved or zoomed.</summary>
     internal static int LastMove { get; private set; }
 
     /// <summary>Call this when something drawn changes its appearance, or appears or disappears without a change in the tree.</summary>
@@ -126,7 +126,7 @@ public static class Drawing
             (changesSeen, movesSeen, generationSeen) = (changes, Transform.Moves, Device?.Generation ?? 0);
             Pass++;
             if (moved)
-                LastMove = Pass;
+                LastMove = FrameTime.Count;
             SpriteDetail.BeginDrawing();
             (seen, seenBefore) = (seenBefore, seen);
             foreach (var camera in cameras)

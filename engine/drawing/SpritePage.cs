@@ -88,7 +88,7 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
     }
 
     /// <summary>
-    /// Makes the device's textures for the next pages, so that what appears next need not wait for them. Call this in every frame.
+    /// Makes the device's textures for the next pages, so that what appears next need not wait for them. Call this now and then.
     /// </summary>
     public static void PrepareSpares()
     {

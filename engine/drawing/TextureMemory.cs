@@ -6,8 +6,10 @@ namespace Vantor.Engine;
 /// </summary>
 static class TextureMemory
 {
-    // Both count drawings in which something had changed.
-    const int TidyInterval = 15, OwnTextureLife = 3600;
+    // In frames. While a camera moves, tidying waits, but not for ever.
+    const int TidyInterval = 15, LongestWait = 600;
+    // In drawings in which something had changed.
+    const int OwnTextureLife = 3600;
     const float SpriteSeconds = 3;
 
     static readonly List<ContentTexture> loaded = [];
@@ -81,13 +83,12 @@ static class TextureMemory
 
     static void Tidy()
     {
-        // Both can take longer than a frame, which nobody sees while the view stands still.
-        bool isStill = Drawing.Pass - Drawing.LastMove >= TidyInterval;
-        if (isStill)
-            SpritePage.PrepareSpares();
-        if (isStill && Drawing.Pass - lastTidy >= TidyInterval)
+        // This can take longer than a frame, which nobody sees while the view stands still.
+        bool isStill = FrameTime.Count - Drawing.LastMove > TidyInterval;
+        if (FrameTime.Count - lastTidy >= (isStill ? TidyInterval : LongestWait))
         {
-            lastTidy = Drawing.Pass;
+            lastTidy = FrameTime.Count;
+            SpritePage.PrepareSpares();
             UnloadUnseen();
             if (Used > Budget)
                 UnloadEmptiestPage();
