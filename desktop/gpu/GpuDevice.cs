@@ -217,11 +217,7 @@ sealed unsafe class GpuDevice : IDrawDevice
     }
 
     /// <summary>Lets a software driver's threads begin with what was drawn so far.</summary>
-    public void Flush()
-    {
-        batchCount = 0;
-        gl.Flush();
-    }
+    public void Flush() => gl.Flush();
 
     /// <summary>Waits until a software driver has drawn everything.</summary>
     public void Finish()
