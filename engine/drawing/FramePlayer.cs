@@ -25,14 +25,16 @@ public sealed class FramePlayer : SceneComponent
     }
 
     // Whoever appears after this frame's updates is drawn in it, too.
-    protected override void WhenEnabled() => EveryFrame();
+    protected override void WhenEnabled() => Advance(0);
 
-    protected override void EveryFrame()
+    protected override void EveryFrame() => Advance(FrameTime.Delta);
+
+    void Advance(float seconds)
     {
         if (Movement == null || painter == null)
             return;
         int count = Movement.Frames.Count;
-        Position = (Position + FrameTime.Delta * Speed) % count;
+        Position = (Position + seconds * Speed) % count;
         painter.Sprite = Movement.Frames[(int)Position];
     }
 }
