@@ -82,6 +82,8 @@ sealed class GameWindow : IDisposable
     {
         // The sound device has its own thread, which must not outlive the game.
         SoundOutput.Use(new SilentDevice());
+        // Nor may a software driver's threads still draw into memory that is freed now.
+        software?.Finish();
         window.Dispose();
     }
 }

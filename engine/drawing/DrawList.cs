@@ -40,7 +40,7 @@ public sealed class DrawList
     /// <summary>The view that the list is filled for.</summary>
     public DrawView View { get; internal set; } = new();
 
-    /// <summary>So many of the first indices belong to sorting layers below the default one, such as ground and shadows, which seldom change.</summary>
+    /// <summary>So many of the first indices belong to the ground and to what lies on it, which seldom change: to the sorting layers below <c>MovingShadows</c>.</summary>
     public int GroundIndexCount { get; set; }
 
     /// <summary>Whether a device that draws slowly may go on showing an older content of the list. See <see cref="Camera.MayStandStill"/>.</summary>

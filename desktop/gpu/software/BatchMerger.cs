@@ -40,6 +40,8 @@ sealed class BatchMerger(GpuDevice driver)
         ReadOnlySpan<ushort> order = list.Indices;
         foreach (ref readonly var batch in list.Batches)
         {
+            if (batch.FirstIndex + batch.IndexCount <= start)
+                continue;
             int state = 0;
             while (state < kinds.Count && !list.HaveSameState(kinds[state], batch))
                 state++;

@@ -47,6 +47,7 @@ sealed partial class SoftwareDevice : IDrawDevice
 
     public int CreateTarget(int width, int height, int samples) => driver.CreateTarget(width, height, samples);
     public int CreateAlphaTexture(int width, int height) => driver.CreateAlphaTexture(width, height);
+    public void Finish() => driver.Finish();
     public void Read(int target, int width, int height, Span<byte> pixels) => driver.Read(target, width, height, pixels);
 
     public void UpdateTexture(int texture, RectInt area, int levels, ReadOnlySpan<byte> pixels)
@@ -98,7 +99,7 @@ sealed partial class SoftwareDevice : IDrawDevice
         var world = lists.Count > 0 ? lists[0].List : null;
         view = world != null ? lists[0].ToClip : default;
         ViewMoved = view != former;
-        bool hasGround = world is { GroundIndexCount: > 0 } && view.M34 == 0 && view with { Translation = default } == former with { Translation = default };
+        bool hasGround = world is { GroundIndexCount: > 0 } && !HasPerspective(view) && view with { Translation = default } == former with { Translation = default };
         // At another zoom, the same triangles show other parts of themselves on a tile.
         if (!hasGround)
             ground.Forget();
@@ -114,11 +115,13 @@ sealed partial class SoftwareDevice : IDrawDevice
         else
             ground.Draw(world, view, screen, background);
         for (int i = hasGround ? 1 : 0; i < lists.Count; i++)
-            if (lists[i].ToClip.M34 == 0)
-                merger.Draw(lists[i].List, lists[i].ToClip, screen);
-            else
+            if (HasPerspective(lists[i].ToClip))
                 driver.Draw(lists[i].List, lists[i].ToClip);
+            else
+                merger.Draw(lists[i].List, lists[i].ToClip, screen);
     }
+
+    static bool HasPerspective(in Matrix4x4 toClip) => new Vector3(toClip.M14, toClip.M24, toClip.M34) != Vector3.Zero;
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetAllocator(int option, int value);
