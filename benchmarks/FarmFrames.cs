@@ -62,6 +62,13 @@ static class FarmFrames
     static double AgainstPicture(int width, int height)
     {
         using var farm = new ShownFarm(width, height);
-        return Median.Of(15, () => Median.Run(9, () => farm.DragFrame(radius: 60, zooms: false)) / Median.Run(9, farm.PictureFrame));
+        return Median.Of(15, () =>
+        {
+            // Behind the picture, the device forgets the ground that it keeps while the map is dragged. Two frames bring that back.
+            Drag(2);
+            return Drag(9) / Median.Run(9, farm.PictureFrame);
+        });
+
+        double Drag(int frames) => Median.Run(frames, () => farm.DragFrame(radius: 60, zooms: false));
     }
 }
