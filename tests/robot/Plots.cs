@@ -23,7 +23,7 @@ static class Plots
         if (type != table && PlayerEntities.Current.GetEntities(table).Count == 0 && FindFree(room, barn) is var rooms
             && places.FindAll(place => rooms.Exists(at => !Overlap(at - place, (room + size) / 2))) is { Count: > 0 } others)
             places = others;
-        var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet or EntityFarm or EntityBusiness).ConvertAll(static entity => entity.Position);
+        var small = PlayerEntities.Current.GetEntities(static entity => entity is EntityDaily or EntityPet or EntityFarm or EntityBusiness or EntityItemConverter).ConvertAll(static entity => entity.Position);
         return places.MinBy(place => Vector3.Distance(place, near) + (isInRows || IsFree(place, size + new Vector3(2, 0, 2), barn) ? 0 : 100)
             + (IsHidden(place) || (type.SerializedBahaviour is not EntityFarm && small.Exists(behind => Hides(place, size, behind))) ? 200 : 0));
     }
