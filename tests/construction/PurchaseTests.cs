@@ -52,6 +52,7 @@ public class PurchaseTests
 
     [PlayTest(WithGameContent = true)]
     [InlineData("cancel")]
+    [InlineData("Escape")]
     [InlineData("reload")]
     [InlineData("restart")]
     [InlineData("too poor")]
@@ -66,6 +67,8 @@ public class PurchaseTests
             Valley.Reload();
         else if (end == "restart")
             Valley.Reopen();
+        else if (end == "Escape")
+            Play.Press(Key.Escape);
         else
             Valley.Answer(end == "cancel" ? Icons.cancel : Icons.ok);
 

@@ -89,6 +89,7 @@ public partial class UIConfirmAction : WindowBase, IViewModel
         Instance = this;
         base.WhenCreated();
         Map.OnConfirmUIRequested += UpdateConfirmUI;
+        GUIManager.OnReturn += CancelUnlessClosed;
         if (dataMode != Modes.Fields)
             return;
         confirmButton.Clicks.Add(() => CloseAndRun(OnConfirm));
@@ -98,12 +99,20 @@ public partial class UIConfirmAction : WindowBase, IViewModel
     protected override void WhenDestroyed()
     {
         Map.OnConfirmUIRequested -= UpdateConfirmUI;
+        GUIManager.OnReturn -= CancelUnlessClosed;
         base.WhenDestroyed();
     }
 
     static void Accept() => Map.Instance.DragAccept(false);
 
     static void Cancel() => Map.Instance.DragCancel(false);
+
+    /// <summary>The back key puts a carried object back, as the cancel button does, unless it has closed a window.</summary>
+    static void CancelUnlessClosed(bool wasAnyOpened)
+    {
+        if (!wasAnyOpened && Map.Instance != null)
+            Cancel();
+    }
 
     void CloseAndRun(BDAction answer)
     {
