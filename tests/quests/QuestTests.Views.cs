@@ -7,7 +7,9 @@ public partial class QuestTests
 
     static T Make<T>(string fields) where T : SceneComponent => Lessons.Template($"{typeof(T).Name}: {{ {fields} }}").Clone(null, active: true).Get<T>();
 
-    static string Listed(UIActiveQuestList list) => string.Join(' ', list.Quests.Value.Select(entry => entry.Value.OwnerQuest.ObjectName));
+    static string Listed(UIActiveQuestList list) => Names(list.Quests);
+
+    static string Names(BDList<BDQuest> quests) => string.Join(' ', quests.Value.Select(static entry => entry.Value.OwnerQuest.ObjectName));
 
     static string Lines(string quest)
     {
@@ -25,7 +27,8 @@ public partial class QuestTests
             """);
         Assert.Equal("c a b", Listed(list));
         Gain("wheat", 2);
-        Assert.Equal("b c a", Listed(list));
+        // The few that are seen beside the map stay where the player may be reaching for them.
+        Assert.Equal(("b c a", "c a b"), (Listed(list), Names(list.FirstQuests)));
 
         Manager.GetReward(Run("b"));
         // The next act of another quest rebuilds the list while the paid one still runs.
@@ -33,7 +36,7 @@ public partial class QuestTests
         Assert.Equal("c a", Listed(list));
         NotingStage.Find("talk").Finish();
         Manager.QuestPendingBegin();
-        Assert.Equal("a d c", Listed(list));
+        Assert.Equal(("a d c", "c a d"), (Listed(list), Names(list.FirstQuests)));
 
         Player.Current.Save(true);
         Player.Current.Load();

@@ -62,8 +62,11 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
 
     public void TakeRewardImpl()
     {
-        if (Order != null && Order.Active != null && State.Value == QuestHintState.Completed)
-            QuestManager.Current.GetReward(Order);
+        if (Order == null || Order.Active == null || State.Value != QuestHintState.Completed)
+            return;
+        // Another quest may take its place.
+        PointerHub.MarkClosed(SceneObject);
+        QuestManager.Current.GetReward(Order);
     }
 
     protected override void ApplyData(BDQuest data)

@@ -29,7 +29,10 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
 
     public BDList<BDQuest> Quests { get; } = new();
 
-    /// <summary>The first few of <see cref="Quests"/>, for a view with little room.</summary>
+    /// <summary>
+    /// The first few of <see cref="Quests"/>, for a view with little room. While they are seen, each keeps its place, so that a tap on one does not open
+    /// another; the last takes the place of one that leaves.
+    /// </summary>
     public BDList<BDQuest> FirstQuests { get; } = new();
 
     public BDBool IsEmpty { get; } = new(true);
@@ -188,7 +191,11 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     {
         if (isReloading)
             return;
-        FirstQuests.Replace(Quests.Value.ToList().GetRange(0, Math.Min(firstCount, Quests.Value.Count)));
+        var (first, shown) = (Quests.Value.ToList().GetRange(0, Math.Min(firstCount, Quests.Value.Count)), FirstQuests.Value);
+        for (var i = 0; IsActiveAndEnabled && i < first.Count && i < shown.Count; i++)
+            if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
+                (first[i], first[now]) = (first[now], first[i]);
+        FirstQuests.Replace(first);
         IsEmpty.Value = Quests.Value.Count == 0;
     }
 
