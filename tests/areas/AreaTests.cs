@@ -18,6 +18,8 @@ public class AreaTests
         var (coins, gems) = (Items.ItemCount("coin"), Items.ItemCount("gem"));
         Tap(BrookMeadow);
         Play.Tap("ok".Localize());
+        // The closing window still shows what the player could pay.
+        Assert.True(Play.Shows($"{coins}/60"));
         Play.Wait(0.6f);
         Assert.Equal(coins - 60, Items.ItemCount("coin"));
         Assert.False(Land(BrookMeadow).DoUnlock());

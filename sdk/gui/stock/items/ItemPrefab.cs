@@ -253,7 +253,8 @@ public class ItemPrefab : IconPrefab, IPointerDown, IPointerUp, IPointerClick, I
         // A cell that was filled but never switched on is destroyed without a callback.
         if (this == null)
             StopFollowing();
-        else if (followed != null && id == Item.IdOf(currentItem))
+        // A window that closes after a payment must not say that now the player has too little.
+        else if (followed != null && id == Item.IdOf(currentItem) && SceneObject.GetAbove<WindowBase>() is not { isClosing: true })
             Init(currentItem, currentItemNeeded, OwnedCount(currentItem), currentItemIsActive, currentUseFontColorSettings);
     }
 
