@@ -51,11 +51,10 @@ public class BubblePile : BubbleButton
             return;
         }
         BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
-        WindowBase[] before = [.. WindowBase.Opened];
         base.OnTap();
         foreach (var other in rest)
-            // The first may open a basket for all of them, or say that the barn is full. What was open before lets taps through.
-            if (other != null && WindowBase.Opened.TrueForAll(before.Contains))
+            // The first may open a basket for all of them, or say that the barn is full. Strips that let taps through do not count.
+            if (other != null && !WindowBase.Opened.Exists(static window => !window.Settings.HasFlag(WindowSettings.AllowDrag)))
                 other.OnTap();
     }
 
