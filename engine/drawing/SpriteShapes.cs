@@ -15,8 +15,11 @@ public static class SpriteShapes
         var size = sprite.Rect.Size;
         Span<Vector2> at = [rect.Min, rect.Min + new Vector2(border.X, border.Y), rect.Max - new Vector2(border.Z, border.W), rect.Max];
         Span<Vector2> pixels = [default, new(sprite.Border.X, sprite.Border.Y), size - new Vector2(sprite.Border.Z, sprite.Border.W), size];
-        // A very narrow middle would blur with its neighbours, so it shows less of its picture instead of being squeezed.
-        Vector2 middle = (pixels[1] + pixels[2]) / 2, half = Vector2.Min(pixels[2] - pixels[1], (at[2] - at[1]) / pixel) / 2;
+        // A very narrow middle would blur with its neighbours, so it shows less of its picture instead of being squeezed. Without borders it has none.
+        Vector2 middle = (pixels[1] + pixels[2]) / 2, half = (pixels[2] - pixels[1]) / 2;
+        for (int axis = 0; axis < 2; axis++)
+            if (sprite.Border[axis] + sprite.Border[axis + 2] > 0)
+                half[axis] = Math.Min(half[axis], (at[2] - at[1])[axis] / pixel / 2);
         Span<Vector2> from = [default, middle - half, pixels[2]], to = [pixels[1], middle + half, size];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
