@@ -20,7 +20,7 @@ public class UpgradeTests
         Give("plank 4, brick 4, coin 400");
         Valley.Tap(bakery);
         Play.Look("workshop");
-        Play.Tap("Queue/Upgrade/Face");
+        Play.Tap("Queue/Signs/Upgrade/Face");
         Play.WaitFor(Language.SecToTime(after));
         Play.Wait(0.6f);
         Play.Look("offer");
@@ -34,7 +34,7 @@ public class UpgradeTests
         GUIManager.Instance.GetWindow<UIUpgradeInterface>().Close();
         Play.Wait(1);
         Assert.True(GUIManager.Instance.GetWindow<UIFactory>().IsOpened);
-        Play.Tap("Queue/Upgrade/Face");
+        Play.Tap("Queue/Signs/Upgrade/Face");
         Play.Wait(0.6f);
         Play.Look("taken RU");
 

@@ -107,7 +107,7 @@ sealed class Buying : Activity
                 yield return new(Rank.Upgrade, $"upgrades {workshop}", [.. upgrades.GetRequiredItems(next)], () =>
                 {
                     Hands.Tap(workshop);
-                    Hands.Tap("Queue/Upgrade/Face");
+                    Hands.Tap("Queue/Signs/Upgrade/Face");
                     Hands.Tap("Offer/Take");
                     Hands.Confirm();
                     return upgrades.NextUpgrade != next;
