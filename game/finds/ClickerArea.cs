@@ -132,15 +132,22 @@ public class ClickerArea : SceneComponent
                 find.Transform.Position = ChoosePoint(find.SpawnArea);
     }
 
-    /// <summary>Chooses a cell on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then on grass.</summary>
+    /// <summary>
+    /// Chooses a cell on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then with nothing
+    /// before it, then on grass.
+    /// </summary>
     static Vector3 ChoosePoint(Bounds box)
     {
         var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(StandingRoom.IsOpen);
-        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsClear(node.WorldPosition), static node => node.Count == 0, static node => node.Tags == Node.Tag.Normal])
+        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsClear(node.WorldPosition), static node => node.Count == 0, IsInView, static node => node.Tags == Node.Tag.Normal])
             if (cells.FindAll(isBetter) is { Count: > 0 } better)
                 cells = better;
         return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
     }
+
+    /// <summary>Whether the cells between this one and the camera are empty. Even a low bench would hide half of a find.</summary>
+    static bool IsInView(Node node) =>
+        Array.TrueForAll([new Vector3(-1, 0, 0), new(0, 0, -1), new(-1, 0, -1)], step => Map.Instance[node.WorldPosition + step] is not { Count: > 0 });
 
     /// <summary>One group that the area places, and where.</summary>
     public class ClickerGroup
