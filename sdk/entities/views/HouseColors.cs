@@ -14,6 +14,9 @@ public class HouseColors : SceneComponent, IEntityView, IEarlyEntityView, ITempl
 
     void ITemplateLoaded.TemplateLoaded()
     {
+        // What several views share has no picture of its own.
+        if (paint == null)
+            return;
         paint.Sprite = AssetStore.Load<Sprite>($"map/{ObjectName}-paint");
         paint.SceneObject.SetActive(false);
     }
