@@ -110,8 +110,13 @@ public partial class UIConfirmAction : WindowBase, IViewModel
     /// <summary>The back key puts a carried object back, as the cancel button does, unless it has closed a window.</summary>
     static void CancelUnlessClosed(bool wasAnyOpened)
     {
-        if (!wasAnyOpened && Map.Instance != null)
-            Cancel();
+        // In the next frame, because others ask for this press whether something is carried.
+        if (!wasAnyOpened)
+            Delay.Call(static () =>
+            {
+                if (Map.Instance != null)
+                    Cancel();
+            });
     }
 
     void CloseAndRun(BDAction answer)
