@@ -5,19 +5,23 @@ namespace Vantor.Engine;
 /// <summary>Brings awaited continuations back to the main thread, inside the frame.</summary>
 sealed class FrameTasks : SynchronizationContext
 {
-    static readonly FrameTasks instance = new();
+    static FrameTasks instance = new();
     static int mainThread;
 
     readonly Lock gate = new();
     List<(SendOrPostCallback Call, object? State)> posted = [], running = [];
+
+    static FrameTasks() =>
+        TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => EngineLog.Exception((Exception)e!, null), fault.Exception);
+
+    /// <summary>Forgets all that is still awaited, so that nothing of an earlier game continues in the next one.</summary>
+    public static void Forget() => instance = new();
 
     /// <summary>Makes the calling thread the game's main thread.</summary>
     public static void Install()
     {
         if (Current == instance)
             return;
-        if (mainThread == 0)
-            TaskScheduler.UnobservedTaskException += static (_, fault) => instance.Post(static e => EngineLog.Exception((Exception)e!, null), fault.Exception);
         mainThread = Environment.CurrentManagedThreadId;
         SetSynchronizationContext(instance);
     }

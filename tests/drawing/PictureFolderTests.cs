@@ -2,7 +2,7 @@ namespace Cloverfold.Tests;
 
 public class PictureFolderTests
 {
-    static readonly string folder = Path.Combine(AppFiles.DataFolder, "content");
+    static string folder => Path.Combine(AppFiles.DataFolder, "content");
 
     /// <summary>A square whose visible part leaves margins.</summary>
     static void Write(string path, int size, int margin)

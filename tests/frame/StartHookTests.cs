@@ -22,7 +22,7 @@ public class StartHookTests
         protected override void WhenStarted() => log.Add("started");
     }
 
-    [PlayTest]
+    [PlayTest(InOwnProcess = true)]
     public void Hooks_run_by_order_and_name_around_the_first_scene_before_anything_starts()
     {
         GameLoop.Start([Assembly.GetExecutingAssembly()], () => new SceneObject("window", typeof(Window)));

@@ -3,7 +3,7 @@ namespace Cloverfold.Tests;
 /// <summary>The saved game on the disk, and what can happen to it there.</summary>
 public class StoreTests
 {
-    static readonly string folder = Preferences.Location;
+    static string folder => Preferences.Location;
 
     [PlayTest]
     public void Damaged_copies_are_passed_over()

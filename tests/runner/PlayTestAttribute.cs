@@ -4,8 +4,8 @@ using Xunit.v3;
 namespace Cloverfold.Tests;
 
 /// <summary>
-/// Marks a test that runs the game. Each runs in a process of its own, so it may change all static state. Rows of InlineData make a
-/// test each. Inside, <see cref="GameUnderTest.Play"/> does what a player does.
+/// Marks a test that runs the game, in another process. It may change all static state, which is put back before the next test of its
+/// class. Rows of InlineData make a test each. Inside, <see cref="GameUnderTest.Play"/> does what a player does.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 [XunitTestCaseDiscoverer(typeof(PlayTestDiscoverer))]
@@ -13,4 +13,7 @@ public sealed class PlayTestAttribute([CallerFilePath] string file = null, [Call
 {
     /// <summary>Plays on the game's own content instead of an empty folder.</summary>
     public bool WithGameContent { get; set; }
+
+    /// <summary>Starts a new process for the test, in which no static constructor has run yet.</summary>
+    public bool InOwnProcess { get; set; }
 }

@@ -42,7 +42,7 @@ public sealed class PlayTestCase : XunitTestCase, ISelfExecutingXunitTestCase
 
     sealed class TestRunner : XunitTestRunner
     {
-        // The test class is created in the test's own process.
+        // The test class is created in the process that plays the test.
         protected override bool IsTestClassCreatable(XunitTestRunnerContext context) => false;
 
         protected override async ValueTask<TimeSpan> InvokeTest(XunitTestRunnerContext context, object instance)

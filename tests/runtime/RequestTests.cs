@@ -59,7 +59,7 @@ public class RequestTests
         Second second = new();
         Third third = new();
         Register(first, second, third, first);
-        Assert.Equal(3, RequestHandlerCollection.GetAllHandlers().Count);
+        Assert.Equal(3, RequestHandlerCollection.GetAllHandlers().FindAll(static handler => handler is Taker).Count);
         Assert.Equal("First", TakerOf());
 
         second.Handled = Delay.Priority.High;
@@ -102,7 +102,7 @@ public class RequestTests
 
         Filter(Delay.Priority.High, typeof(Unregistered), new SenderTagsFilter { Tags = [quest] });
         Assert.Equal("Unregistered", TakerOf(quest));
-        Assert.Equal(3, RequestHandlerCollection.GetAllHandlers().Count);
+        Assert.Equal(3, RequestHandlerCollection.GetAllHandlers().FindAll(static handler => handler is Taker).Count);
     }
 
     [PlayTest]

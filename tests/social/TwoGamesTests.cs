@@ -43,19 +43,19 @@ public class TwoGamesTests
     }
 
     /// <summary>Runs the test again in another process, which plays this role. The result is empty, or what went wrong there.</summary>
-    static Task<string> Start(string role) => Task.Run(async () =>
+    static Task<string> Start(string role)
     {
         Environment.SetEnvironmentVariable(RoleVariable, role);
-        try
+        var method = typeof(TwoGamesTests).GetMethod(nameof(Two_running_games_become_friends_and_a_third_fetches_the_farm_of_the_first))!;
+        var game = PlayTestProcess.Start(method, 0, Path.Combine(AppFiles.DataFolder, role));
+        return Task.Run(async () =>
         {
-            await PlayTestProcess.Run(typeof(TwoGamesTests).GetMethod(nameof(Two_running_games_become_friends_and_a_third_fetches_the_farm_of_the_first)), 0, default);
-            return "";
-        }
-        catch (PlayTestException failure)
-        {
-            return $"{role}: {failure.StackTrace}\n{failure.Message}";
-        }
-    });
+            var log = game.StandardOutput.ReadToEndAsync();
+            var errors = await game.StandardError.ReadToEndAsync();
+            await game.WaitForExitAsync();
+            return game.ExitCode == 0 ? "" : $"{role}: {errors}{await log}";
+        });
+    }
 
     static void AskAdaAndGetHerGift()
     {

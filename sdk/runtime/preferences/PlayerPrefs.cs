@@ -6,7 +6,7 @@ namespace Vantor.SDK;
 /// </summary>
 public static class PlayerPrefs
 {
-    static readonly PlayerPrefsWrapper wrapper = Choose();
+    static PlayerPrefsWrapper wrapper => field ??= Choose();
 
     /// <summary>Returns the default when the key is missing.</summary>
     public static string GetString(string pName, string pDefault = "") => wrapper.HasKey(pName) ? wrapper.GetString(pName) : pDefault;

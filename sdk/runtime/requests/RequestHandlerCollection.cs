@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>All handlers and filters of requests. Each class of requests has a collection, made when it is first used.</summary>
 public abstract class RequestHandlerCollection
 {
-    static readonly List<RequestHandlerCollection> knownCollections = [];
+    private protected static readonly List<RequestHandlerCollection> knownCollections = [];
 
     // The filters of all request classes are kept here, because they are loaded before most handlers are created.
     private protected static readonly List<RequestHandlerFilter> filters = [];

@@ -6,7 +6,8 @@ public sealed class RequestHandlerCollection<T> : RequestHandlerCollection where
     // This is a class, because code for a list of structs is compiled only when the first request is sent.
     sealed record FilteredHandler(IRequestHandler<T> Handler, RequestHandlerFilter Filter);
 
-    static readonly RequestHandlerCollection<T> instance = new();
+    static RequestHandlerCollection<T> instance =>
+        (RequestHandlerCollection<T>)knownCollections.Find(static known => known is RequestHandlerCollection<T>) ?? new();
 
     readonly List<IRequestHandler<T>> registered = [];
 
