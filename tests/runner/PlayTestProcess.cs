@@ -95,11 +95,13 @@ sealed class PlayTestProcess
         if (!isForOneTest)
             process.StandardInput.WriteLine($"{method}\t{row}\t{Path.Combine(folder, $"{method}-{row}")}");
         var (output, errors) = (ReadTest(process.StandardOutput), ReadTest(process.StandardError));
-        var report = (await errors).Split(mark);
+        var report = (await errors).Split(mark, 3);
         var log = await output + report[0];
         if (report.Length == 1)
         {
             await process.WaitForExitAsync(CancellationToken.None);
+            if (isForOneTest && process.ExitCode == 0)
+                return;
             throw new PlayTestException(
                 time.IsCancellationRequested ? $"The test did not end within {limit.TotalSeconds} seconds." : $"The game's process ended with code {process.ExitCode}.", "", log);
         }
@@ -118,7 +120,7 @@ sealed class PlayTestProcess
 
     void End()
     {
-        process.Kill();
+        process.Kill(entireProcessTree: true);
         process.WaitForExit();
         Delete(folder);
     }
@@ -156,12 +158,15 @@ sealed class PlayTestProcess
         var statics = new StaticState(type);
         while (Console.ReadLine() is { } test)
         {
-            Report(type, test.Split('\t'));
+            var hasPassed = Report(type, test.Split('\t'));
             statics.PutBack();
             // Errors of tasks that nobody awaited come up when these are collected, and would otherwise be logged during a later test.
             GC.Collect();
             GC.WaitForPendingFinalizers();
             FrameTasks.Forget();
+            // Only now, because what comes after a test may crash too.
+            if (hasPassed)
+                Console.Error.Write(mark + mark);
             Console.WriteLine($"\n{end}");
             Console.Error.WriteLine($"\n{end}");
         }
@@ -175,7 +180,6 @@ sealed class PlayTestProcess
         try
         {
             Play(method, int.Parse(test[1]), test[2]);
-            Console.Error.Write(mark + mark);
             return true;
         }
         catch (Exception e)
