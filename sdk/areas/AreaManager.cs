@@ -142,7 +142,7 @@ public partial class AreaManager : AreaInfoController
         Controller = null;
         UnlockedByDefaultCount = areas.FindAll(static area => area.UnlockedByDefault && area.Mode == Area.AreaMode.Normal).Count;
         visibleNodes = Array.ConvertAll(new int[maxID + 1], static _ => new List<Node>());
-        Map.OnClick += OnEmptyClick;
+        Map.OnClick += OnMapClick;
         Map.OnGridInitialized += InitMap;
         Map.OnNodeAdd += OnNodeTaken;
         Map.OnNodeRemove += OnNodeLeft;
@@ -162,7 +162,7 @@ public partial class AreaManager : AreaInfoController
 
     void Unsubscribe()
     {
-        Map.OnClick -= OnEmptyClick;
+        Map.OnClick -= OnMapClick;
         Map.OnGridInitialized -= InitMap;
         Map.OnNodeAdd -= OnNodeTaken;
         Map.OnNodeRemove -= OnNodeLeft;
@@ -171,11 +171,12 @@ public partial class AreaManager : AreaInfoController
         Map.IsDragAllowed -= IsDragAllowed;
     }
 
-    void OnEmptyClick(Transform target, bool clicksAllowed)
+    void OnMapClick(Transform target, bool clicksAllowed)
     {
-        if (target != null || !clicksAllowed || Player.Active == null || !Player.Active.IsCurrent)
+        if (!clicksAllowed || Player.Active == null || !Player.Active.IsCurrent)
             return;
-        var area = FindArea(GameCamera.PointMouse());
+        // A tap on a thing ends the choice of land.
+        var area = target == null ? FindArea(GameCamera.PointMouse()) : null;
         if (area == null || area.Mode != Area.AreaMode.Normal || area.Unlocked)
             ShowHighlight(null);
         else

@@ -6,16 +6,7 @@ public static class AreaSelectionGUI
     const float MessageTime = 2.5f;
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    public static void Init()
-    {
-        AreaManager.OnAreaSelected += OnSelected;
-        Map.OnClick += static (target, _) =>
-        {
-            // The player has turned to something else.
-            if (target != null)
-                AreaManager.ShowHighlight(null);
-        };
-    }
+    public static void Init() => AreaManager.OnAreaSelected += OnSelected;
 
     public static void OnSelected(Area area)
     {
