@@ -25,7 +25,8 @@ public static class ContentPacker
         {
             // Rooms, picture stories and portraits are most of all pixels, and few of them are needed at once.
             var isLate = group.Read(files).IsLate;
-            AtlasFile.Open(pictures.FileOf(group))!.WriteSmaller(Path.Combine(compiled, PicturesFolder, Path.GetFileName(pictures.FileOf(group))),
+            using var atlas = AtlasFile.Open(pictures.FileOf(group))!;
+            atlas.WriteSmaller(Path.Combine(compiled, PicturesFolder, Path.GetFileName(pictures.FileOf(group))),
                 sprite => isLate || sprite.Size.X * sprite.Size.Y >= HugeSprite);
         }
         foreach (var path in files.All)

@@ -24,7 +24,7 @@ public static class AppFiles
     public static string TempFolder => Path.Combine(DataFolder, "temp");
 
     /// <summary>The whole file, or null when there is none.</summary>
-    public static async Task<byte[]?> ReadAsync(string path) => File.Exists(path) ? await File.ReadAllBytesAsync(path) : null;
+    public static async Task<byte[]?> ReadAsync(string path) => File.Exists(path) ? await File.ReadAllBytesAsync(path).ConfigureAwait(false) : null;
 
     /// <summary>Replaces the file atomically, and creates its folder if needed.</summary>
     public static Task WriteAsync(string path, byte[] bytes) => Task.Run(() => Replace(path, bytes));

@@ -11,6 +11,7 @@ public static class FileController
     /// <summary>The smallest possible picture file. A smaller file was truncated.</summary>
     const int leastPicture = 200;
 
+    // Released on any thread, because the main one may end or be busy.
     static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
 
     /// <summary>Only ASCII is kept; other characters become "?".</summary>
@@ -19,10 +20,10 @@ public static class FileController
     /// <summary>Replaces the file atomically.</summary>
     public static async Task SaveFile(string _path, byte[] fileContent)
     {
-        await semaphoreSlim.WaitAsync();
+        await semaphoreSlim.WaitAsync().ConfigureAwait(false);
         try
         {
-            await AppFiles.WriteAsync(_path, fileContent);
+            await AppFiles.WriteAsync(_path, fileContent).ConfigureAwait(false);
         }
         finally
         {
@@ -35,10 +36,10 @@ public static class FileController
     {
         if (!File.Exists(_path))
             return null;
-        await semaphoreSlim.WaitAsync();
+        await semaphoreSlim.WaitAsync().ConfigureAwait(false);
         try
         {
-            return await AppFiles.ReadAsync(_path);
+            return await AppFiles.ReadAsync(_path).ConfigureAwait(false);
         }
         finally
         {
