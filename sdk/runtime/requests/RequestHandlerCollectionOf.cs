@@ -6,6 +6,7 @@ public sealed class RequestHandlerCollection<T> : RequestHandlerCollection where
     // This is a class, because code for a list of structs is compiled only when the first request is sent.
     sealed record FilteredHandler(IRequestHandler<T> Handler, RequestHandlerFilter Filter);
 
+    // Found in the common list, which the constructor joins, so that tests can put all static state back.
     static RequestHandlerCollection<T> instance =>
         (RequestHandlerCollection<T>)knownCollections.Find(static known => known is RequestHandlerCollection<T>) ?? new();
 
