@@ -5,8 +5,8 @@ namespace Cloverfold.Tests;
 
 /// <summary>
 /// What the static fields of the game and of a test class hold before the first test, with all objects and arrays that they lead to. Putting it
-/// back is like starting a new process. Objects of libraries are not followed, except collections. The static fields of a generic class are only
-/// found when another class derives from it.
+/// back is like starting a new process. Objects of libraries are not followed, except collections. Each kind of a generic class has static fields of
+/// its own. They are found when another class names that kind in its base.
 /// </summary>
 sealed class StaticState
 {
@@ -23,16 +23,22 @@ sealed class StaticState
         var types = new HashSet<Type>();
         foreach (var assembly in game)
             foreach (var type in assembly.GetTypes())
-                // Each kind of a generic base class has static fields of its own.
-                for (var each = type; each != null && game.Contains(each.Assembly) && !each.ContainsGenericParameters && each.Name[0] != '<'; each = each.BaseType)
-                    if (!IsOfOtherTests(each, testClass))
-                        types.Add(each);
+                if (!IsOfOtherTests(type, testClass))
+                    Add(type);
         foreach (var type in types)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         foreach (var type in types)
             foreach (var field in type.GetFields(OwnFields))
                 if (field.IsStatic && !field.IsLiteral)
                     Remember(field, null);
+
+        void Add(Type type)
+        {
+            if (type == null || !game.Contains(type.Assembly) || type.ContainsGenericParameters || type.Name[0] == '<' || !types.Add(type))
+                return;
+            Add(type.BaseType);
+            Array.ForEach(type.GenericTypeArguments, Add);
+        }
     }
 
     internal void PutBack()
