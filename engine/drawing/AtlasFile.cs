@@ -68,7 +68,7 @@ sealed class AtlasFile : IDisposable
     {
         if (!File.Exists(file))
             return null;
-        var handle = File.OpenHandle(file, share: FileShare.Read | FileShare.Delete);
+        var handle = File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete);
         using var reader = new BinaryReader(new FileStream(new SafeFileHandle(handle.DangerousGetHandle(), ownsHandle: false), FileAccess.Read));
         if (reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version)
             return new AtlasFile(handle, reader);
@@ -289,7 +289,10 @@ sealed class AtlasFile : IDisposable
                     writer.Write(number);
             }
         }
-        // A game that starts meanwhile reads the old or the new one.
-        File.Move(file + ".new", file, overwrite: true);
+        // A game that starts meanwhile reads the old or the new one. Windows lets no file be moved over one that a running game has open.
+        if (File.Exists(file))
+            File.Replace(file + ".new", file, null);
+        else
+            File.Move(file + ".new", file);
     }
 }
