@@ -93,6 +93,7 @@ public class QuestLogicDoJob : QuestLogic<QuestLogicDoJob_Objective>
             var typeName = Obj.EntityType == null ? "null" : Obj.EntityType.ObjectName;
             return MakeLine(typeName, typeName + "_info", Obj.EntityType);
         }
+        // Designers write the texts of a category under its number.
         var category = Category.ToString(CultureInfo.InvariantCulture);
         return MakeLine(category, category + "_hint", EntityDatabase.GetWithCategory(Category).ToList().First());
     }

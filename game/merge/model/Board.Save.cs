@@ -4,42 +4,42 @@ namespace Vantor.Game;
 public partial class Board
 {
     // What this version cannot read. Every save writes it back.
-    readonly JsonArray _unreadCells = [], _unreadKnown = [];
+    readonly JsonArray unreadCells = [], unreadKnown = [];
 
     // The saved board, from the load until its pieces are placed.
-    JsonObject _pending;
+    JsonObject pending;
 
     /// <summary>False while a loaded board still shows the presets in place of the player's pieces.</summary>
-    public bool IsBoardLocked => _pending == null;
+    public bool IsBoardLocked => pending == null;
 
     public JsonObject Serialize()
     {
-        if (_pending != null)
-            return new JsonObject(_pending);
+        if (pending != null)
+            return new JsonObject(pending);
         var cells = new JsonArray(Count);
         foreach (var element in this)
             cells.Add(SerializeCell(element, GetItemPosition(element)));
-        cells.AddRange(_unreadCells);
+        cells.AddRange(unreadCells);
         var known = new JsonArray();
         foreach (var entry in _knowElements)
             if (entry != null)
                 known.Add(entry.ID);
-        known.AddRange(_unreadKnown);
+        known.AddRange(unreadKnown);
         return new JsonObject { ["board"] = cells, ["ke"] = known, ["ver"] = currentBoardPresetVersion };
     }
 
     public void Deserialize(JsonObject data)
     {
-        _pending = data;
+        pending = data;
         if (data.Get<JsonArray>("ke") is { } known)
         {
             _knowElements.Clear();
-            _unreadKnown.Clear();
+            unreadKnown.Clear();
             foreach (var id in known)
                 if (ElementDatabase.Get(ExSystemObject.Cast(id, -1)) is var entry && entry != null)
                     _knowElements.Add(entry);
                 else
-                    _unreadKnown.Add(id);
+                    unreadKnown.Add(id);
         }
         PlaceWhenCachesAreReady();
     }
@@ -47,16 +47,16 @@ public partial class Board
     /// <summary>Replaces the presets by the saved pieces. The player gains and loses nothing by that, so no item event is raised.</summary>
     public void DeserializeAfterCacheInit()
     {
-        if (_pending == null || ParentContext.IsDestroyed)
+        if (pending == null || ParentContext.IsDestroyed)
             return;
         using (ExternalStorageManager.Instance.LockEvents())
         {
             Clear();
-            _unreadCells.Clear();
-            if (_pending.Get<JsonArray>("board") is { } cells)
-                Place(ReadCells(cells), _pending.Get("ver", -1));
+            unreadCells.Clear();
+            if (pending.Get<JsonArray>("board") is { } cells)
+                Place(ReadCells(cells), pending.Get("ver", -1));
         }
-        _pending = null;
+        pending = null;
     }
 
     internal static JsonObject SerializeCell(IElement element, Int2 cell) =>
@@ -79,7 +79,7 @@ public partial class Board
             if (SerializeTools.TryRead((record as JsonObject).Get<JsonObject>("elem")) is { } element)
                 saved.Add((element, ReadCell((JsonObject)record)));
             else
-                _unreadCells.Add(record);
+                unreadCells.Add(record);
         return saved;
     }
 

@@ -8,7 +8,7 @@ public static partial class MergeTools
     static Dictionary<string, Dictionary<ElementData, List<IRecipe>>> _fullRecipesCache;
     static readonly Dictionary<ElementData, List<IRecipe>> _recipesCache = [];
     static readonly Dictionary<ElementData, List<ElementData>> _whereCanGetCache = [], _whatWeDrop = [];
-    static Task<bool> _initialization;
+    static Task<bool> initialization;
     static bool _recipesLoaded;
 
     public static event Action CacheCreated;
@@ -38,7 +38,7 @@ public static partial class MergeTools
     /// The first call builds the maps before it returns. The task ends when the profile has loaded, and its result is false if the
     /// maps are incomplete.
     /// </summary>
-    public static Task<bool> Initialize() => _initialization ??= BuildCaches();
+    public static Task<bool> Initialize() => initialization ??= BuildCaches();
 
     /// <summary>The first recipe of a piece on a board, or null. It may be called while the profile loads.</summary>
     public static IRecipe FindRecipe(string boardName, ElementData data)

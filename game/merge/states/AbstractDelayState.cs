@@ -10,7 +10,7 @@ public abstract class AbstractDelayState<T> : MorphOnMerge where T : AbstractDel
     MergeStates.Timer delayTimer;
 
     // The seconds that boosters have taken off this wait.
-    long _skipped;
+    long skipped;
 
     /// <summary>The wait of some piece has begun or goes on, or it was paused or has ended.</summary>
     public static event Action<T> Enter, Exit;
@@ -27,7 +27,7 @@ public abstract class AbstractDelayState<T> : MorphOnMerge where T : AbstractDel
 
     public override void Enable()
     {
-        DelayTimer.Duration = EvaluateTime() - _skipped;
+        DelayTimer.Duration = EvaluateTime() - skipped;
         DelayTimer.Start();
         if (DelayTimer.IsWork)
             Enter?.Invoke((T)this);
@@ -42,21 +42,21 @@ public abstract class AbstractDelayState<T> : MorphOnMerge where T : AbstractDel
     public override void Reset()
     {
         DelayTimer.Stop();
-        _skipped = 0;
+        skipped = 0;
     }
 
     public override JsonObject Serialize()
     {
         var data = DelayTimer.Serialize();
-        if (_skipped > 0)
-            data[SkippedKey] = _skipped;
+        if (skipped > 0)
+            data[SkippedKey] = skipped;
         return data;
     }
 
     public override void Deserialize(JsonObject data)
     {
         DelayTimer.Deserialize(data);
-        _skipped = data.Get(SkippedKey, 0L);
+        skipped = data.Get(SkippedKey, 0L);
     }
 
     protected void Shorten(int seconds)
@@ -66,7 +66,7 @@ public abstract class AbstractDelayState<T> : MorphOnMerge where T : AbstractDel
             DelayTimer.EndTimer();
             return;
         }
-        _skipped += seconds;
+        skipped += seconds;
         DelayTimer.Duration -= seconds;
     }
 

@@ -140,7 +140,7 @@ public partial class AdsVantor
         if (!dataLoaded || !tagsLoaded)
             return;
         dataLoaded = tagsLoaded = false;
-        _totalViews = data.Get("sum", 0);
+        viewCount = data.Get("sum", 0);
         var ofToday = data.Get("day", "") == Today ? data : null;
         CurrentUnitNum = ofToday.Get("unit_num", 1);
         foreach (var tag in Tags)

@@ -16,7 +16,7 @@ public partial class AdsVantor : SceneComponent
     static Action<bool> lastRequest;
 
     readonly List<VideoAdsWrapper> videoSources = [];
-    int _totalViews;
+    int viewCount;
 
     /// <summary>A handler sets the flag to let the player go on without a video when none can be shown.</summary>
     public static event checkVideoSkipDelegate AllowSkipVideos;
@@ -38,10 +38,10 @@ public partial class AdsVantor : SceneComponent
     /// <summary>All videos that this profile has been shown, skipped ones too.</summary>
     public int totalViews
     {
-        get => _totalViews;
+        get => viewCount;
         set
         {
-            _totalViews = value;
+            viewCount = value;
             if (Array.IndexOf(customEventPoints, value) >= 0)
                 OnTotalAdsWatched?.Invoke(value);
         }

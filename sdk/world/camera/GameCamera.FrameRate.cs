@@ -11,7 +11,7 @@ public partial class GameCamera
     [Stored, Description("the frame rates that the machine may choose from")]
     int FPS_Max = 60, FPS_Mid = 45, FPS_Min = 30;
 
-    Coroutine _fpsRoutine;
+    Coroutine fpsRoutine;
 
     public bool IsFPSDynamic => targetFPS < 1;
 
@@ -30,11 +30,11 @@ public partial class GameCamera
                 return;
             }
             FrameTime.TargetRate = value;
-            this.StopCoroutine(ref _fpsRoutine);
+            this.StopCoroutine(ref fpsRoutine);
         }
     }
 
-    public void SetFPSAuto() => this.StartCoroutine(SetFPSRoutine(), ref _fpsRoutine);
+    public void SetFPSAuto() => this.StartCoroutine(SetFPSRoutine(), ref fpsRoutine);
 
     public void DynamicFPSInit() => TargetFPS = PlayerPrefs.GetInt(FrameRateKey, targetFPS);
 
@@ -60,7 +60,7 @@ public partial class GameCamera
         CheckFPS(FPS_Max);
         CheckFPS(FPS_Mid);
         FrameTime.TargetRate = Math.Clamp(finalFPS, FPS_Min, FPS_Max);
-        _fpsRoutine = null;
+        fpsRoutine = null;
 
         void CheckFPS(int rate)
         {

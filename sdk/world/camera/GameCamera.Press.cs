@@ -202,9 +202,9 @@ public partial class GameCamera
         }
         var cursor = GetCursorPoint();
         if (dragOrigin == null)
-            (dragOrigin, dragOffset) = (cursor, _placedOffset);
+            (dragOrigin, dragOffset) = (cursor, placedOffset);
         // This starts from the rig's current position, so that a running glide cannot move the ground from under the pointer.
-        var newOffset = _placedOffset + dragOrigin.Value - cursor;
+        var newOffset = placedOffset + dragOrigin.Value - cursor;
         // No speed is computed for a frame of zero duration, as in a paused game.
         if (FrameTime.Delta is > 0 and var time)
         {

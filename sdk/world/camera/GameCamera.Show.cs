@@ -24,7 +24,7 @@ public partial class GameCamera
     [Stored, Description("how far behind the target the view stops, at zoom 0 and at zoom 1, when a show uses the offset")]
     Vector2 _showCameraOffset;
 
-    Vector3 _showGoal;
+    Vector3 showGoal;
     bool _useCameraOffset, _show;
     Coroutine _showRoutine;
 
@@ -159,7 +159,7 @@ public partial class GameCamera
             _zoomPrev = _zoom = MathF.CopySign(MathF.Sqrt(MathF.Abs(share)), share);
         if (!MainCamera.Orthographic)
             _cameraOffset = Rig.Forward * distance;
-        _placedOffset = _scrollOffset = GetPointClampedInBorder(ScrollOfRig, true);
+        placedOffset = _scrollOffset = GetPointClampedInBorder(ScrollOfRig, true);
         OnZoom?.Invoke(_zoom);
         if (finaliseZoom)
             FreeZoom(ClampZoom(_zoom));
@@ -201,7 +201,7 @@ public partial class GameCamera
     {
         var (middle, goal) = (new Vector2(0.5f), new Vector3(0.5f));
         if (_show)
-            goal = Camera.WorldToViewport(PointViewport2World(middle) + _showGoal - Rig.Position);
+            goal = Camera.WorldToViewport(PointViewport2World(middle) + showGoal - Rig.Position);
         return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * (ShownSize / GetZoomResult(_maxZoomCalculated * zoomTarget));
     }
 
@@ -266,7 +266,7 @@ public partial class GameCamera
     {
         Block(_showBlocker, Restrictions.Zoom);
         _show = true;
-        _showGoal = TransformToScrollOffset(point, true, true) + _cameraOffset + showCameraOffset;
+        showGoal = TransformToScrollOffset(point, true, true) + _cameraOffset + showCameraOffset;
         yield return null;
         point = TransformToScrollOffset(point, true, true);
         if (showDuration <= 0)
@@ -298,7 +298,7 @@ public partial class GameCamera
         float duration = ShowDuration(start), curveProgress = 0;
         var isReached = false;
         var startPosition = Rig.Position;
-        _showGoal = GetPointClampedInBorder(start, true) + _cameraOffset + offset + showCameraOffset;
+        showGoal = GetPointClampedInBorder(start, true) + _cameraOffset + offset + showCameraOffset;
         yield return null;
         while (place() is { } point)
         {
@@ -334,7 +334,7 @@ public partial class GameCamera
 
     void Approach(Vector3 from, Vector3 to, float progress)
     {
-        _showGoal = to;
+        showGoal = to;
         Rig.Position = Vector3.Lerp(from, to, Math.Clamp(showApproachCurve.Evaluate(progress), 0, 1)) + _shakeOffset;
     }
 
@@ -356,7 +356,7 @@ public partial class GameCamera
         Unblock(_showBlocker);
         if (!_show)
             return;
-        _placedOffset = _scrollOffset = ScrollOfRig;
+        placedOffset = _scrollOffset = ScrollOfRig;
         _show = false;
     }
 

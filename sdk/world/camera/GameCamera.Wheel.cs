@@ -9,20 +9,20 @@ public partial class GameCamera
     /// <summary>How quickly the zoom follows the wheel, per second.</summary>
     const float WheelSpeed = 14;
 
-    Coroutine _wheelRoutine;
+    Coroutine wheelRoutine;
     float wheelTarget;
 
     void TurnWheel(float steps)
     {
         if (!changeZoomByTouch || !IsZoomAllowed || IsPointerOverUIObject())
             return;
-        wheelTarget = Scaled(_wheelRoutine == null ? _zoom : wheelTarget, MathF.Pow(WheelStep, -steps));
-        if (_wheelRoutine != null)
+        wheelTarget = Scaled(wheelRoutine == null ? _zoom : wheelTarget, MathF.Pow(WheelStep, -steps));
+        if (wheelRoutine != null)
             return;
         // The player's input cancels the opening zoom.
         StopZoom();
         StopGesture();
-        _wheelRoutine = StartCoroutine(WheelRoutine());
+        wheelRoutine = StartCoroutine(WheelRoutine());
     }
 
     IEnumerator WheelRoutine()
@@ -33,8 +33,8 @@ public partial class GameCamera
             yield return null;
         }
         while (MathF.Abs(wheelTarget - _zoom) > 0.002f && IsZoomAllowed);
-        _wheelRoutine = null;
-        this.StartCoroutine(ClampZoomRoutine(true), ref _clampRoutine);
+        wheelRoutine = null;
+        this.StartCoroutine(ClampZoomRoutine(true), ref clampRoutine);
     }
 
     /// <summary>Zooms so that the ground under a pixel stays there.</summary>

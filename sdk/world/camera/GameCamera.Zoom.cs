@@ -42,7 +42,7 @@ public partial class GameCamera
 
     readonly List<float> _snapZooms = [];
     float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, _maxZoomCalculated = 1;
-    Coroutine _zoomRoutine, _clampRoutine;
+    Coroutine _zoomRoutine, clampRoutine;
 
     public static event Action<float> OnZoom;
 
@@ -91,7 +91,7 @@ public partial class GameCamera
     }
 
     /// <summary>Animates the player's zoom to the next snap level, or back into its bounds.</summary>
-    public void ClampZoom() => this.StartCoroutine(ClampZoomRoutine(false), ref _clampRoutine);
+    public void ClampZoom() => this.StartCoroutine(ClampZoomRoutine(false), ref clampRoutine);
 
     public float GetZoomValue(ZoomLevel level) => ZoomLevels[(int)level].Value;
 
@@ -171,8 +171,8 @@ public partial class GameCamera
 
     void StopGesture()
     {
-        this.StopCoroutine(ref _clampRoutine);
-        this.StopCoroutine(ref _wheelRoutine);
+        this.StopCoroutine(ref clampRoutine);
+        this.StopCoroutine(ref wheelRoutine);
     }
 
     IEnumerator AnimateZoom(float level)
@@ -220,7 +220,7 @@ public partial class GameCamera
             yield return null;
         }
         zoom = targetZoom;
-        _clampRoutine = null;
+        clampRoutine = null;
     }
 
     /// <summary>Returns the next snap level in the direction in which the player last zoomed.</summary>

@@ -35,7 +35,7 @@ public partial class GameCamera : SceneComponent
     Vector3 _cameraOffset;
 
     /// <summary>The rig's position since the last frame, to which the pointer's ground points refer.</summary>
-    Vector3 _placedOffset;
+    Vector3 placedOffset;
     Vector3 _scrollMod;
     bool isOpening;
 
@@ -142,7 +142,7 @@ public partial class GameCamera : SceneComponent
         Instance = this;
         StopAllCoroutines();
         ReleaseRig();
-        _zoomRoutine = _clampRoutine = _wheelRoutine = _shakeRoutine = null;
+        _zoomRoutine = clampRoutine = wheelRoutine = _shakeRoutine = null;
         _shakeOffset = Vector3.Zero;
         Unblock(zoomBlocker);
         if (isOpening)
@@ -188,7 +188,7 @@ public partial class GameCamera : SceneComponent
     void PlaceRig()
     {
         Rig.Position = _cameraOffset + _scrollOffset + _shakeOffset;
-        _placedOffset = _scrollOffset;
+        placedOffset = _scrollOffset;
     }
 
     static void ListenFrom(Camera camera)
