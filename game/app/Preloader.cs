@@ -18,6 +18,9 @@ public class Preloader : SceneComponent
     [Description("seconds between two messages")]
     public float deltaTime = 8;
 
+    [Description("seconds that the loaded screen waits at most for what the player will see first")]
+    public float longestWaitForView = 3;
+
     [Description("each is shown at most once")]
     public List<StringLocale> LoadingMessages = [];
 
@@ -112,6 +115,9 @@ public class Preloader : SceneComponent
         }
         hasScene = true;
         yield return WaitForProfile(loader, messages);
+        // On a slow machine the title would fade before all buildings behind it are there.
+        var latest = FrameTime.ExactRealNow + longestWaitForView;
+        yield return Yield.Until(() => !PlayerEntities.LoadingInView || FrameTime.ExactRealNow >= latest);
 
         while (AlphaCanvas.Alpha > 0)
         {

@@ -22,6 +22,20 @@ public class StartTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_title_of_a_slow_machine_stays_until_all_in_view_is_there()
+    {
+        SceneStore.Load("start");
+        var title = Play.WaitFor("Start").Get<CanvasFade>();
+        Play.WaitFor("Start/Progress");
+        Play.FrameLength = 0.1f;
+        for (var i = 0; i < 100 && title.Alpha == 1; i++)
+            Play.Frames(1);
+
+        Assert.True(Player.Current.Loaded);
+        Assert.Equal((true, false), (PlayerEntities.Loading, PlayerEntities.LoadingInView));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_scene_that_cannot_be_loaded_is_told_and_can_be_tried_again()
     {
         SceneStore.Load("start");

@@ -27,6 +27,10 @@ public partial class PlayerEntities : PlayerStored<PlayerEntities>
     /// <summary>True while entities wait for their views.</summary>
     public static bool Loading => showRoutine != null;
 
+    /// <summary>True while an entity where the camera looks, or so close below that its roof is seen, waits for its view.</summary>
+    public static bool LoadingInView => Loading && GameCamera.Instance != null && Current.entitiesToShow.Exists(static entity => entity != null
+        && GameCamera.Camera.WorldToViewport(entity.ViewObjectPosition) is { X: > 0 and < 1, Y: > -0.1f and < 1 });
+
     /// <summary>The next local id that was never handed out.</summary>
     public ushort MaxID { get; private set; } = START_ID;
 

@@ -9,7 +9,7 @@ public class EntitiesShowDefault : EntitiesShowHandler
     {
         var count = 0;
         for (var i = 0; i < list.Count; i++)
-            if (ShowEntity(list[i]) && ++count >= viewCreationPerFrame)
+            if (ShowEntity(Take(list, i)) && ++count >= viewCreationPerFrame)
             {
                 yield return null;
                 count = 0;

@@ -14,7 +14,7 @@ public class EntitiesShowFromViewport : EntitiesShowHandler
         int length = list.Count, count = 0;
         for (var i = 0; i < list.Count; i++)
         {
-            if (!ShowEntity(list[i]) || ++count < viewCreationPerFrame)
+            if (!ShowEntity(Take(list, i)) || ++count < viewCreationPerFrame)
                 continue;
             yield return null;
             count = 0;

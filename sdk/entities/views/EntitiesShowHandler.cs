@@ -21,4 +21,12 @@ public abstract class EntitiesShowHandler
             return false;
         }
     }
+
+    /// <summary>Returns an entity of the list and empties its place: what is left in the list still waits for its view.</summary>
+    protected static EntityBase Take(List<EntityBase> list, int index)
+    {
+        var entity = list[index];
+        list[index] = null;
+        return entity;
+    }
 }
