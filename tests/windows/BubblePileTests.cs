@@ -18,6 +18,11 @@ public class BubblePileTests
         Tap(hive);
         Assert.Equal("beehive, beehive", string.Join(", ", taps));
 
+        // On a slow machine the ring of a long press hides the bubble before the press is too long for a tap.
+        Play.FrameLength = 0.05f;
+        Tap(hive, hold: 0.25f);
+        Assert.Equal(4, taps.Count);
+
         other.ViewObjectPosition += new Vector3(5, 0, -5);
         Play.Frames(2);
         Assert.Equal("beehive, beehive, round-post", Seen());
@@ -72,13 +77,15 @@ public class BubblePileTests
     {
         var entity = Valley.Create(thing);
         entity.ViewObjectPosition = GameCamera.PointCamera() + right * new Vector3(0.7f, 0, -0.7f);
-        entity.BubbleNode.GroupAdd("test", 99).Icon(AssetStore.Load<Sprite>("items/flour"), type).AddOnClick(() => taps.Add(thing));
+        entity.BubbleNode.GroupAdd("test", 0).Icon(AssetStore.Load<Sprite>("items/flour"), type).AddOnClick(() => taps.Add(thing));
         return entity;
     }
 
-    static void Tap(EntityBase entity)
+    static void Tap(EntityBase entity, float hold = 0)
     {
-        Play.Tap(World.OnScreen(entity.BubbleNode.SceneObject.GetBelow<BubblePile>().Transform.ToWorld(new Vector3(0, 0.3f, 0))));
+        Play.Press(World.OnScreen(entity.BubbleNode.SceneObject.GetBelow<BubblePile>().Transform.ToWorld(new Vector3(0, 0.3f, 0))));
+        Play.Wait(hold);
+        Play.Release();
         Play.Wait(1.5f);
     }
 

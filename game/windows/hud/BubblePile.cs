@@ -69,8 +69,8 @@ public class BubblePile : BubbleButton
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
+        // It keeps its others: while the finger rests on it, the ring of the long press hides it, and the release may still be a tap.
         bubbles.Remove(this);
-        others.Clear();
         arrangedSize = 0;
     }
 
