@@ -58,7 +58,7 @@ public class StorySceneTests
         }
     }
 
-    static List<EntityGarbage> ObstaclesOfTheFair() => PlayerEntities.Current.GetEntities<EntityGarbage>(static garbage => AreaManager.AreaGet(garbage.Position) == 14);
+    static List<EntityGarbage> ObstaclesOfTheFair() => PlayerEntities.Current.GetEntities<EntityGarbage>(static garbage => Vector3.Distance(garbage.Position, Event.FindByGUID("fair").Transform.Position) < 7.5f);
 
     static List<string> Finish(string quest)
     {
