@@ -5,32 +5,10 @@ namespace Vantor.Engine;
 public sealed class SizeFitter : SceneComponent
 {
     [field: Stored, Description("makes the rectangle as wide as its content")]
-    public bool Width
-    {
-        get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Layout.Mark(Transform);
-            }
-        }
-    }
+    public bool Width { get; set => Change(ref field, value); }
 
     [field: Stored, Description("makes the rectangle as high as its content")]
-    public bool Height
-    {
-        get;
-        set
-        {
-            if (field != value)
-            {
-                field = value;
-                Layout.Mark(Transform);
-            }
-        }
-    }
+    public bool Height { get; set => Change(ref field, value); }
 
     internal bool Fits(int axis) => axis == 0 ? Width : Height;
 
@@ -46,6 +24,14 @@ public sealed class SizeFitter : SceneComponent
     void Register(SizeFitter? fitter)
     {
         ((RectTransform)Transform).Fitter = fitter;
+        Layout.Mark(Transform);
+    }
+
+    void Change(ref bool field, bool value)
+    {
+        if (field == value)
+            return;
+        field = value;
         Layout.Mark(Transform);
     }
 }

@@ -10,7 +10,7 @@ static class Activation
     {
         var components = Rent();
         foreach (var top in tops)
-            MarkActive(top, components);
+            Mark(top, isActive: true, components);
         SortByOrder(components);
         foreach (var component in components)
             component.Wake();
@@ -32,7 +32,7 @@ static class Activation
     {
         var components = Rent();
         foreach (var top in tops)
-            MarkInactive(top, components);
+            Mark(top, isActive: false, components);
         SortByOrder(components);
         foreach (var component in components)
             if (!component.SceneObject.ActiveInTree)
@@ -106,28 +106,16 @@ static class Activation
         spare.Push(list);
     }
 
-    static void MarkActive(SceneObject top, List<SceneComponent> components)
+    static void Mark(SceneObject top, bool isActive, List<SceneComponent> components)
     {
-        if (top.ActiveInTree || !top.ActiveSelf)
+        if (top.ActiveInTree == isActive || isActive && !top.ActiveSelf)
             return;
-        top.ActiveInTree = true;
+        top.ActiveInTree = isActive;
         for (int i = 0; i < top.ComponentCount; i++)
             components.Add(top.At(i));
         var transform = top.Transform;
         for (int i = 0; i < transform.ChildCount; i++)
-            MarkActive(transform.Child(i).SceneObject, components);
-    }
-
-    static void MarkInactive(SceneObject top, List<SceneComponent> components)
-    {
-        if (!top.ActiveInTree)
-            return;
-        top.ActiveInTree = false;
-        for (int i = 0; i < top.ComponentCount; i++)
-            components.Add(top.At(i));
-        var transform = top.Transform;
-        for (int i = 0; i < transform.ChildCount; i++)
-            MarkInactive(transform.Child(i).SceneObject, components);
+            Mark(transform.Child(i).SceneObject, isActive, components);
     }
 
     static void SortByOrder(List<SceneComponent> components)

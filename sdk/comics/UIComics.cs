@@ -202,10 +202,8 @@ public class UIComics : WindowBase, IPointerClick
 
     void DisableReminder()
     {
-        if (reminderRoutine == null)
+        if (!this.StopCoroutine(ref reminderRoutine))
             return;
-        StopCoroutine(reminderRoutine);
-        reminderRoutine = null;
         FloatingGUI.Hide(this);
         onReminderDisabled.Invoke();
     }

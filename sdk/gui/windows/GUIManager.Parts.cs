@@ -80,12 +80,6 @@ public partial class GUIManager
         UpdateUIVisibility();
     }
 
-    void StopParts()
-    {
-        StopCoroutine(delayCoroutine);
-        delayCoroutine = null;
-    }
-
     void UpdateUIVisibility()
     {
         // All changes in a frame are reported once, at its end.

@@ -215,7 +215,7 @@ public partial class GUIManager : SceneComponent
         isAvailable = false;
         GameLoop.Resized -= CallDimensionChange;
         ExCamera.OnUpdatedCamera -= OnCameraChanged;
-        StopParts();
+        this.StopCoroutine(ref delayCoroutine);
         foreach (var window in WindowBase.ExistingOrdered)
             if (window is IRegistrable handler)
                 handler.Unregister();

@@ -34,22 +34,16 @@ public class RandomAnimator : SceneComponent
     protected override void WhenEnabled()
     {
         if (animator != null)
-            Restart();
+            this.StartCoroutine(Randomizing(), ref routine);
     }
 
-    protected override void WhenDisabled() => StopCoroutine(routine);
+    protected override void WhenDisabled() => this.StopCoroutine(ref routine);
 
     void Begin()
     {
         animator = SceneObject.Get<Animator>();
         gotSwitch = animator.HasParameter(switchHash);
-        Restart();
-    }
-
-    void Restart()
-    {
-        StopCoroutine(routine);
-        routine = StartCoroutine(Randomizing());
+        this.StartCoroutine(Randomizing(), ref routine);
     }
 
     IEnumerator Randomizing()

@@ -8,18 +8,8 @@ public class SortingGroupSorter : SceneComponent
     readonly List<SortGroup> childGroups = [];
     Coroutine sorting;
 
-    protected override void WhenEnabled()
-    {
-        StopCoroutine(sorting);
-        sorting = StartCoroutine(Sort());
-    }
-
-    protected override void WhenDisabled()
-    {
-        StopCoroutine(sorting);
-        sorting = null;
-    }
-
+    protected override void WhenEnabled() => this.StartCoroutine(Sort(), ref sorting);
+    protected override void WhenDisabled() => this.StopCoroutine(ref sorting);
     protected override void WhenChildrenChanged() => Refresh();
 
     IEnumerator Sort()

@@ -11,16 +11,10 @@ public class SpriteSorter : SceneComponent
     {
         if (Renderers.CountSafe() == 0)
             Collect();
-        StopCoroutine(sorting);
-        sorting = StartCoroutine(Sort());
+        this.StartCoroutine(Sort(), ref sorting);
     }
 
-    protected override void WhenDisabled()
-    {
-        StopCoroutine(sorting);
-        sorting = null;
-    }
-
+    protected override void WhenDisabled() => this.StopCoroutine(ref sorting);
     protected override void WhenChildrenChanged() => Collect();
 
     IEnumerator Sort()
