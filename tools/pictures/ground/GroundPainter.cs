@@ -102,7 +102,13 @@ sealed class GroundPainter(GroundText text)
                     Stone(canvas, -1.2f, wide - 0.6f, high - 0.8f, ToColor(color));
                     Oval(canvas, -4, -3.5f, wide * 0.5f, high * 0.32f, ToColor(Vector3.One, 0.18f));
                 });
-                edge.Stamp(place, canvas => Stone(canvas, 0.5f, wide + 1, high + 1.5f, ToColor(new Vector3(edge.Between(0.25f, 1)))));
+                float reach = edge.Between(0.25f, 1);
+                // Its rim reaches less far than its middle, so that a stone which is cut by the edge is a smaller round stone.
+                edge.Stamp(place, canvas =>
+                {
+                    for (float part = 1; part > 0; part -= 0.25f)
+                        Stone(canvas, 0.5f, (wide + 1) * part, (high + 1.5f) * part, ToColor(new Vector3(reach - 0.3f * part * part)));
+                });
             }
         return sheet.WithEdge(edge);
     }
