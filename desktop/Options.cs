@@ -4,7 +4,7 @@ namespace Cloverfold;
 sealed class Options
 {
     internal const string Help = """
-        ./play [options]
+        Options:
           --data FOLDER       keep preferences and the saved game in this folder
           --scene NAME        open this scene first, of content/scenes or content/samples/pages
           --reference         only print every class that content can name, with its fields, defaults and descriptions

@@ -84,7 +84,7 @@ public sealed class DataReader
         {
             StoredKind.Value or StoredKind.Record => ReadValue(type, node, present, field),
             StoredKind.Engine => ReadReference(type, node, field),
-            StoredKind.Array or StoredKind.List => ReadList(type, stored, node, field),
+            StoredKind.Array or StoredKind.List => ReadList(stored, node, field),
             StoredKind.Map => ReadMap(stored, node, field),
             StoredKind.Plain or StoredKind.Open => ReadObject(type, node, present, field),
             _ => Fail(node, field, $"a {type.Name} cannot be stored"),
@@ -204,7 +204,7 @@ public sealed class DataReader
         return node.Text;
     }
 
-    object ReadList(Type type, StoredType stored, DataNode node, string field)
+    object ReadList(StoredType stored, DataNode node, string field)
     {
         var item = stored.Item!;
         bool isNamed = node.Kind == DataKind.Map && AssetTexts.IsAsset(item);
