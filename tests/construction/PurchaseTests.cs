@@ -139,6 +139,8 @@ public class PurchaseTests
 
         Play.Look("no room");
         Assert.True(Play.Shows("There is no room here"));
+        var buttons = World.OnScreen(Bubbles.GetBubbleNode(dairy.ViewObject.Transform).Transform.Position);
+        Assert.True(MathF.Abs(Play.PlaceOf("There is no room here").Y - buttons.Y) > 100, "The message covers the buttons.");
         Assert.Equal((true, 350), (dairy.IsTemporary, Farm.Owned("coin")));
     }
 

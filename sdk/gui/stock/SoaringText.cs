@@ -39,6 +39,18 @@ public class SoaringText : SceneComponent
 
     RectTransform Panel => panel != null ? panel : text.Area;
 
+    /// <summary>The buttons over a carried object stay free: the message goes to that end of the screen which is farther from them.</summary>
+    Vector3 FreePosition
+    {
+        get
+        {
+            if (Map.DraggedObject is not { } carried)
+                return defaultPosition;
+            var fromMiddle = 0.37f * ((RectTransform)Panel.Parent).Size.Y;
+            return defaultPosition with { Y = GameCamera.Camera.WorldToViewport(carried.transform.Position).Y < 0.5f ? fromMiddle : -fromMiddle };
+        }
+    }
+
     public static void Show(string text, float duration) => ShowAnchored(text, duration, null);
 
     /// <summary>Tells which level is needed.</summary>
@@ -80,7 +92,7 @@ public class SoaringText : SceneComponent
         if (element == null)
         {
             AdjustSize(area, defaultWidth);
-            area.LocalPosition = defaultPosition;
+            area.LocalPosition = FreePosition;
         }
         else
         {
