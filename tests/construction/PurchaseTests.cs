@@ -78,6 +78,31 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_shop_stays_open_after_the_last_hen_and_comes_back_after_the_bank()
+    {
+        Open(3);
+        Valley.OpenAllLand();
+        Valley.Create("coop", new(6, 0, 3));
+        Give("coin", 100);
+        var hen = Valley.Type("hen");
+        foreach (var (owned, shown) in new[] { (3, "Ready 79 3/4"), (3, "Ready 79 3/4"), (4, "NeedLevel 121 4/4") })
+        {
+            var cell = Shopping.Cell("hen");
+            Play.Tap(SimulatedPlayer.PlaceOf(cell.Transform.Find("Buy").SceneObject));
+            Play.Wait(1.2f);
+            if (WindowBase.GetElement<UIBank>().IsOpened)
+            {
+                Give("coin", 79);
+                WindowBase.Close<UIBank>();
+                Play.Wait(1);
+            }
+            Assert.True(ShopWindow.instance.IsOpened);
+            cell = ShopWindow.instance.GetItemObject(ShopWindow.instance.GetItemPath(hen));
+            Assert.Equal((owned, shown), (Valley.All("hen").Count, $"{cell.Mode.Value} {cell.Price.Value?.Count} {cell.CountText.Value}"));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Fields_come_one_after_another_and_only_the_stored_one_is_free()
     {
         Open(2);

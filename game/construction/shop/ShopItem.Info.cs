@@ -35,6 +35,12 @@ public partial class ShopItem
         public bool FromStorage => StoredCount > 0;
         public string Name => Data.ObjectName.CapitalLocalize();
         public Item Price => Pack?.Item;
+
+        /// <summary>The price of the one after that, if there is room for it and it costs more; otherwise null.</summary>
+        public Item NextPrice => FinalPack != null && FinalPack.IsUnderLimit(OwnedCount + 1)
+            && ShopData.GetPack(Player.Current.level, OwnedCount + 1, ComponentShopData.Population) is { } pack
+            && new EntityBuildDataInstance(pack, OwnedCount + 1).Item is var next && next.Count > Price.Count ? next : null;
+
         public int Level => ClosestPack?.level ?? 0;
         public string CountText => FinalPack is { maxSelfCount: > 0 } ? $"{OwnedCount}/{FinalPack.maxSelfCount}" : null;
 

@@ -57,7 +57,7 @@ public partial class ShopItem : GUIItem, IViewModel, IPooledScrollPanelItem
     /// <summary>The time of the construction; empty when there is none.</summary>
     public BDString TimeText { get; } = new();
 
-    /// <summary>What it costs besides the price on its button, for a <see cref="SpriteText"/>.</summary>
+    /// <summary>What it costs besides the price on its button, or what the next one will cost, for a <see cref="SpriteText"/>.</summary>
     public BDString CostText { get; } = new();
 
     public BDAction ShowInfo { get; } = new();
@@ -163,6 +163,7 @@ public partial class ShopItem : GUIItem, IViewModel, IPooledScrollPanelItem
         if (pack != null && !isPriceOnButton)
             costs.Insert(0, pack.Item);
         var text = string.Join("  ", costs.ConvertAll(static cost => $":{cost.Name}: {cost.Label}"));
-        CostText.Value = isPriceOnButton && costs.Count > 0 ? "+ " + text : text;
+        CostText.Value = !isPriceOnButton ? text : costs.Count > 0 ? "+ " + text
+            : mode == Modes.Ready && entry.NextPrice is { } next ? Language.Get("shop_then", $":{next.Name}: {next.Label}") : "";
     }
 }

@@ -124,10 +124,17 @@ public static partial class ShoppingController
             {
                 CallDragConfirm(type);
                 var paymentTag = string.IsNullOrWhiteSpace(tag) ? "shop_build" : tag.Replace("{0}", entity.name);
-                Payment.Pay(pack?.Item ?? new Item(Item.Coin, 0), Build, () => entity.Destroy(), entity.ViewGameObject, paymentTag);
+                Payment.Pay(pack?.Item ?? new Item(Item.Coin, 0), Build, Decline, entity.ViewGameObject, paymentTag);
             }
             else
                 Build();
+        }
+
+        /// <summary>The bank may have opened for the missing money. After it the player finds what he wanted to buy in the shop again.</summary>
+        void Decline()
+        {
+            entity.Destroy();
+            Delay.Queue.CallInQueue(ShopWindow.instance, () => ShopWindow.Show(type), QueueConditions.Default);
         }
 
         void Cancel()
@@ -148,6 +155,12 @@ public static partial class ShoppingController
             entity.BuildStart(pack?.time ?? 0, pack?.FinalizePrice, false, takeMoney, takeMoney ? pack?.Rewards : null, shop == null ? null : shop.SoundOnPurchase);
             if (!takeMoney)
                 CallDragConfirm(type);
+            // An animal goes into its yard by itself, so the player is still shopping, also when that was the last one.
+            if (entity is IYardAnimal)
+            {
+                ShopWindow.Show(type);
+                return;
+            }
             if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain)
             {
                 GUIController.ShowShop(type);
