@@ -68,7 +68,7 @@ sealed class AtlasFile : IDisposable
     {
         if (!File.Exists(file))
             return null;
-        var handle = File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete);
+        var handle = File.OpenHandle(file, share: FileShare.Read | FileShare.Delete);
         using var reader = new BinaryReader(new FileStream(new SafeFileHandle(handle.DangerousGetHandle(), ownsHandle: false), FileAccess.Read));
         if (reader.BaseStream.Length >= 8 && reader.ReadInt32() == Version)
             return new AtlasFile(handle, reader);
