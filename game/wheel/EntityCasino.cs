@@ -51,7 +51,7 @@ public class EntityCasino : EntityBase
     public string AdTagDB => adTagDB;
     public DisplayType RewardDisplayType => rewardDisplayType;
     public bool IsPresetSet => PresetReward != null;
-    public bool IsRepaired => GetData<ComponentRepairableData>() is not { IsRepairable: true, IsRepaired: false };
+    public bool IsRepaired => !IsRuined;
     public bool CanPay => price.Data != null && PlayerItems.Current.CanRemoveItem(price);
 
     /// <summary>The sector of the won prize, or -1.</summary>

@@ -9,7 +9,7 @@ public class UnlockConditionRepairingEntity : UnlockConditionPlayer
     string lockMessageTag = "";
 
     public bool IsAllRepaired() => Array.TrueForAll(RepairableEntities, static id =>
-        PlayerEntities.Current.GetEntityByID(id) is not { } entity || entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false });
+        PlayerEntities.Current.GetEntityByID(id) is not { IsRuined: true });
 
     public override bool Init(Player _player)
     {

@@ -28,7 +28,7 @@ public class MergeContext : EntityBase
     public string BoardName => string.IsNullOrEmpty(boardName) && EntityData != null ? boardName = EntityData.ObjectName : boardName;
 
     /// <summary>False while the building is a ruin, and while its saved pieces are not placed yet.</summary>
-    public bool CanBePlayed => !IsDestroyed && _board.IsBoardLocked && GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
+    public bool CanBePlayed => !IsDestroyed && _board.IsBoardLocked && !IsRuined;
 
     /// <summary>The player's board of that type, or without a type the first board. Null when there is none.</summary>
     public static MergeContext Find(EntityData type)

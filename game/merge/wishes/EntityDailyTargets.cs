@@ -37,7 +37,7 @@ public class EntityDailyTargets : EntityBase, ITaskUser
     public string AdTagDB => adTagDB;
     public List<QuestInfo> Quests => quests;
     public long LeftTime => startTime + cooldown - Clocks.time;
-    public bool IsUnlocked => GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
+    public bool IsUnlocked => !IsRuined;
     public bool HasOpenTargets => quests.Exists(static quest => !quest.IsComplete);
 
     /// <summary>Null when the player has no such board.</summary>

@@ -50,8 +50,7 @@ public class DeliveryTargetViewController : SceneComponent, IClickable
 
     public void OnTap()
     {
-        if (Player.Active != Player.Current || owner == null || bubble == null || !bubble.IsActiveAndEnabled
-            || owner.GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false })
+        if (Player.Active != Player.Current || owner == null || bubble == null || !bubble.IsActiveAndEnabled || owner.IsRuined)
             return;
         if (focusOnTap)
             GameCamera.Instance.Show(owner.Position);

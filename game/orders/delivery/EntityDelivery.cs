@@ -152,7 +152,7 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     public DeliveryTarget[] DeliveryTargets => currentSeasonData is { OverrideDeliveryTargets: true } season ? season.DeliveryTargets : deliveryTargets;
 
     public TaskData DefaultRequestGenerator => DeliveryTargets.First()?.Generator;
-    public bool NeedsRepair => CurrentEntityState == EntityState.BROKEN || GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+    public bool NeedsRepair => CurrentEntityState == EntityState.BROKEN || IsRuined;
 
     /// <summary>Whether no slot holds an order that the vehicle has to wait for.</summary>
     public virtual bool IsAllRequestsComplete => Array.TrueForAll(Requests, request =>

@@ -23,7 +23,7 @@ public static class MarketController
 
     public static bool CanSellItems(EntityMarket owner) => owner.soldItems < owner.sellSlots;
 
-    public static bool IsBroken(EntityMarket owner) => owner.GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+    public static bool IsBroken(EntityMarket owner) => owner.IsRuined;
 
     /// <summary>Catches up with the time that has passed, and starts the timers. A market that is not idle waits until it is.</summary>
     public static void AfterInit(EntityMarket owner)

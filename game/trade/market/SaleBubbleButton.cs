@@ -29,8 +29,7 @@ public class SaleBubbleButton : SceneComponent
         GUIManager.OnWindowClosed -= OnWindowClosed;
     }
 
-    bool CanReceiveGoods(EntityBase entity) => Array.Exists(owners, type => type.ID == entity.EntityData.ID)
-        && entity.GetData<ComponentRepairableData>() is not { IsRepairable: true, IsRepaired: false };
+    bool CanReceiveGoods(EntityBase entity) => !entity.IsRuined && Array.Exists(owners, type => type.ID == entity.EntityData.ID);
 
     void OnWindowOpened(WindowBase window)
     {

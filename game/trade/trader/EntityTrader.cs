@@ -20,11 +20,9 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
     [Description("the name of the boost that raises its limits")]
     public string traderEffect;
 
-    ComponentRepairableData repairableData;
-
     public EffectData EffectData => string.IsNullOrEmpty(traderEffect) ? null : EffectDatabase.Get(traderEffect);
 
-    public bool IsRepaired => repairableData is not { IsRepairable: true, IsRepaired: false };
+    public bool IsRepaired => !IsRuined;
 
     bool IsBoosted => EffectData is { IsActive: true };
 
@@ -36,7 +34,6 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
     {
         base.Init();
         Traders.Add(this);
-        repairableData = GetData<ComponentRepairableData>();
         if (IsRepaired)
         {
             GenerateItems(true);

@@ -81,6 +81,9 @@ public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositio
         }
     }
 
+    /// <summary>Whether it has to be repaired before it can be used.</summary>
+    public bool IsRuined => GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+
     /// <summary>A temporary entity is not saved.</summary>
     public bool IsTemporary
     {

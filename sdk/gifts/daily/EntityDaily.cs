@@ -32,7 +32,7 @@ public class EntityDaily : EntityBase
     public DailyReward[] DailyRewards => dailyRewards;
     public DailyReward[] WeeklyRewards => weeklyRewards;
     public int CurrentDayClamped => DailyRewardUtils.ClampNumber(CurrentDay, dailyRewards.Length);
-    public bool IsBroken => CurrentEntityState == EntityState.BROKEN || GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false };
+    public bool IsBroken => CurrentEntityState == EntityState.BROKEN || IsRuined;
 
     public List<Item> TodayRewards
     {

@@ -9,8 +9,7 @@ public class EntitySpySwitcher : SceneComponent
 
     /// <summary>Whether the entity is of that type and does not wait for its repair or construction.</summary>
     internal static bool IsWorking(EntityBase entity, EntityData.Reference type) =>
-        entity.EntityData.ID == type.ID && entity.isComplete && entity.CurrentEntityState != EntityState.BROKEN
-        && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false };
+        entity.EntityData.ID == type.ID && entity.isComplete && entity.CurrentEntityState != EntityState.BROKEN && !entity.IsRuined;
 
     protected override void WhenEnabled() => modeSwitcher.Mode = Math.Min(CountBuildings(), modeSwitcher.Count - 1);
 
