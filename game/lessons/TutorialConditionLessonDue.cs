@@ -15,6 +15,9 @@ public class TutorialConditionLessonDue : TutorialCondition
     [Description("what the lesson sends the player to buy. While one stands unfinished, the lesson has nothing to teach")]
     public EntityData.Reference Purchase;
 
+    [Description("without a target the lesson has nothing to teach")]
+    public bool NeedsTarget;
+
     static TutorialConditionLessonDue() => QuestManager.OnQuestComplete += StopLessonsOf;
 
     bool AreGoalsMet => QuestManager.Current.IsComplete(Quest)
@@ -24,7 +27,7 @@ public class TutorialConditionLessonDue : TutorialCondition
     {
         if (!TutorialActionOpeningComic.IsWanted)
             return;
-        if ((Quest.Entry != null && AreGoalsMet) || ExItems.FindUnfinished(Purchase.Entry) is { })
+        if ((Quest.Entry != null && AreGoalsMet) || ExItems.FindUnfinished(Purchase.Entry) is { } || (NeedsTarget && Targets.Count == 0))
         {
             ((TutorialBase)Root).Stop();
             return;

@@ -88,6 +88,22 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_has_ground_both_flours_before_the_lesson_is_asked_for_no_third()
+    {
+        Farm.Open(level: 2);
+        Story.Reach("first-flour");
+        Farm.Give("wheat", 9);
+        var mill = Valley.Find<EntityProducer>("windmill");
+        for (var i = 0; i < 2; i++)
+            mill.jobs.AddJob(Farm.Good("flour"));
+        Farm.Skip(300);
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        Pupil.Follow(() => IsDone("first-flour"), () => Assert.Equal("lesson_collect".Localize(), Pupil.Line));
+        Assert.Equal(2, Farm.Owned("flour"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("bread-for-the-road", "lesson_more_orders")]
     [InlineData("clue-number-one", "lesson_glint")]
     [InlineData("over-the-brook", "lesson_land")]

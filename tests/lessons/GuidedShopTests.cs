@@ -29,6 +29,7 @@ public class GuidedShopTests
         FollowToTheCard();
         Pupil.WaitForRest();
         Pupil.Drag([Pupil.PathOf(Pupil.Pointer)[0], World.OnScreen(Valley.Find("barn").Position + Vector3.UnitY * 2)]);
+        Assert.Equal(Proposed, Map.DraggedObject.transform.Position);
         AssertBuiltAtTheProposedPlace(lesson);
     }
 

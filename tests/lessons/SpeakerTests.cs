@@ -95,16 +95,27 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_speaker_covers_no_order_on_the_board()
+    [InlineData("UIOrdersInterface", "select the send button, anselm prompts lesson_send, arrow on the button")]
+    [InlineData("ShopWindow", "select Tabs in window shop, anselm prompts lesson_tab, arrow on the button")]
+    public void The_speaker_covers_neither_a_text_nor_the_close_button_of_the_window(string type, string steps)
     {
         Valley.Open();
-        Valley.Tap(Valley.Find("post-yard"));
+        if (type == "ShopWindow")
+            ShopWindow.Show();
+        else
+            Valley.Tap(Valley.Find("post-yard"));
         Play.Wait(1);
-        Lessons.Begin("begin lesson, select the send button, anselm prompts lesson_send, arrow on the button, wait for ever");
+        Lessons.Begin($"begin lesson, {steps}, wait for ever");
         Play.Wait(1);
-        var speech = (RectTransform)Play.Find("Panel/Speech").Transform;
-        Assert.All(WindowBase.GetElement<UIOrdersInterface>().SceneObject.GetAllBelow<Text>(), text =>
-            Assert.False(speech.ToLocal(text.Transform.Position) is var point && speech.Rect.Contains(new(point.X, point.Y)), $"The speaker covers \"{text.text}\"."));
+        Play.Look("speaker-" + type);
+        var window = WindowBase.Opened.Find(one => one.GetType().Name == type).SceneObject;
+        var shown = window.GetAllBelow<Text>().ConvertAll(static text => text.Transform);
+        shown.Add(window.Transform.Find("Close"));
+        foreach (var part in (ReadOnlySpan<string>)["Speech", "Portrait/Name"])
+        {
+            var cover = (RectTransform)Play.Find("Panel/" + part).Transform;
+            Assert.All(shown, one => Assert.False(cover.ToLocal(one.Position) is var point && cover.Rect.Contains(new(point.X, point.Y)), $"{part} covers {one.SceneObject.ObjectName}."));
+        }
     }
 
     [PlayTest(WithGameContent = true)]

@@ -113,6 +113,41 @@ public class LessonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData("settings")]
+    [InlineData("tool-shed")]
+    public void The_arrow_flies_to_its_target_from_whatever_a_lesson_refuses(string refused)
+    {
+        Valley.Open();
+        var lesson = Lessons.Begin("begin lesson, select mailbox, arrow on it, wait for ever");
+        Play.Wait(1);
+        var (target, place) = (PointerOf(lesson), refused == "settings" ? Play.PlaceOf(refused) : World.OnScreen(Valley.Find(refused).Position));
+        Play.Tap(place);
+        Play.Frames(2);
+        Assert.True(Vector2.Distance(PointerOf(lesson), place) < Vector2.Distance(target, place) / 2);
+        Play.Wait(1);
+        Assert.True(Vector2.Distance(PointerOf(lesson), target) < 1);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_skip_passes_over_all_that_givers_have_to_say_at_once()
+    {
+        OpenSample();
+        Play.Tap("Note/Button");
+        Valley.Tap("barn");
+        Play.WaitFor("FloatingFrame");
+        for (var i = 0; i < 3; i++)
+        {
+            Play.Wait(0.5f);
+            Play.Tap("Note/Button");
+        }
+        Play.WaitFor("That was quick!");
+        Play.Tap("talk/Skip");
+        Play.Wait(2);
+        Assert.False(GUIManager.IsWindowOpened<UIConversation>());
+        Assert.True(Play.Shows("Flour 0/2"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_on_what_Show_points_at_reaches_it_behind_a_building_and_its_tray_does_not_cover_it()
     {
         Valley.Open();

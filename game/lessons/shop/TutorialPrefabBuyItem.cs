@@ -113,7 +113,7 @@ public partial class TutorialPrefabBuyItem : TutorialPrefab
     {
         isListening = true;
         ShoppingController.OnCreateDraggable += Placed;
-        ShoppingController.OnDragFinish += SkipConfirmation;
+        ShoppingController.OnDragFinish += Released;
         EntityBuildingController.OnStartBuild += Paid;
         EntityBuildingController.OnComplete += Built;
         EntityBuilder.OnGlobalPlaced += Placed;
@@ -133,7 +133,7 @@ public partial class TutorialPrefabBuyItem : TutorialPrefab
     {
         isListening = false;
         ShoppingController.OnCreateDraggable -= Placed;
-        ShoppingController.OnDragFinish -= SkipConfirmation;
+        ShoppingController.OnDragFinish -= Released;
         EntityBuildingController.OnStartBuild -= Paid;
         EntityBuildingController.OnComplete -= Built;
         EntityBuilder.OnGlobalPlaced -= Placed;
@@ -229,10 +229,14 @@ public partial class TutorialPrefabBuyItem : TutorialPrefab
         Finisher(entity, true);
     }
 
-    void SkipConfirmation(IMapObject dragged, ref bool? showConfirm, bool isQuick)
+    /// <summary>The building goes to the proposed place at once, because the lesson would move it there at the end.</summary>
+    void Released(IMapObject dragged, ref bool? showConfirm, bool isQuick)
     {
-        if (GuidedEntity(dragged) != null)
-            showConfirm ??= false;
+        if (GuidedEntity(dragged) == null)
+            return;
+        showConfirm ??= false;
+        if (UsePreferedPosition)
+            TryMoveToPreferedPosition(dragged);
     }
 
     void CheckCancel(ref bool isAllowed, bool failedToAccept)

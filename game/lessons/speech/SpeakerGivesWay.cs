@@ -11,8 +11,8 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 2)]
 public class SpeakerGivesWay : SceneComponent
 {
-    /// <summary>The panel can stand at so many heights on either side. At the first and the last it covers a row of the main interface.</summary>
-    const int Heights = 8;
+    /// <summary>The panel can stand at so many heights on either side. At the first and the last few it covers a row of the main interface.</summary>
+    const int Heights = 32, HeightsOfRow = 8;
 
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
@@ -65,13 +65,13 @@ public class SpeakerGivesWay : SceneComponent
         nextLook = now + LookEvery;
         var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         FindTargets(front, isMapShaded);
-        FindPlace(isPlaced ? 1 : 0, isMapShaded ? 0 : 1);
+        FindPlace(isPlaced ? 1 : 0, front == null ? HeightsOfRow : 0);
         isPlaced = true;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
-    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window shades them.</param>
+    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window is open.</param>
     void FindPlace(float allowed, int highest)
     {
         var least = Covered(RectOf(panel), panel.LocalScale.X < 0);
@@ -164,12 +164,8 @@ public class SpeakerGivesWay : SceneComponent
     Rect RectAt(bool isRight, int height)
     {
         var (size, area) = (panel.Size, Area.Rect);
-        var bottom = height switch
-        {
-            0 => high.Y - parts.Max(part => InPanel(part).YMax),
-            Heights - 1 => low.Y,
-            _ => area.YMax - size.Y - (area.Height - size.Y) * (height - 1) / (Heights - 3),
-        };
+        var top = high.Y - parts.Max(part => InPanel(part).YMax);
+        var bottom = top + (low.Y - top) * height / (Heights - 1);
         return new(isRight ? area.XMax - size.X : area.XMin, bottom, size.X, size.Y);
     }
 

@@ -105,7 +105,11 @@ public partial class UIConfirmAction : WindowBase, IViewModel
 
     static void Accept() => Map.Instance.DragAccept(false);
 
-    static void Cancel() => Map.Instance.DragCancel(false);
+    static void Cancel()
+    {
+        if (!Map.Instance.DragCancel(false))
+            FloatingGUI.AnswerRefusal();
+    }
 
     /// <summary>The back key puts a carried object back, as the cancel button does, unless it has closed a window.</summary>
     static void CancelUnlessClosed(bool wasAnyOpened)

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 [Needs(typeof(Canvas), typeof(AlphaTween))]
 public partial class FloatingElement : SpawnableProp
 {
-    const float FadeSeconds = 0.2f;
+    const float FadeSeconds = 0.2f, FlightSeconds = 0.9f, HighestStart = 0.8f;
 
     static readonly TargetElement nullTarget = new(null, Vector3.Zero, null);
 
@@ -16,6 +16,8 @@ public partial class FloatingElement : SpawnableProp
     Vector3 ownScale;
     AlphaTween alphaTweener;
     Canvas ownCanvas;
+    Vector2 flightStart;
+    double flightBegan = double.MinValue;
 
     /// <summary>An arrow has bounced once, or a hand has finished its path. The argument is the owner.</summary>
     public static event Action<object> OnCycleEnd;
@@ -83,6 +85,7 @@ public partial class FloatingElement : SpawnableProp
     public virtual void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         this.owner = owner;
+        flightBegan = double.MinValue;
         ownScale = Transform.LocalScale;
         ownCanvas.Enabled = false;
         (ownCanvas.OwnSorting, ownCanvas.SortOrder) = (false, 0);
@@ -97,9 +100,15 @@ public partial class FloatingElement : SpawnableProp
 
     public virtual void Add(Transform target, Vector3 offset, Easing.EaseFunction easing = null) => Targets.Add(new(target, offset, easing));
 
-    /// <summary>Draws the player's eye to it.</summary>
-    public void Nudge() =>
-        TweenScaleMulti.Begin(SceneObject, 0.45f, ownScale, Vector3.One, new(1.35f, 1.35f, 1), new(0.9f, 0.9f, 1), new(1.15f, 1.15f, 1), Vector3.One);
+    /// <summary>Leads the player's eye from the latest press to the target.</summary>
+    public void FlyFromPress()
+    {
+        // An arrow stands above its tip, where the screen must have room for it.
+        var start = Vector2.Min(Pointer.Position, Pointer.ScreenSize * new Vector2(1, HighestStart));
+        RectTransform.ScreenToLocal(canvasRectT, start, GUIManager.Camera, out flightStart);
+        flightBegan = FrameTime.ExactRealNow;
+        TweenScaleMulti.Begin(SceneObject, FlightSeconds, ownScale, Vector3.One, new(1.5f, 1.5f, 1), new(1.5f, 1.5f, 1), new(0.9f, 0.9f, 1), Vector3.One);
+    }
 
     public virtual void SetRotation(float rotation) { }
     public virtual void SetPadding(Vector4 padding) { }
@@ -117,8 +126,11 @@ public partial class FloatingElement : SpawnableProp
         var left = GetTarget(index);
         // It waits unseen while its target is hidden, for example in a closed window.
         ownCanvas.Enabled = left.IsShown;
-        if (ownCanvas.Enabled)
-            OnUpdate(left, GetTarget(index + 1), CurrentTarget - index);
+        if (!ownCanvas.Enabled)
+            return;
+        OnUpdate(left, GetTarget(index + 1), CurrentTarget - index);
+        if (FrameTime.ExactRealNow - flightBegan is var time and < FlightSeconds)
+            Transform.LocalPosition = Vector3.Lerp(new(flightStart, 0), Transform.LocalPosition, Easing.easeInOutCubic(0, 1, (float)time / FlightSeconds));
     }
 
     protected virtual void OnShow() { }

@@ -93,15 +93,39 @@ public partial class FloatingGUI : SceneComponent
     public static Vector3 GetRelativeOffset(object target, Vector3 offset) =>
         TryGetSize(target, out var center, out var size) ? center + offset * size / 2 : offset;
 
+    /// <summary>
+    /// Tells the player that a lesson does not take what has just been pressed: the pointers fly from there to their targets. Without a pointer,
+    /// the things that may be tapped move.
+    /// </summary>
+    public static void AnswerRefusal()
+    {
+        if (instance == null || GameCamera.AllowedTotal.Count == 0)
+            return;
+        Sound.Play(instance.refusedSound, 0.5f);
+        var isAnswered = false;
+        foreach (var pointer in Spawns.Values)
+            if (pointer != null && pointer.IsActiveAndEnabled)
+            {
+                pointer.FlyFromPress();
+                isAnswered = true;
+            }
+        if (!isAnswered)
+            foreach (var allowed in GameCamera.AllowedTotal)
+                if (allowed != null && allowed.Get<MapObject>() is var mapObject && mapObject != null)
+                    mapObject.Pump();
+    }
+
     protected override void WhenCreated()
     {
         instance = this;
-        Map.OnClick += AnswerRefusedTap;
+        Map.OnClick += CheckMapTap;
+        GameCamera.OnUIRefused += AnswerRefusal;
     }
 
     protected override void WhenDestroyed()
     {
-        Map.OnClick -= AnswerRefusedTap;
+        Map.OnClick -= CheckMapTap;
+        GameCamera.OnUIRefused -= AnswerRefusal;
         if (!ReferenceEquals(instance, this))
             return;
         var pointers = new List<FloatingElement>(Spawns.Values);
@@ -113,23 +137,10 @@ public partial class FloatingGUI : SceneComponent
                 DestroyNow(pointer.SceneObject);
     }
 
-    /// <summary>A tap on something else than the lesson waits for nudges the pointer, or without one the things that may be tapped.</summary>
-    void AnswerRefusedTap(Transform target, bool clicksAllowed)
+    static void CheckMapTap(Transform target, bool clicksAllowed)
     {
-        if (clicksAllowed || GameCamera.AllowedTotal.Count == 0 || !GameCamera.CheckUIClickBlocked(target == null ? null : target.SceneObject, true))
-            return;
-        Sound.Play(refusedSound, 0.5f);
-        var isNudged = false;
-        foreach (var pointer in Spawns.Values)
-            if (pointer != null && pointer.IsActiveAndEnabled)
-            {
-                pointer.Nudge();
-                isNudged = true;
-            }
-        if (!isNudged)
-            foreach (var allowed in GameCamera.AllowedTotal)
-                if (allowed != null && allowed.Get<MapObject>() is var mapObject && mapObject != null)
-                    mapObject.Pump();
+        if (!clicksAllowed && GameCamera.CheckUIClickBlocked(target == null ? null : target.SceneObject, true))
+            AnswerRefusal();
     }
 
     /// <summary>Hides the owner's pointer and returns a new one. Returns null without a target, or in a scene without the layer.</summary>

@@ -44,6 +44,9 @@ public partial class GameCamera
     public static event Action OnUpdateRestrictions;
     public static event ClickTransferDelegate ClickTransfer;
 
+    /// <summary>Raised when a press on the interface meets only things that the restrictions forbid.</summary>
+    public static event Action OnUIRefused;
+
     /// <summary>Filters what the interface has under the pointer.</summary>
     public static event GraphicRaycasterRestricted.OnRaycastDelegate ClickUITransfer
     {
@@ -209,6 +212,8 @@ public partial class GameCamera
                     return false;
         return true;
     }
+
+    void IPointerDown.OnPointerDown(PointerEvent e) => OnUIRefused?.Invoke();
 
     /// <summary>Leaves only the hits that the player may use.</summary>
     public static void BlockUI(List<PointerHit> results, PointerEvent pointerData) =>

@@ -7,7 +7,7 @@ namespace Vantor.SDK;
 /// else.
 /// </summary>
 [UpdateOrder(ExecutionOrder), AtStart(StartPhase.BeforeFirstScene)]
-public partial class GameCamera : SceneComponent
+public partial class GameCamera : SceneComponent, IPointerDown
 {
     public const int ExecutionOrder = 10000;
 

@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Picks the interface's pictures under the pointer and lets handlers remove hits. A press whose hits were all removed still
-/// counts as a press on the interface, but no object receives it.
+/// counts as a press on the interface, and only the camera receives it.
 /// </summary>
 public class GraphicRaycasterRestricted : CanvasPicker
 {

@@ -41,7 +41,7 @@ public partial class Map
     /// <summary>Raised when the object has moved to other cells.</summary>
     public static event DragProcessDelegate OnDragCellProgress;
 
-    /// <summary>Raised when the pointer is released. Handlers decide whether the player is asked to confirm.</summary>
+    /// <summary>Raised when the pointer is released. Handlers decide whether the player is asked to confirm, and may move the object.</summary>
     public static event DargEndDelegate OnDragEnd;
 
     /// <summary>Raised before the object is placed. Handlers may allow or forbid the position.</summary>
@@ -212,6 +212,8 @@ public partial class Map
         }
         var isAsked = showConfirmDefault;
         OnDragEnd?.Invoke(selected, ref isAsked);
+        if (!Maths.Same(selected.transform.Position, currentPosition))
+            DragProcess();
         if (isAsked)
             ShowConfirm();
         else
