@@ -9,7 +9,11 @@ public sealed class PointerHub : SceneComponent
     /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
     const float RepeatTime = 0.6f, RepeatReach = 0.5f;
 
+    /// <summary>So long before a press the player has decided what to press.</summary>
+    const float ReachTime = 0.4f;
+
     readonly List<PointerHit> hits = [], found = [];
+    readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
     double lastPress = double.MinValue;
@@ -49,6 +53,15 @@ public sealed class PointerHub : SceneComponent
     {
         if (Current != null)
             Current.hasOpened = true;
+    }
+
+    /// <summary>Call this when an object begins to stand for something else. A click that was already on its way to the former does nothing.</summary>
+    public static void MarkChanged(SceneObject changed)
+    {
+        if (Current is not { } hub)
+            return;
+        hub.changes.RemoveAll(static change => change.Time < FrameTime.ExactRealNow - ReachTime);
+        hub.changes.Add((changed, FrameTime.ExactRealNow));
     }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
@@ -171,7 +184,8 @@ public sealed class PointerHub : SceneComponent
         PointerEvent ended = pointer;
         SceneObject? pressed = ended.Pressed;
         PointerMail.Send(pressed, PointerNotice.Up, ended);
-        if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget)
+        if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget
+            && !changes.Exists(change => change.Target != null && change.Time > lastPress - ReachTime && clickTarget.Transform.IsChildOf(change.Target.Transform)))
         {
             Clicked = clickTarget;
             PointerMail.Send(clickTarget, PointerNotice.Click, ended);

@@ -66,6 +66,22 @@ public class PointerTests
     }
 
     [PlayTest]
+    public void A_click_that_was_on_its_way_does_not_reach_what_has_taken_the_place_of_its_target()
+    {
+        Hear(button, PointerNotice.Click);
+        foreach (var (clicks, isDownBefore, wait) in new[] { ("", true, 0f), ("", false, 0.2f), ("button Click", false, 0.5f) })
+        {
+            if (isDownBefore)
+                Point(0, 0, true);
+            PointerHub.MarkChanged(list);
+            WindowLoop.Frame(wait);
+            Point(0, 0, true);
+            Point(0, 0, false);
+            Assert.Equal(clicks, Heard());
+        }
+    }
+
+    [PlayTest]
     public void A_drag_that_begins_on_a_button_scrolls_the_list_below_it()
     {
         Hear(button, press);

@@ -64,9 +64,14 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     {
         if (Order == null || Order.Active == null || State.Value != QuestHintState.Completed)
             return;
-        // Another quest may take its place.
-        PointerHub.MarkClosed(SceneObject);
+        PointerHub.MarkChanged(SceneObject);
         QuestManager.Current.GetReward(Order);
+    }
+
+    protected override void OnBeforeApplyData(BDQuest dataOld, BDQuest dataNew)
+    {
+        if (dataOld != null && dataOld.Value != dataNew?.Value)
+            PointerHub.MarkChanged(SceneObject);
     }
 
     protected override void ApplyData(BDQuest data)
