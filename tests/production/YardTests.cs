@@ -263,6 +263,7 @@ public class YardTests
         Skip(300);
         Feed(yard.Units[1]);
         var bubble = yard.GetViewComponentInChildren<AnimalBubble>();
+        bubble.ShowsReady = true;
         foreach (var (animal, icon) in new[] { (yard.Units[0], "corn"), (yard.Units[2], "basket") })
         {
             for (var i = 0; i < 60 && !bubble.BubbleVisible; i++)

@@ -21,6 +21,9 @@ public class AnimalBubble : Bubble
     [Stored, Description("has the clips Show and Hide")]
     ClipPlayer MyAnimation;
 
+    [Description("whether it shows the basket over animals whose product waits; not needed where these have a sign of their own")]
+    public bool ShowsReady = true;
+
     EntityYard currentYard;
     ComponentJobQueueData currentAnimal;
 
@@ -91,12 +94,12 @@ public class AnimalBubble : Bubble
     }
 
     /// <summary>Returns null for an animal that wants nothing.</summary>
-    static Sprite GetWish(ComponentJobQueueData queue)
+    Sprite GetWish(ComponentJobQueueData queue)
     {
         if (queue.RecipeList is not [var recipe, ..] || Player.Current.level < recipe.Level)
             return null;
         if (queue.GotDrop())
-            return queue.Settings.CollectorImage;
+            return ShowsReady ? queue.Settings.CollectorImage : null;
         return queue.GotJob() ? null : (recipe.Components is [var feed, ..] ? feed : recipe.Item).Icon;
     }
 
