@@ -22,16 +22,25 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
     RectInt[] places = [];
     // A checksum of each vertex.
     uint[] sums = [];
+    // How often each texture has changed.
+    readonly Dictionary<int, int> versions = [];
     // A checksum of what each tile of the texture shows, and of what each tile of the view shall show.
     uint[] shown = [], wanted = [];
     Int2 screen, size;
     int texture;
     bool showsWholeView;
 
-    /// <summary>Call this when a texture that the ground may show has changed.</summary>
+    /// <summary>Call this when all that was kept is out of date.</summary>
     public void Forget()
     {
         Array.Clear(shown);
+        showsWholeView = false;
+    }
+
+    /// <summary>Call this when a texture has changed. Only the tiles that show it are drawn anew.</summary>
+    public void Forget(int changed)
+    {
+        versions[changed] = versions.GetValueOrDefault(changed) + 1;
         showsWholeView = false;
     }
 
@@ -109,7 +118,8 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
         foreach (ref readonly var batch in list.Batches)
         {
             flows |= batch.Look.HasSteadyAlpha && batch.FirstIndex < list.GroundIndexCount;
-            uint state = (uint)HashCode.Combine(batch.Texture, batch.SecondTexture, RuntimeHelpers.GetHashCode(batch.Look.Body));
+            uint state = (uint)HashCode.Combine(batch.Texture, versions.GetValueOrDefault(batch.Texture), batch.SecondTexture, versions.GetValueOrDefault(batch.SecondTexture),
+                RuntimeHelpers.GetHashCode(batch.Look.Body));
             if (!batch.Look.HasSteadyAlpha)
                 state = Add(state, list.Values.Slice(batch.FirstValue, batch.Look.Values.Length));
             for (int i = batch.FirstIndex, end = Math.Min(i + batch.IndexCount, list.GroundIndexCount); i < end; i += 3)
@@ -221,9 +231,9 @@ sealed class KeptGround(GpuDevice driver, BatchMerger merger)
 
     static int FloorDivide(int value, int by) => (value - Wrap(value, by)) / by;
 
-    static uint Add<T>(uint sum, ReadOnlySpan<T> values) where T : struct
+    static uint Add(uint sum, ReadOnlySpan<Vector4> values)
     {
-        foreach (ulong word in MemoryMarshal.Cast<T, ulong>(values))
+        foreach (ulong word in MemoryMarshal.Cast<Vector4, ulong>(values))
             sum = BitOperations.Crc32C(sum, word);
         return sum;
     }

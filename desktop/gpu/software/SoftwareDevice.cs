@@ -55,7 +55,7 @@ sealed partial class SoftwareDevice : IDrawDevice
         shownInterface = 0;
         // Pages of sprites have several levels. A new sprite gets an empty part of its page, but a page that is used again is filled from its corner.
         if (levels == 1 || area is { X: 0, Y: 0 })
-            ground.Forget();
+            ground.Forget(texture);
         driver.UpdateTexture(texture, area, levels, pixels);
     }
 
@@ -69,7 +69,7 @@ sealed partial class SoftwareDevice : IDrawDevice
     {
         // The next texture may get its number.
         shownInterface = 0;
-        ground.Forget();
+        ground.Forget(texture);
         driver.Free(texture);
     }
 
