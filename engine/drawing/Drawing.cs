@@ -119,7 +119,7 @@ public static class Drawing
         bool moved = window.ReadWindow(size);
         foreach (var camera in cameras)
             moved |= camera.View.Read(camera, camera.LayerMask);
-        bool changed = moved | changes != changesSeen | movesSeen != Transform.Moves | Device?.Generation != generationSeen;
+        bool changed = moved | changes != changesSeen | movesSeen != Transform.Moves | (Device?.Generation ?? 0) != generationSeen;
         if (changed)
         {
             // What painters change while they draw counts for the next frame.

@@ -14,7 +14,7 @@ static class TextureMemory
 
     static readonly List<ContentTexture> loaded = [];
     static readonly List<SpritePage> unloadedPages = [];
-    static int lastTidy;
+    static int lastTidy, lastPass;
 
     // It runs before the meshes of the interface are built.
     static TextureMemory()
@@ -85,9 +85,9 @@ static class TextureMemory
     {
         // This can take longer than a frame, which nobody sees while the view stands still.
         bool isStill = FrameTime.Count - Drawing.LastMove > TidyInterval;
-        if (FrameTime.Count - lastTidy >= (isStill ? TidyInterval : LongestWait))
+        if (Drawing.Pass != lastPass && FrameTime.Count - lastTidy >= (isStill ? TidyInterval : LongestWait))
         {
-            lastTidy = FrameTime.Count;
+            (lastTidy, lastPass) = (FrameTime.Count, Drawing.Pass);
             SpritePage.PrepareSpares();
             UnloadUnseen();
             if (Used > Budget)
