@@ -12,10 +12,10 @@ sealed class AtlasFile : IDisposable
     const int Version = 6;
 
     /// <summary>
-    /// Sprites of fewer pixels are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs
-    /// more than the clear corners.
+    /// Smaller sprites are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs more
+    /// than the clear corners. In square units of the world, because shadows are stored with few pixels and drawn large.
     /// </summary>
-    const int SmallestWithOutline = 160 * 160;
+    const float SmallestWithOutline = 1.4f;
 
     readonly SafeFileHandle handle;
     readonly Dictionary<string, TextStamp> sources = [];
@@ -142,7 +142,7 @@ sealed class AtlasFile : IDisposable
         var (texture, info, outline) = (place.Page, entry.Info, entry.Outline);
         var area = new RectInt(place.Area.Position + entry.Ring, entry.Size - entry.Ring * 2);
         Vector2 offset = entry.Offset + entry.Ring, at = area.Position;
-        if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline)
+        if (outline.Length == 4 || entry.Size.X * entry.Size.Y < SmallestWithOutline * info.PixelsPerUnit * info.PixelsPerUnit)
             return SpriteArea.Whole(texture, area, offset, info.Pivot, info.PixelsPerUnit, place);
         var triangles = new ushort[(outline.Length - 2) * 3];
         for (int i = 0; i < triangles.Length; i += 3)
