@@ -59,9 +59,11 @@ public class PurchaseTests
     public void A_purchase_that_is_not_paid_leaves_nothing(string end)
     {
         Open(6);
-        Give("coin", end == "too poor" ? 1 : 400);
-        var coins = Owned("coin");
+        Give("coin", 400);
         Shopping.Pick("dairy");
+        if (end == "too poor")
+            PlayerItems.Current.RemoveItem(new Item(Item.Coin, 399));
+        var coins = Owned("coin");
 
         if (end == "reload")
             Valley.Reload();

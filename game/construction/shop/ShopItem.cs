@@ -126,13 +126,15 @@ public partial class ShopItem : GUIItem, IViewModel, IPooledScrollPanelItem
 
     public void ShowHint() => window.HintShow(entity, hintPosition != null ? hintPosition : (RectTransform)Transform);
 
-    /// <summary>Closes the shop and gives the player the entity to place.</summary>
+    /// <summary>Closes the shop and gives the player the entity to place. Without the money for it, the bank opens.</summary>
     public void BuyEntity(bool? showConfirm = null)
     {
         // The cell can still be tapped while the window plays its closing.
         if (!IsActive.Value || !window.IsOpened)
             return;
         var (entry, fromPointer) = (info, IsDragging);
+        if (!entry.FromStorage && !ShoppingController.CheckMoney(entry.Data, entry.Price))
+            return;
         window.Close();
         var created = ShoppingController.CreateDraggable(entry.Data, !entry.FromStorage, showConfirm, fromPointer, entry.Tag);
         OnCreateBuilder?.Invoke(created, showConfirm);

@@ -52,6 +52,20 @@ public static partial class ShoppingController
     internal static Vector3 Snap(EntityData type, Vector3 position) =>
         Map.SnapToNavGrid(position, type.GetData<ComponentMapObjectData>().MapSize.CeilXZ(), false);
 
+    /// <summary>Opens the bank and returns false if the player cannot pay.</summary>
+    internal static bool CheckMoney(EntityData type, Item price)
+    {
+        var missing = PlayerItems.Current.NotEnought(price);
+        if (missing <= 0)
+            return true;
+        Payment.ShowBank(price.id, missing, null);
+        ReturnToShop(type);
+        return false;
+    }
+
+    /// <summary>After the bank, the player finds what he wanted to buy in the shop again.</summary>
+    static void ReturnToShop(EntityData type) => Delay.Queue.CallInQueue(ShopWindow.instance, () => ShopWindow.Show(type), QueueConditions.Default);
+
     /// <summary>One purchase, from the start of its drag until it is paid or cancelled.</summary>
     sealed class Purchase(EntityData type, bool takeMoney, bool? showConfirm, string tag, bool isSuccessive)
     {
@@ -130,11 +144,11 @@ public static partial class ShoppingController
                 Build();
         }
 
-        /// <summary>The bank may have opened for the missing money. After it the player finds what he wanted to buy in the shop again.</summary>
+        /// <summary>The bank may have opened for the missing money.</summary>
         void Decline()
         {
             entity.Destroy();
-            Delay.Queue.CallInQueue(ShopWindow.instance, () => ShopWindow.Show(type), QueueConditions.Default);
+            ReturnToShop(type);
         }
 
         void Cancel()
@@ -161,14 +175,14 @@ public static partial class ShoppingController
                 ShopWindow.Show(type);
                 return;
             }
-            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain)
+            // The next one is free only while the storage has another.
+            var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
+            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain
+                || (!isStored && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0))
             {
                 GUIController.ShowShop(type);
                 return;
             }
-
-            // The next one is free only while the storage has another.
-            var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
             new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
         }
     }

@@ -21,6 +21,9 @@ public class BDItem : BindingDataType<IItem>, IBindingDataType<bool>
     /// <summary>Whether the player owns the amount. It follows the inventory.</summary>
     public BDBool IsEnough { get; } = new();
 
+    /// <summary>For the number of a price: red while the player owns too few.</summary>
+    public BDColor PriceColor { get; } = new();
+
     /// <summary>How many the player owns. It follows the inventory.</summary>
     public BDNumber InStorage { get; } = new();
 
@@ -51,6 +54,8 @@ public class BDItem : BindingDataType<IItem>, IBindingDataType<bool>
         BindNested(Name, static item => item == null ? "NULL ()" : Item.NameOf(item.Data, item.id));
         BindNested(Count, static item => item?.Count ?? 0);
         BindNested(IsEnough, static item => PlayerItems.Current == null || PlayerItems.Current.CanRemoveItem(item), ref markDirty);
+        BindNested(PriceColor, static item => PlayerItems.Current == null || PlayerItems.Current.CanRemoveItem(item) ? GUIItem.StandartColor : GUIItem.BadColor,
+            ref markDirty);
         BindNested(InStorage, static item => item == null || PlayerItems.Current == null ? 0 : PlayerItems.Current.ItemCount(item.id), ref markDirty);
     }
 
