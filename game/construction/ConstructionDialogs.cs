@@ -8,7 +8,7 @@ static class ConstructionDialogs
 
     public static void PaySpeedUp(long finishTime, SceneObject source, string tag, Action onPaid)
     {
-        var seconds = (int)Math.Clamp(finishTime - Clocks.time, 0, int.MaxValue);
+        var seconds = Clocks.SecondsTill(finishTime);
         Payment.Pay(new Item(Item.GemID, GamePricing.SpeedUpPrice(seconds)), onPaid, null, source, tag);
     }
 

@@ -28,7 +28,7 @@ public class EntityItemConverter : EntityBase
     public IReadOnlyList<Item> AddedItems => addedItems;
     public Expression CooldownExpression => cooldownExpression;
     public Expression ItemConversionExpression => itemConversionExpression;
-    public int SecondsTillCooldownEnd => cooldownTime < 1 ? 0 : (int)Math.Clamp(cooldownTime - Clocks.time, 0, int.MaxValue);
+    public int SecondsTillCooldownEnd => Clocks.SecondsTill(cooldownTime);
     public bool IsCooldownInProcess => SecondsTillCooldownEnd > 0;
 
     public List<string> AcceptableItemTags

@@ -52,7 +52,7 @@ public abstract class ConstructionProcess<T> : IConstructionProcess, IDisposable
     {
         if (!site.UnderConstruction)
             return;
-        var price = free ? 0 : GamePricing.SpeedUpPrice((int)Math.Clamp(site.EndTime - Clocks.time, 0, int.MaxValue));
+        var price = free ? 0 : GamePricing.SpeedUpPrice(Clocks.SecondsTill(site.EndTime));
         if (price <= 0)
             OnSpeedUp?.Invoke();
         else

@@ -193,7 +193,7 @@ public class DeliveryTargetDetails : SceneComponent, IPriceProvider
 
     void OnTick()
     {
-        var remaining = (int)Math.Max(0, Request.time - Clocks.time);
+        var remaining = Clocks.SecondsTill(Request.time);
         speedUpPrice.text = GamePricing.SpeedUpPrice(remaining).ToStringShortened();
         cooldownSlider.Set(remaining, Math.Max(remaining, entity.Timeout), true);
         observer.CheckQuestTime();

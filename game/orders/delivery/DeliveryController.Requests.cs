@@ -98,7 +98,7 @@ public static partial class DeliveryController
     /// <summary>Ends the cooldown of a dropped order for gems.</summary>
     public static void SpeedUpDroppedTask(EntityDelivery building, QuestInfo request, Action onSuccess = null)
     {
-        var price = new Item(Item.Gem, GamePricing.SpeedUpPrice((int)Math.Max(0, request.time - Clocks.time)));
+        var price = new Item(Item.Gem, GamePricing.SpeedUpPrice(Clocks.SecondsTill(request.time)));
         Payment.Pay(price, OnPaid, null, building.ViewGameObject, building.PaymentTag);
 
         void OnPaid()

@@ -311,7 +311,8 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     }
 
     static bool IsOpen(QuestInfo request) => request?.State is QuestState.None or QuestState.Active;
-    static int SecondsTill(long time) => time < 1 ? 0 : (int)Math.Clamp(time - Clocks.time, 0, int.MaxValue - 1);
+    // Callers add a second.
+    static int SecondsTill(long time) => Math.Min(Clocks.SecondsTill(time), int.MaxValue - 1);
 
     int Evaluate(Expression formula, int withoutFormula) =>
         formula?.EvaluateToInt(Level, new("S", SendCount), new("ST", SendCountToday)) ?? withoutFormula;

@@ -179,7 +179,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         base.WhenDestroyed();
     }
 
-    int SecondsLeft => (int)Math.Clamp(finishTimeCached - Clocks.time, 0, int.MaxValue);
+    int SecondsLeft => Clocks.SecondsTill(finishTimeCached);
 
     void CallOpen(object entity, bool followFirstToEnd) => Open(entity as EntityBase);
 

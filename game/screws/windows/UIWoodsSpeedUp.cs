@@ -12,7 +12,7 @@ public class UIWoodsSpeedUp : WindowBase, IViewModel
 
     public BDItem SpeedUpPrice { get; } = new();
 
-    static int SecondsLeft => (int)Math.Max(PlayerBolts.Current.NextTimeAvailable - Clocks.time, 0);
+    static int SecondsLeft => Clocks.SecondsTill(PlayerBolts.Current.NextTimeAvailable);
 
     public void InitSpeedUpPriceItem() => SpeedUpPrice.Value = _speedUpPriceItem = new(Item.Gem, GamePricing.SpeedUpPrice(SecondsLeft));
 

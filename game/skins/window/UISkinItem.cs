@@ -33,7 +33,7 @@ public class UISkinItem : GUIItem
     Skin skin;
     Action<int> onClick;
 
-    long SecondsLeft => Math.Max(0, skin.EndTime - Clocks.time);
+    long SecondsLeft => Clocks.SecondsTill(skin.EndTime);
 
     /// <param name="onClick">Gets the id of the skin.</param>
     public void Init(Skin skin, bool isNew, bool isActive, Action<int> onClick)

@@ -6,10 +6,10 @@ public static class MarketController
     public static event Action<EntityMarket> OnStartProduction, OnStoppedProduction, OnCycleFinished, OnTakeReward, OnSpeedUp, OnSoldItem, OnResetSellSlots;
 
     /// <summary>The seconds that are left of the cycle.</summary>
-    public static int Time(EntityMarket owner) => (int)Math.Max(0, owner.endTimer - Clocks.time);
+    public static int Time(EntityMarket owner) => Clocks.SecondsTill(owner.endTimer);
 
     /// <summary>The seconds until the slots are free again.</summary>
-    public static int TimeSell(EntityMarket owner) => (int)Math.Max(0, owner.endSellTimer - Clocks.time);
+    public static int TimeSell(EntityMarket owner) => Clocks.SecondsTill(owner.endSellTimer);
 
     public static bool IsTimerRun(EntityMarket owner) => Clocks.time < owner.endTimer;
 

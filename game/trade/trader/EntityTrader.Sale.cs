@@ -45,7 +45,7 @@ public partial class EntityTrader
 
     public bool IsSaleRunning => saleEnd > Clocks.time;
 
-    public int SaleSecondsLeft => (int)Math.Max(saleEnd - Clocks.time, 0);
+    public int SaleSecondsLeft => Clocks.SecondsTill(saleEnd);
 
     /// <summary>It has no vehicle, or its vehicle is at home.</summary>
     public bool IsAvailable => _targetObject == null || _targetObject.Available;

@@ -9,7 +9,7 @@ public abstract class LimitedOffer<T> : ILimitedOffer where T : LimitedOfferOpti
     public int ID => Data == null ? -1 : Data.ID;
     public T Options => Data == null ? null : (T)Data.Options;
     public abstract long EndTime { get; }
-    public int SecondsLeft => (int)Math.Max(EndTime - Clocks.time, 0);
+    public int SecondsLeft => Clocks.SecondsTill(EndTime);
 
     public virtual bool IsAvailable() => true;
     public virtual bool IsActivated() => isActivated;

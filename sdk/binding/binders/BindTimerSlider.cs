@@ -25,5 +25,5 @@ public class BindTimerSlider : BindLabel<ITimer, UITimeSlider>
             target.Set(Remaining(timer), timer.Duration, false);
     }
 
-    static double Remaining(ITimer timer) => timer.IsActive ? Math.Max(0, timer.EndTime - Clocks.time) : 0;
+    static double Remaining(ITimer timer) => timer.IsActive ? Clocks.SecondsTill(timer.EndTime) : 0;
 }

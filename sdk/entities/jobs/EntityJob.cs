@@ -20,7 +20,7 @@ public class EntityJob : EntityProduction
     public int Length { get; private set; }
 
     /// <summary>The seconds left, never below 0.</summary>
-    public int Timer => (int)Math.Clamp(endingTime - Clocks.time, 0, int.MaxValue);
+    public int Timer => Clocks.SecondsTill(endingTime);
 
     public bool CheckJobDone() => Clocks.time >= endingTime;
 

@@ -39,6 +39,9 @@ public class Clocks : SceneComponent
         set => _totalTimeEx ??= value;
     }
 
+    /// <summary>How many seconds are left until a second of this clock; 0 when it has passed.</summary>
+    public static int SecondsTill(long second) => (int)Math.Clamp(second - time, 0, int.MaxValue);
+
     /// <summary>Converts a date and time to seconds of this clock, ignoring its time zone.</summary>
     public static long ToTime(DateTime date) => date.Ticks / TimeSpan.TicksPerSecond;
 

@@ -82,5 +82,5 @@ public class UISeasonPass : SeasonPassWindowBase
 
     void UpdateMode() => Mode = seasonPass.IsPurchased ? PurchaseType.Purchased : PurchaseType.NotPurchased;
 
-    void OnClocksTick() => timeSlider.Set(Math.Max(0, seasonPass.Season.ClosingTime - Clocks.time), true);
+    void OnClocksTick() => timeSlider.Set(Clocks.SecondsTill(seasonPass.Season.ClosingTime), true);
 }

@@ -63,7 +63,7 @@ public abstract class LimitedOfferButton<T> : SceneComponent where T : class, IL
         offer = null;
     }
 
-    protected virtual int GetTime() => (int)Math.Max(offer.EndTime - Clocks.time, 0);
+    protected virtual int GetTime() => Clocks.SecondsTill(offer.EndTime);
 
     protected virtual void OnClockTick()
     {

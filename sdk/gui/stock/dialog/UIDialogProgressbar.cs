@@ -60,7 +60,7 @@ public class UIDialogProgressbar : UIDialogPart
             Clocks.OnTick -= Tick;
             return;
         }
-        var remaining = (int)Math.Max(0, timer.TargetTime - Clocks.time);
+        var remaining = Clocks.SecondsTill(timer.TargetTime);
         slider.Set(timer.Max - remaining, timer.Max, false);
         FillText.text = Language.SecToTime(remaining);
         if (SpeedUpButton != null && SpeedUpButton.SceneObject.ActiveSelf)

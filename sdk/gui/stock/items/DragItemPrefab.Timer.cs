@@ -42,7 +42,7 @@ public partial class DragItemPrefab
             (ProgressPanel != null ? ProgressPanel : Progress.SceneObject).SetActive(isShown);
     }
 
-    void ShowTimeLeft() => Progress.Set(Math.Max(timerNext - Clocks.time, 0), timerDuration, true);
+    void ShowTimeLeft() => Progress.Set(Clocks.SecondsTill(timerNext), timerDuration, true);
 
     void FollowClock(bool follows)
     {

@@ -16,7 +16,7 @@ public class SpeedUpTimer : SceneComponent
 
     public PriceButton Button => speedUp;
 
-    int TimeLeft => (int)Math.Max(0, endTime - Clocks.time);
+    int TimeLeft => Clocks.SecondsTill(endTime);
 
     /// <inheritdoc cref="Show(long, int, Action, Func{double})"/>
     public void Show(ITimer timer, Action onSpeedUp, Func<double> getPrice = null) => Show(timer.EndTime, timer.Duration, onSpeedUp, getPrice);
