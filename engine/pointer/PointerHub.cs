@@ -16,7 +16,7 @@ public sealed class PointerHub : SceneComponent
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
-    double lastPress = double.MinValue;
+    double lastPress = double.MinValue, lastTouch = double.MinValue, lastInterruption = double.MinValue;
     bool hasClosed, hasOpened, isLate;
     int finger;
 
@@ -34,10 +34,13 @@ public sealed class PointerHub : SceneComponent
     /// <summary>The object that has the keyboard focus. A press elsewhere clears it.</summary>
     public SceneObject? Selected { get; set; }
 
+    /// <summary>The seconds since the player last pressed, held or turned the wheel.</summary>
+    public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
+
     /// <summary>
-    /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something. The player did not mean what appeared
-    /// there, so no other object than the former one receives this press. Code that reads the pointer itself must ignore it, unless it becomes a
-    /// drag.
+    /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
+    /// interrupted the player. The player did not mean what appeared there, so no other object than the former one receives this press. Code that
+    /// reads the pointer itself must ignore it, unless it becomes a drag.
     /// </summary>
     public static bool IsLate => Current is { isLate: true };
 
@@ -62,6 +65,20 @@ public sealed class PointerHub : SceneComponent
             return;
         hub.changes.RemoveAll(static change => change.Time < FrameTime.ExactRealNow - ReachTime);
         hub.changes.Add((changed, FrameTime.ExactRealNow));
+    }
+
+    /// <summary>Call this when the game is about to move the view or to open something that the player has not asked for.</summary>
+    public static void MarkInterruption()
+    {
+        if (Current != null)
+            Current.lastInterruption = FrameTime.ExactRealNow;
+    }
+
+    /// <summary>Call this when the last touch does not tell that the player is busy, because it only answered the game.</summary>
+    public static void ForgetTouch()
+    {
+        if (Current != null)
+            Current.lastTouch = double.MinValue;
     }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>
@@ -103,6 +120,8 @@ public sealed class PointerHub : SceneComponent
     void Step()
     {
         bool isHeld = Pointer.Held, hasWheel = Pointer.Wheel != 0;
+        if (isHeld || hasWheel || Pointer.WentUp)
+            lastTouch = FrameTime.ExactRealNow;
         // When the first finger lifts and a second one takes over, the first finger's press ends.
         bool isLost = isHeld && !Pointer.WentDown && finger != Finger;
         pointer.Delta = isLost ? Vector2.Zero : Pointer.Position - pointer.Position;
@@ -138,12 +157,13 @@ public sealed class PointerHub : SceneComponent
     void Press(SceneObject? under)
     {
         finger = Finger;
-        isLate = (hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
-            && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi;
+        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime;
+        isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
+            && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
         if (!isLate)
             (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.ExactRealNow);
-        else if (hasClosed || under != lastUnder)
+        else if (isInterrupted || hasClosed || under != lastUnder)
             under = null;
         if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform)))
             Selected = null;

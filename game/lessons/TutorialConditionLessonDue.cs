@@ -1,8 +1,8 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Lets a lesson run only while it has something to teach. It stops the lesson when the quest's goals are met already, or later when the
-/// quest ends. In a game that was started without its opening it waits for ever.
+/// Lets a lesson run only while it has something to teach. It stops the lesson when the player has done already what it is about, or later when
+/// the quest ends. In a game that was started without its opening it waits for ever.
 /// </summary>
 public class TutorialConditionLessonDue : TutorialCondition
 {
@@ -18,16 +18,19 @@ public class TutorialConditionLessonDue : TutorialCondition
     [Description("without a target the lesson has nothing to teach")]
     public bool NeedsTarget;
 
+    [Description("the feat that counts what the lesson teaches"), Id(typeof(AchievementDatabase))]
+    public int Feat = -1;
+
     static TutorialConditionLessonDue() => QuestManager.OnQuestComplete += StopLessonsOf;
 
-    bool AreGoalsMet => QuestManager.Current.IsComplete(Quest)
-        || (QuestManager.Current.GetActive(Quest) is { ActiveIndex: > 0 } order && order.Acts[order.ActiveIndex..].TrueForAll(static act => act.IsComplete()));
+    bool AreGoalsMet => QuestManager.Current.IsComplete(Quest) || QuestManager.Current.GetActive(Quest) is { ActiveIndex: > 0, AreGoalsMet: true };
+    bool IsFeatBegun => Feat >= 0 && AchievementManager.Current.Achievements.GetValueOrDefault(Feat) is { } feat && (feat.Steps > 0 || feat.LevelIndex > 0);
 
     protected override void Begin()
     {
         if (!TutorialActionOpeningComic.IsWanted)
             return;
-        if ((Quest.Entry != null && AreGoalsMet) || ExItems.FindUnfinished(Purchase.Entry) is { } || (NeedsTarget && Targets.Count == 0))
+        if ((Quest.Entry != null && AreGoalsMet) || IsFeatBegun || ExItems.FindUnfinished(Purchase.Entry) is { } || (NeedsTarget && Targets.Count == 0))
         {
             ((TutorialBase)Root).Stop();
             return;

@@ -82,18 +82,32 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_hint_does_not_begin_while_the_player_taps_one_thing_after_the_other()
+    public void What_begins_by_itself_waits_while_the_player_taps_and_then_swallows_the_tap_that_was_on_its_way()
     {
         Valley.Open();
-        var hint = Lessons.Begin("wait until the player rests");
+        var barn = Valley.Show(Valley.Find("barn"));
+        var hint = Lessons.Begin("wait until the player is free");
         for (var taps = 0; taps < 4; taps++)
         {
             Play.Tap(new Vector2(640, 4));
             Play.Wait(1);
         }
         Assert.Equal((true, false), (hint.IsPlaying(), GUIManager.Instance.AnyWindowsOpened(false, false, false)));
-        Play.Wait(2);
+        for (var frames = 0; hint.IsPlaying() && frames < 150; frames++)
+            Play.Frames(1);
         Assert.False(hint.IsPlaying());
+        Play.Tap(barn);
+        Assert.False(GUIManager.IsWindowOpened<UIStorageBase>());
+        Play.Wait(0.5f);
+        Play.Tap(barn);
+        Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
+        WindowBase.Close<UIStorageBase>();
+
+        // The end of a talk is no work that a lesson would interrupt.
+        var lesson = Lessons.Begin("marta says lesson_hens, wait until the player is free", "Second");
+        Play.Wait(0.5f);
+        Story.Listen();
+        Assert.False(lesson.IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

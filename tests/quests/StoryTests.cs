@@ -37,6 +37,20 @@ public class StoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_giver_does_not_ask_for_land_that_is_open(bool isOpen)
+    {
+        Farm.Open(level: 3);
+        if (isOpen)
+            Valley.OpenAllLand();
+        var quest = Story.Quest("over-the-brook");
+        QuestManager.Current.QuestBegin(quest);
+        Play.Wait(5);
+        Assert.Equal((!isOpen, isOpen), (Play.Shows("quest_over-the-brook_ask".Localize()), QuestManager.Current.IsRewardPending(quest)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_book_turns_by_tap_and_drag_and_keeps_a_letter_in_view_when_one_is_paid()
     {
         Farm.Open();

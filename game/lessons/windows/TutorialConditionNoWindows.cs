@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Waits in the window queue until the player is not busy.</summary>
+/// <summary>Waits in the window queue until the player is not busy. Every lesson and every talk that begins by itself waits here first.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
     /// <summary>A lesson whose speaker goes on for so many seconds does not keep a giver silent.</summary>
@@ -17,7 +17,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
     public bool ForGiver;
 
-    [Description("seconds without a press that it waits for, so that nothing moves under the hand")]
+    [Description("seconds without a touch that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
     public float Rest;
 
     QueueConditions mergedCondition;
@@ -31,21 +31,13 @@ public class TutorialConditionNoWindows : TutorialCondition
         freeSince = null;
         mergedCondition = (IgnoreDrag ? 0 : QueueConditions.NoDragging) | (IgnoreWindows ? 0 : QueueConditions.Windows)
             | (IgnoreRestrictions ? 0 : QueueConditions.UIClickable);
-        GameCamera.OnPreClick += Pressed;
         Enqueue();
     }
 
     protected override void End()
     {
-        GameCamera.OnPreClick -= Pressed;
         if (Delay.Queue != null)
             Delay.Queue.RemoveFromQueue(this);
-    }
-
-    void Pressed(bool isClicksAllowed)
-    {
-        if (Rest > 0)
-            freeSince = null;
     }
 
     void Enqueue()
@@ -56,12 +48,14 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     void Check()
     {
-        if (Rest > 0 && (Pointer.Held || Pointer.Wheel != 0))
-            freeSince = null;
         freeSince ??= FrameTime.ExactNow;
-        if (FrameTime.ExactNow >= freeSince + Rest && (!ForGiver || IsGiverDue) && Delay.Queue.CheckQueueValid(mergedCondition))
-            Complete();
-        else
+        if (PointerHub.RestingTime < Rest || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        {
             Delay.Call(Enqueue);
+            return;
+        }
+        if (Rest > 0)
+            PointerHub.MarkInterruption();
+        Complete();
     }
 }

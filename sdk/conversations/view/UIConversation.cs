@@ -73,6 +73,7 @@ public class UIConversation : TalkWindow, IConversationView
     {
         (nextAction, skipAction, answerAction, initDelegate) = (null, null, null, null);
         talksEnded++;
+        PointerHub.ForgetTouch();
         phraseEffect.Finish();
         spawnerComponent?.Deinit();
         Close();

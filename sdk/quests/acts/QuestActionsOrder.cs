@@ -32,6 +32,9 @@ public class QuestActionsOrder : SceneComponent, ISerializable<JsonObject>
     /// <summary>The position of the current act; -1 before the start and after the stop.</summary>
     public int ActiveIndex { get; private set; } = -1;
 
+    /// <summary>Whether the player has done all that the quest still asks for.</summary>
+    public bool AreGoalsMet => Acts.Exists(static act => act.IsConditionalStage) && Acts[Math.Max(ActiveIndex, 0)..].TrueForAll(static act => act.IsComplete());
+
     public bool IsStarted { get; private set; }
 
     /// <summary>Whether it was restored from a saved game.</summary>
