@@ -235,8 +235,10 @@ public class ConstructionSiteTests
     public void A_bought_fountain_is_a_dry_basin_that_waits_for_its_bricks()
     {
         Open(20);
+        Give("coin 9000");
+        Shopping.Pick("fountain");
         Take($"coin {Count("coin")}");
-        Shopping.Buy("fountain");
+        Valley.Answer(Icons.ok);
         Assert.Empty(Valley.All("fountain"));
         GUIManager.Instance.CloseAllWindows(true);
 
