@@ -22,9 +22,12 @@ public class PretzelTests
         Play.Look("pet-begs");
         Assert.Single(Bubbles);
 
-        CaringForPretzel.Tap(Pretzel);
+        GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(-4, 0, 4));
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(Pretzel.Position + Vector3.UnitY * 0.4f));
         Play.Wait(1.5f);
         Play.Look("pet-care");
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), Pretzel.Position), 0, 1.5f);
         CaringForPretzel.Feed(Pretzel);
         CaringForPretzel.Feed(Pretzel);
         CaringForPretzel.Brush(Pretzel, 3);

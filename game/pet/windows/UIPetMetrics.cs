@@ -193,6 +193,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         if (this == null || !IsOpened || metricsList.Count > 0)
             return;
         base.OnOpen();
+        GameCamera.Instance.Follow(Pet.ViewObjectTransform);
         for (var i = 0; i < state.Metrics.Length; i++)
             metricsList.GetItem<MetricIndicator>(i).Init(state.Metrics[i], icons.Get(i), SelectMetric);
         NextMetric();
