@@ -35,7 +35,30 @@ sealed class Silhouette
             if (sum >= LeastAlpha * (right - left) * (top - bottom))
                 bits[i / 8] |= (byte)(1 << i % 8);
         }
+        AddEnclosed(bits, cells);
         return bits;
+    }
+
+    /// <summary>What the picture encloses counts as seen, such as the grass inside a fence.</summary>
+    static void AddEnclosed(byte[] bits, Int2 cells)
+    {
+        var isOutside = new bool[cells.X * cells.Y];
+        var open = new Stack<Int2>();
+        for (int i = 0; i < isOutside.Length; i++)
+            if (new Int2(i % cells.X, i / cells.X) is var edge && (edge.X == 0 || edge.Y == 0 || edge.X == cells.X - 1 || edge.Y == cells.Y - 1))
+                open.Push(edge);
+        while (open.TryPop(out var at))
+        {
+            int cell = at.Y * cells.X + at.X;
+            if (at.X < 0 || at.Y < 0 || at.X >= cells.X || at.Y >= cells.Y || isOutside[cell] || IsSet(bits, cell))
+                continue;
+            isOutside[cell] = true;
+            foreach (var step in (ReadOnlySpan<Int2>)[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)])
+                open.Push(at + step);
+        }
+        for (int i = 0; i < isOutside.Length; i++)
+            if (!isOutside[i])
+                bits[i / 8] |= (byte)(1 << i % 8);
     }
 
     /// <summary>Returns the distance from a point to the nearest seen cell: 0 inside one, infinity when none is within reach. All lengths are in pixels.</summary>
@@ -48,14 +71,14 @@ sealed class Silhouette
         int right = Math.Min((int)MathF.Ceiling(high.X), cells.X), top = Math.Min((int)MathF.Ceiling(high.Y), cells.Y);
         for (int y = Math.Max((int)low.Y, 0); y < top; y++)
             for (int x = Math.Max((int)low.X, 0); x < right; x++)
-                if (IsSeen(y * cells.X + x))
+                if (IsSet(bits, y * cells.X + x))
                     least = Math.Min(least, Distance(point, new Rect(x * Cell, y * Cell, Cell, Cell)));
         return least <= reach ? least : float.PositiveInfinity;
     }
 
     public static float Distance(Vector2 point, Rect box) => Vector2.Distance(point, Vector2.Clamp(point, box.Min, box.Max));
 
-    bool IsSeen(int cell) => (bits[cell / 8] & 1 << cell % 8) != 0;
+    static bool IsSet(byte[] bits, int cell) => (bits[cell / 8] & 1 << cell % 8) != 0;
 
     static Int2 CellsOf(Int2 size) => new((size.X + Cell - 1) / Cell, (size.Y + Cell - 1) / Cell);
     static int LengthOf(Int2 cells) => (cells.X * cells.Y + 7) / 8;

@@ -1,7 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>A find that is an entity and wanders about. Besides its group's drop, it gives what a generator draws.</summary>
-public class EntityClicker : EntityBase
+public class EntityClicker : EntityBase, ITapRank
 {
     [Stored, Id(typeof(TaskDatabase)), Description("draws what it gives: the items of its tasks, or without tasks its rewards")]
     int taskGenerator;
@@ -10,6 +10,8 @@ public class EntityClicker : EntityBase
     ComponentMapObjectData map;
 
     public TaskData TaskGenerator => TaskDatabase.Get(taskGenerator);
+
+    public TapRank TapRank => TapRank.Waits;
 
     public override void Init()
     {

@@ -169,16 +169,19 @@ public class FindTests
     [InlineData(2, "clover", 1)]
     [InlineData(3, "star", 2)]
     [InlineData(4, "coin", 60)]
-    public void Every_kind_of_find_can_be_tapped(int group, string item, int count)
+    public void Every_kind_of_find_is_reached_by_a_tap_close_above_it_also_before_a_building_that_waits(int group, string item, int count)
     {
         OpenWith(group, level: 20);
         Valley.OpenAllLand();
         Play.Wait(3);
-        var find = Out(group)[0];
+        var (find, barn) = (Out(group)[0], Valley.Find("barn"));
+        barn.BubbleNode.GroupAdd("test", 0).Icon(AssetStore.Load<Sprite>("items/flour"), BubbleType.Drop);
+        find.Transform.Position = barn.Position + new Vector3(-1.7f, 0, -1.7f);
         GameCamera.Instance.ShowInstant(find.Transform.Position);
+        Play.Frames(2);
         Play.Look($"find {group}");
 
-        Tap(find);
+        Play.Tap(World.OnScreen(find.Transform.Position + new Vector3(0, 0.68f, 0)));
 
         Assert.Equal(count, Owned(item));
     }

@@ -7,6 +7,7 @@ public class SeenThingsTests
     [InlineData("post-yard", "coop", 1.45f, 0.66f, "post-yard")]            // the order board beside the office
     [InlineData("cottage", "windmill", 0, 1.5f, "cottage")]
     [InlineData("cottage", null, -1.65f, 3, null)]                          // grass in a corner above the roof
+    [InlineData("pasture", null, 0, 0.5f, "pasture")]                       // grass inside the fence
     public void A_tap_reaches_what_is_seen_there(string front, string behind, float right, float up, string expected)
     {
         Valley.Open();

@@ -49,9 +49,9 @@ public partial class MapObject : SceneComponent, IMapObjectDraggable, IMapObject
     public bool GotCustomRoot => ScalingRoot != null;
     public Vector3 Size => GetSize(true);
 
-    public TapRank TapRank => data != null && data.Entity.GetData<ComponentJobQueueData>() is { } jobs && jobs.GotDrop() ? TapRank.Waits
-        : SceneObject.GetBelow<BubbleIcon>() != null ? TapRank.Waits
-        : data == null || IsDynamic || data.WindowHandler == null ? TapRank.Idle : TapRank.Usual;
+    public TapRank TapRank => data == null ? TapRank.Idle : data.Entity is ITapRank entity ? entity.TapRank
+        : SceneObject.GetBelow<BubbleIcon>() != null || data.Entity.GetData<ComponentJobQueueData>() is { } jobs && jobs.GotDrop() ? TapRank.Waits
+        : IsDynamic || data.WindowHandler == null ? TapRank.Idle : TapRank.Usual;
     public Bounds BoundingBox => BoundingBoxCeiled;
     public Bounds BoundingBoxCeiled => BoundingBoxCeiledFor(Transform.Position);
 

@@ -31,11 +31,11 @@ static class SeenThings
                 continue;
             if (!found.Contains(thing))
                 found.Add(thing);
-            var rank = RankOf(thing);
+            var (rank, isSmall) = (RankOf(thing), unit * LeastWidth > width);
             var isBetter = bestGap == 0 ? gap == 0 && bestRank == TapRank.Idle && rank == TapRank.Waits
-                : gap < bestGap && (rank == TapRank.Waits || bestRank != TapRank.Waits || !isBestSmall);
+                : gap < bestGap && (bestRank != TapRank.Waits || !isBestSmall || rank == TapRank.Waits && isSmall);
             if (best == null || isBetter)
-                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, unit * LeastWidth > width);
+                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, isSmall);
         }
         sprites.Clear();
         if (best != null)
