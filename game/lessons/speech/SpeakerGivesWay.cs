@@ -78,10 +78,10 @@ public class SpeakerGivesWay : SceneComponent
         if (least <= allowed)
             return;
         var (isRight, height) = (false, -1);
-        // The right side comes first, because the quests' faces stand at the left.
-        foreach (var side in (ReadOnlySpan<bool>)[true, false])
-            for (var at = highest; at < Heights - highest; at++)
-                if (Covered(RectAt(side, at), side) is var covered && covered < least * 0.8f)
+        // High places come first. One at the left, where the quests' faces stand, is as good as one at the right that is a row lower.
+        for (var step = highest; step < Heights - highest + HeightsOfRow; step++)
+            foreach (var (side, at) in (ReadOnlySpan<(bool, int)>)[(true, step), (false, step - HeightsOfRow)])
+                if (at >= highest && at < Heights - highest && Covered(RectAt(side, at), side) is var covered && covered < least * 0.8f)
                     (least, isRight, height) = (covered, side, at);
         if (height < 0)
             return;
