@@ -137,6 +137,20 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_field_is_not_offered_the_ground_behind_a_willow()
+    {
+        Open(4);
+        Valley.OpenAllLand();
+        Give("coin", 500);
+        var willow = new Vector3(4.5f, 0, 10.5f);
+        GameCamera.Instance.ShowInstant(willow + new Vector3(1.5f, 0, 1.5f));
+        Play.Frames(2);
+
+        var away = Shopping.Pick("field").Position - willow;
+        Assert.False(away is { X: > 0 and < 3, Z: > 0 and < 3 }, $"{away}");
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_load_closes_the_dialogs_that_would_pay_for_a_building_of_the_old_profile()
     {
         Farm.Open(level: 11);

@@ -86,7 +86,8 @@ public static partial class ShoppingController
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
             // What hangs at the pointer begins right there.
-            if (!Pointer.Held && (Propose(mapObject, position, ref free) || FindLastSpace(mapObject, position, ref free)))
+            var isTight = !Pointer.Held && !Propose(mapObject, position, ref free);
+            if (!Pointer.Held && (!isTight || Map.FindFreeSpace(mapObject, free, ref free, SearchRadius)))
             {
                 entity.ViewObjectPosition = free;
                 mapObject.ApplyToMap();
@@ -94,6 +95,8 @@ public static partial class ShoppingController
             drag = new ShopDragProcess(mapObject, showConfirm, isSuccessive, false);
             PriceInHand = takeMoney ? pack?.Item : null;
             mapObject.StartDrag(Confirm, Cancel);
+            if (isTight && entity is not IYardAnimal)
+                SoaringText.Show("shop_tight".Localize(), MessageTime);
             OnCreateDraggable?.Invoke(entity);
             return entity;
         }
@@ -115,16 +118,6 @@ public static partial class ShoppingController
 
             bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
             bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;
-        }
-
-        /// <summary>Finds any free place, and tells the player that land is short when something hides it.</summary>
-        static bool FindLastSpace(MapObject mapObject, Vector3 position, ref Vector3 place)
-        {
-            if (!Map.FindFreeSpace(mapObject, position, ref place, SearchRadius))
-                return false;
-            if (Map.Instance[place].IsTaken(place))
-                SoaringText.Show("shop_tight".Localize(), MessageTime);
-            return true;
         }
 
         void Confirm()

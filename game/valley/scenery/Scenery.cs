@@ -15,7 +15,7 @@ public sealed class Scenery : SceneComponent
     [Stored] AreaManager areas;
 
     readonly List<Plant> plants = [];
-    readonly HashSet<Int2> taken = [], blocked = [];
+    readonly HashSet<Int2> taken = [], blocked = [], hidden = [];
     Planting[] plantings;
 
     public IReadOnlyList<Plant> Plants => plants;
@@ -106,8 +106,13 @@ public sealed class Scenery : SceneComponent
             });
             if (!planting.flat && planting.when != Planting.Season.Open)
                 taken.Add(cell);
-            if (planting.blocks > 0)
-                blocked.UnionWith(CellsAround(place, planting.blocks * size));
+            if (planting.blocks <= 0)
+                return;
+            blocked.UnionWith(CellsAround(place, planting.blocks * size));
+            // The camera looks down so that a picture hides the ground behind it for twice its height.
+            var (width, height) = (picture.Bounds.Extents.X * plants[^1].Size, picture.Bounds.Max.Y * plants[^1].Size);
+            for (var away = width; away < 2 * height - width; away++)
+                hidden.UnionWith(CellsAround(place + new Vector2(away / MathF.Sqrt(2)), width));
         }
     }
 
@@ -151,8 +156,12 @@ public sealed class Scenery : SceneComponent
     {
         Grow();
         foreach (var node in Map.Instance)
-            if (node.Tags == Node.Tag.Normal && blocked.Contains(CellOf(node.WorldPosition.xz())))
+        {
+            var cell = CellOf(node.WorldPosition.xz());
+            node.IsHidden = hidden.Contains(cell);
+            if (node.Tags == Node.Tag.Normal && blocked.Contains(cell))
                 node.Tags = Node.Tag.Border;
+        }
         foreach (var planting in plantings)
         {
             TagCells(planting.carries, Node.Tag.Path);

@@ -57,7 +57,7 @@ public partial class Map
 
     /// <summary>
     /// Looks for the open ground that is nearest to a position: where it is wanted with a free cell all around, or else where it is wanted, or else
-    /// anywhere. If there is none, a place will do whose middle is seen.
+    /// anywhere. If there is none, it returns false and finds a place whose middle is seen, if it can.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
@@ -65,47 +65,67 @@ public partial class Map
         // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
         foreach (var node in Instance.mapGrid)
             places.Add(SnapToNavGrid(node.WorldPosition + new Vector3(0.1f, 0, 0.1f), obj.GetSize(false), obj.IsFlipped));
-        places.RemoveAll(place => !HasRoom(obj, place));
         places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
-        var wanted = places.FindAll(isWanted);
-        foreach (var (list, isGood) in ((List<Vector3>, Predicate<Vector3>)[])
-            [
-                (wanted, place => IsOpenGround(obj, place, gap: 1)),
-                (wanted, place => IsOpenGround(obj, place)),
-                (places, place => IsOpenGround(obj, place)),
-                (wanted, static place => !Instance[place].IsTaken(place)),
-            ])
-            if (list.FindIndex(isGood) is >= 0 and var index)
+        Vector3? narrow = null, elsewhere = null, half = null;
+        foreach (var place in places)
+        {
+            if (!HasRoom(obj, place))
+                continue;
+            if (IsSeenWhole(obj, place))
             {
-                result = list[index];
-                return true;
+                if (!isWanted(place))
+                    elsewhere ??= place;
+                else if (HasGap(place))
+                {
+                    result = place;
+                    return true;
+                }
+                else
+                    narrow ??= place;
             }
-        return false;
+            else if (!Instance[place].IsHidden && !Instance[place].IsTaken(place))
+                half ??= place;
+        }
+        result = narrow ?? elsewhere ?? half ?? result;
+        return (narrow ?? elsewhere) != null;
+
+        bool HasGap(Vector3 place)
+        {
+            var box = GetBoundingBox(obj, place);
+            box.Extents += new Vector3(1, 0, 1);
+            foreach (var node in Instance.GetNodesInArea(box))
+                if (!node.IsFree(obj))
+                    return false;
+            return true;
+        }
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
     /// <param name="isNeighbour">Objects that may hide each other.</param>
-    /// <param name="gap">The cells that stay free around the object.</param>
-    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null, int gap = 0)
+    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour) =>
+        HasRoom(obj, place) && IsSeenWhole(obj, place, isNeighbour);
+
+    /// <summary>Whether nothing hides an object at a place, or is hidden by it.</summary>
+    static bool IsSeenWhole(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
     {
-        if (!HasRoom(obj, place))
-            return false;
-        var box = GetBoundingBox(obj, place);
-        foreach (var node in Instance.GetNodesInArea(box))
-            if (node.Objects.Exists(IsInTheWay))
+        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
+            if (node.IsHidden || node.Objects.Exists(element => IsInTheWay(element.Object)) || IsCovered(node))
                 return false;
-        if (gap > 0)
-            foreach (var node in Instance.GetNodesInArea(box with { Extents = box.Extents + new Vector3(gap, 0, gap) }))
-                if (node.Objects.Exists(IsBeside))
-                    return false;
         var (_, _, min, max) = Instance.FootOf(obj.GetSize(true), place);
         foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
-            if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(IsBeside))
+            if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
                 return false;
         return true;
 
-        bool IsBeside(Node.NodeElement element) => element.IsGroundLevel && IsInTheWay(element);
-        bool IsInTheWay(Node.NodeElement element) => !ReferenceEquals(element.Object, obj) && isNeighbour?.Invoke(element.Object) != true;
+        bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
+
+        // In the view, pictures tell what wide roofs and signs hide.
+        bool IsCovered(Node node)
+        {
+            var sight = GameCamera.Camera.Transform.Forward;
+            return SeenThings.Find(new Ray(node.WorldPosition - 100 * sight, sight))
+                .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsInTheWay(front));
+        }
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nobody is in the way.</summary>

@@ -30,6 +30,9 @@ public partial class Node : TiledAreaBase.ITile
     /// </summary>
     public bool IsDeck { get; set; }
 
+    /// <summary>Whether high scenery hides it from the camera.</summary>
+    public bool IsHidden { get; set; }
+
     public Tag Tags
     {
         get => tags;
