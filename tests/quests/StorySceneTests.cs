@@ -26,6 +26,9 @@ public class StorySceneTests
         Play.Wait(9.5f);
         Valley.Reload();
         Assert.Equal(1, FrameTime.Scale);
+        Assert.True(Hands.WaitUntil(static () => SceneObject.First<TimelinePlayer>() != null, 20));
+        Play.Wait(9.5f);
+        Assert.Equal(4, PlayerEntities.Current.GetEntities<EntityCitizen>(static guest => IsAtFair(guest, 4)).Count);
         Assert.Equal(["closing"], Watch("may-i-have-this-dance"));
         Valley.Reload();
         Story.Listen();
@@ -58,7 +61,9 @@ public class StorySceneTests
         }
     }
 
-    static List<EntityGarbage> ObstaclesOfTheFair() => PlayerEntities.Current.GetEntities<EntityGarbage>(static garbage => Vector3.Distance(garbage.Position, Event.FindByGUID("fair").Transform.Position) < 7.5f);
+    static List<EntityGarbage> ObstaclesOfTheFair() => PlayerEntities.Current.GetEntities<EntityGarbage>(static garbage => IsAtFair(garbage, 7.5f));
+
+    static bool IsAtFair(EntityBase entity, float distance) => Vector3.Distance(entity.Position, Event.FindByGUID("fair").Transform.Position) < distance;
 
     static List<string> Finish(string quest)
     {

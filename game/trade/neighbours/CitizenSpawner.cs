@@ -46,7 +46,7 @@ public class CitizenSpawner : SceneComponent
         Instance = this;
         Player.OnBeforeLoad += OnBeforeLoad;
         Player.OnAfterLoaded += OnAfterLoaded;
-        Player.OnLevelUp += DoSpawn;
+        Player.OnLevelUp += SpawnNewcomers;
         QuestManager.OnQuestComplete += OnQuestComplete;
     }
 
@@ -54,23 +54,27 @@ public class CitizenSpawner : SceneComponent
     {
         Player.OnBeforeLoad -= OnBeforeLoad;
         Player.OnAfterLoaded -= OnAfterLoaded;
-        Player.OnLevelUp -= DoSpawn;
+        Player.OnLevelUp -= SpawnNewcomers;
         QuestManager.OnQuestComplete -= OnQuestComplete;
     }
 
-    // The load itself destroys the characters.
+    // The load itself destroys the characters, and ends the scene of the story that has sent them home.
     void OnBeforeLoad(Player player, bool isFirst)
     {
+        isEnabled = true;
         this.StopCoroutine(ref loading);
         existing.Clear();
     }
 
     void OnAfterLoaded(Player player, bool isFirst) => DoSpawn(player);
 
-    void OnQuestComplete(QuestActionsOrder quest)
+    void OnQuestComplete(QuestActionsOrder quest) => SpawnNewcomers(Player.Active);
+
+    // While it is off, the neighbours belong to a scene of the story, and must not walk away from there.
+    void SpawnNewcomers(Player player)
     {
         if (isEnabled)
-            DoSpawn(Player.Active);
+            DoSpawn(player);
     }
 
     IEnumerator MobSpawnRoutine(Player player)
