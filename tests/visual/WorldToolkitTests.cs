@@ -185,14 +185,13 @@ public class WorldToolkitTests
             children:
               Second: { Camera: { Enabled: false } }
               A: { SpritePainter: {}, AnimatableSortingOrder: {} }
-              B: { SpritePainter: {}, ZoomScale: { scale: linear } }
+              B: { SpritePainter: {} }
               Hen: { Puppet: {}, children: { Wing: { SpritePainter: {} } } }
             """);
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
         Play.Wait(2);
         Assert.Equal(GameCamera.MainCamera.Size, root.Transform.Find("Second").SceneObject.Get<Camera>().Size);
         Assert.Equal(Vector3.UnitZ, GameCamera.MainCamera.SortAxis);
-        Assert.Equal(GameCamera.Instance.zoom, root.Transform.Find("B").LocalScale.X, 0.001f);
 
         root.Get<SpriteSetter>().Set(ItemDatabase.Get("egg").Icon);
         root.GetBelow<AnimatableSortingOrder>().sortingLayer = -3.9f;

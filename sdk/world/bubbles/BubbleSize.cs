@@ -3,6 +3,9 @@ namespace Vantor.SDK;
 /// <summary>Gives a sign that belongs to no <see cref="BubbleGroup"/> the size of the bubbles.</summary>
 public class BubbleSize : SceneComponent
 {
+    [Stored, Description("it never becomes smaller than this, however near the camera is")]
+    float least;
+
     float size;
 
     protected override void WhenEnabled()
@@ -15,7 +18,7 @@ public class BubbleSize : SceneComponent
 
     void Follow()
     {
-        var wanted = Bubbles.GetBubblesScale();
+        var wanted = Math.Max(least, Bubbles.GetBubblesScale());
         if (wanted != size)
             Transform.LocalScale = new Vector3(size = wanted);
     }

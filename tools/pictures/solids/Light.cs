@@ -24,7 +24,7 @@ static class Light
         float facing = Vector3.Dot(normal, Sun);
         // The exponent is below 1, so that walls in slanting light stay bright.
         float sun = facing > 0 ? MathF.Pow(facing, 0.52f) * sunSeen : 0;
-        float near = MathF.Min(1, 0.45f + height * 1.3f), open = 0.35f + 0.65f * MathF.Min(1, skySeen * 1.8f);
+        float near = Math.Clamp(0.45f + height * 1.3f, 0.45f, 1), open = 0.35f + 0.65f * MathF.Min(1, skySeen * 1.8f);
         var light = sunColor * sun + skyColor * skySeen + groundColor * ((0.55f - 0.45f * normal.Y) * near * open)
             + warmColor * (MathF.Max(0, Vector3.Dot(normal, warmFrom)) * open);
         light = Vector3.Lerp(light, new Vector3(1.2f), surface.Glow);
