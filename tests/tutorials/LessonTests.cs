@@ -141,6 +141,7 @@ public class LessonTests
             Play.Tap("Note/Button");
         }
         Play.WaitFor("That was quick!");
+        Play.Wait(0.5f);
         Play.Tap("talk/Skip");
         Play.Wait(2);
         Assert.False(GUIManager.IsWindowOpened<UIConversation>());
