@@ -104,7 +104,11 @@ public class UILevelUpInterface : WindowBase
         base.WhenDestroyed();
     }
 
-    static void ShowUnseen(int level) => Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
+    static void ShowUnseen(int level)
+    {
+        PointerHub.MarkInterruption();
+        Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
+    }
 
     static List<Reward> RewardsBetween(int fromLevel, int toLevel)
     {

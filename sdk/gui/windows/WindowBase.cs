@@ -127,7 +127,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     /// <summary>Opens the window once the conditions hold. A new call replaces the window's pending one.</summary>
     public void OpenWindowQueued(IList<Delay.Condition> _conditions, Delay.Priority _priority = Delay.Priority.Normal) =>
-        Delay.CallInQueueLate(() => Open(), this, 0, settings.IsSecondary() ? _conditions : QueueConditionUndisturbed.AddTo(_conditions), _priority);
+        Delay.CallInQueueLate(OpenUnasked, this, 0, settings.IsSecondary() ? _conditions : QueueConditionUndisturbed.AddTo(_conditions), _priority);
 
     public void Close() => Close(false);
 
@@ -262,6 +262,13 @@ public abstract class WindowBase : GUIElement<WindowBase>
         Player.OnUnload -= CloseByProfile;
         ReleaseParts();
         base.WhenDestroyed();
+    }
+
+    void OpenUnasked()
+    {
+        if (!settings.IsSecondary())
+            PointerHub.MarkInterruption();
+        Open();
     }
 
     /// <summary>False when there is nothing to play.</summary>
