@@ -182,6 +182,19 @@ public class JobQueueTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_storage_that_holds_all_products_back_is_offered_to_be_enlarged()
+    {
+        var queue = OpenBakery();
+        var offered = "";
+        PlayerItems.Storage.OnUpgradeRequested += storage => offered += storage.StorageName;
+        Give("brick", 40);
+        queue.SetDrop(Products(("bread", 1), ("brick", 1)));
+
+        Assert.False(queue.ClaimDropAll(true));
+        Assert.Equal("shed", offered);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_item_knows_its_producer_and_whether_the_player_owns_one()
     {
         Open();

@@ -83,7 +83,7 @@ public partial class ComponentJobQueueData
     }
 
     /// <summary>Claims the products in order until one does not fit. Returns true when at least one was claimed.</summary>
-    /// <param name="onlyAll">Claims nothing, and offers a storage upgrade, unless each product fits.</param>
+    /// <param name="onlyAll">Claims nothing unless each product fits, and offers to enlarge the storage of the first that does not.</param>
     /// <param name="countFactors">Multiplies the counts of these items, but not their experience.</param>
     /// <param name="display">Has no effect: items are always added with the normal display.</param>
     public bool ClaimDropAll(bool onlyAll, Dictionary<ItemData, float> countFactors = null, DisplayType display = DisplayType.Normal,
@@ -92,9 +92,9 @@ public partial class ComponentJobQueueData
         if (!GotDrop())
             return false;
         var (items, source) = (Entity.Player.Items(), ViewObject);
-        if (onlyAll && !drop.TrueForAll(product => product.AsItem == null || items.CanAddItem(product.ID, product.Count, method)))
+        if (onlyAll && drop.Find(product => product.AsItem != null && !items.CanAddItem(product.ID, product.Count, method)) is { } tooMuch)
         {
-            items.StorageRequestUpgrade(drop[0].ID);
+            items.StorageRequestUpgrade(tooMuch.ID);
             return false;
         }
         var isAnyClaimed = false;
