@@ -47,7 +47,11 @@ static class FarmFrames
         return GUIManager.IsWindowOpened<UIDailyBonus>() ? farm.Cores() : double.NaN;
     }
 
-    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2, "times", OnFinishedFarm = true)]
+    /// <summary>
+    /// A dragged frame copies its ground, but a zoom draws the whole view anew. So its frames take twice as long, and those that show the whole farm some
+    /// more: 19 ms in place of 10 on eight cores, with which a zoom still looks smooth.
+    /// </summary>
+    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2.4, "times", OnFinishedFarm = true)]
     static double FarmSlowestFrame()
     {
         using var farm = new ShownFarm();
