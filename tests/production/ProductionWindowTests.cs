@@ -166,6 +166,24 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_recipes_of_a_workshop_at_the_lower_edge_stand_above_its_queue()
+    {
+        Open(level: 3);
+        var bakery = Build("bakery");
+        GameCamera.Instance.ShowInstant(bakery.Position + new Vector3(3.5f, 0, 3.5f));
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(bakery.Position + Vector3.UnitY));
+        Play.Wait(1.5f);
+        Play.Look("low workshop");
+        Assert.True(Bottom("Pin/Tray") >= Top("Queue") && World.OnScreen(bakery.Position).Y > Top("Queue"));
+
+        static float Bottom(string path) => Corner(path, static rect => rect.Min);
+        static float Top(string path) => Corner(path, static rect => rect.Max);
+        static float Corner(string path, Func<Rect, Vector2> corner) =>
+            Play.WaitFor(path).Transform is RectTransform piece ? piece.ToWorld(new Vector3(corner(piece.Rect), 0)).Y : 0;
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_workshop_queues_recipes_sells_a_slot_and_a_speed_up_and_hands_out_its_goods()
     {
         Open(level: 3);

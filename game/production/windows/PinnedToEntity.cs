@@ -47,7 +47,7 @@ public class PinnedToEntity : SceneComponent
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
         if (isFirstFrame && entity != null)
-            MakeRoom(entity, wanted.Y - position.Y > MostOverlap ? (wanted.Y - position.Y) / screen.Height : 0);
+            MakeRoom(entity, wanted.Y - position.Y > MostOverlap ? (wanted.Y - position.Y) / screen.Height : 0, margin.Y / screen.Height);
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
@@ -55,13 +55,14 @@ public class PinnedToEntity : SceneComponent
 
     /// <summary>The map glides only as far as it must: when the panel covers its entity, or when the entity is partly out of view.</summary>
     /// <param name="covered">How much the panel covers at the top of the screen, as a share of the screen's height.</param>
-    static void MakeRoom(EntityBase entity, float covered)
+    /// <param name="taken">How much other panels take at the bottom, as such a share.</param>
+    static void MakeRoom(EntityBase entity, float covered, float taken)
     {
         if (GameCamera.Instance.IsShowing)
             return;
         var middle = new Vector2(0.5f);
         if (entity.GetData<ComponentMapObjectData>() is { FocusOnTap: true }
-            && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole)
+            && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(0, taken, 0, 0))
             && GameCamera.Camera.WorldToViewport(whole) is var there)
             middle = new(there.X, there.Y);
         if (covered > 0)
