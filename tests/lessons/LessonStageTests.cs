@@ -130,6 +130,20 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_giver_who_thanks_comes_before_one_who_asks_and_has_waited_longer()
+    {
+        Valley.Open();
+        WindowBase.Open<UISettingsInterface>();
+        Lessons.Begin("pim asks for hens-hens-hens");
+        Play.Wait(1);
+        Lessons.Begin("marta thanks for over-the-brook", "Second");
+        Play.Wait(1);
+        WindowBase.Close<UISettingsInterface>();
+        Play.Wait(4);
+        Assert.True(Play.Shows("quest_over-the-brook_done".Localize()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("GiveType: ToPercentage, GiveExp: 75", 16)]
     [InlineData("GiveType: ToExactValue, GiveExp: 3", 5)]
     [InlineData("GiveType: ToLevel", 5)]

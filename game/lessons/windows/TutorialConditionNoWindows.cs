@@ -20,6 +20,9 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("seconds without a touch that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
     public float Rest;
 
+    [Description("who comes first when several wait for the same moment")]
+    public Delay.Priority Priority;
+
     QueueConditions mergedCondition;
     double? freeSince;
 
@@ -43,7 +46,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Enqueue()
     {
         if (IsPlaying)
-            Delay.Queue.CallInQueue(this, Check, mergedCondition);
+            Delay.Queue.CallInQueue(this, Check, mergedCondition, Priority);
     }
 
     void Check()
