@@ -109,7 +109,10 @@ abstract class AnimTarget
             // The game may change the scale while no clip animates it.
             if (slot.Written.Number == new Vector4(1, 1, 1, 0))
                 slot.Size = Vector3.Abs(now);
-            place.LocalScale = Vector3.CopySign(slot.Size, now) * new Vector3(slot.Value.Number.X, slot.Value.Number.Y, slot.Value.Number.Z);
+            // A shrinking motion may swing a little below zero, which does not mirror the object.
+            place.LocalScale = Vector3.CopySign(slot.Size, now) * Vector3.CopySign(Vector3.One, Factors(slot.Written)) * Factors(slot.Value);
+
+            static Vector3 Factors(in AnimValue value) => new(value.Number.X, value.Number.Y, value.Number.Z);
         }
     }
 

@@ -113,7 +113,7 @@ public class AnimatorTests
     {
         Content.Write("hop.yaml", """
             !AnimController
-            Hop: { loop: true, length: 1, move: 0 0 > 0 4 > 0 0, scale: 1 > 2 > 1 }
+            Hop: { loop: true, length: 1, move: 0 0 > 0 4 > 0 0, scale: 1 > -1 > 1 }
             """);
         var hopper = new SceneObject("Hopper");
         hopper.Transform.LocalScale = new Vector3(-3, 3, 1);
@@ -123,7 +123,8 @@ public class AnimatorTests
         Play.Wait(0.5f);
         Assert.Equal(10, hopper.Transform.LocalPosition.X, 3);
         Assert.InRange(hopper.Transform.LocalPosition.Y, 0, 0.2f);
-        Assert.InRange(hopper.Transform.LocalScale.X, -3.2f, -3);
+        Assert.InRange(hopper.Transform.LocalScale.X, -3, -2.8f);
+        Assert.InRange(hopper.Transform.LocalScale.Y, 2.8f, 3);
     }
 
     [PlayTest]
