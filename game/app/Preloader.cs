@@ -115,14 +115,15 @@ public class Preloader : SceneComponent
         }
         hasScene = true;
         yield return WaitForProfile(loader, messages);
-        // On a slow machine the title would fade before all buildings behind it are there.
-        var latest = FrameTime.ExactRealNow + longestWaitForView;
-        yield return Yield.Until(() => !PlayerEntities.LoadingInView || FrameTime.ExactRealNow >= latest);
+        // Buildings would appear behind a title that fades at once. The wait is taken off the fading, so that the player can begin as soon.
+        var loaded = FrameTime.ExactRealNow;
+        yield return Yield.Until(() => !PlayerEntities.LoadingInView || FrameTime.ExactRealNow >= loaded + longestWaitForView);
+        var fadeTime = (float)Math.Max(loaded + 1 - FrameTime.ExactRealNow, 0.4);
 
         while (AlphaCanvas.Alpha > 0)
         {
             yield return Yield.Step;
-            AlphaCanvas.Alpha = Math.Max(AlphaCanvas.Alpha - FrameTime.Delta, 0);
+            AlphaCanvas.Alpha = Math.Max(AlphaCanvas.Alpha - FrameTime.Delta / fadeTime, 0);
         }
         Background.SceneObject.SetActive(false);
         Destroy(SceneObject);
