@@ -266,7 +266,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
 
     void OpenUnasked()
     {
-        if (!settings.IsSecondary())
+        // A window that leaves the others open is a note at the edge, and in nobody's way.
+        if (!settings.IsSecondary() && !settings.IsNoCloseallOnOpen())
             PointerHub.MarkInterruption();
         Open();
     }
