@@ -32,6 +32,9 @@ static class ConstructionDialogs
         }
     }
 
+    /// <summary>Says how long a work takes that is still to be paid for.</summary>
+    public static string TellTime(int seconds) => seconds < 1 ? "" : Language.Get("work_time", Language.SecToTime(seconds));
+
     /// <summary>Asks for the materials that open a tent. A video may give one unit of the first that is missing.</summary>
     public static void AskFinishingPrice(IReadOnlyList<Item> price, EntityBase owner, string listTag, string paymentTag, Action onPaid)
     {

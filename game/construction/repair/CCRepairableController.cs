@@ -131,7 +131,8 @@ public static class CCRepairableController
 
     static void ShowDialog(EntityBase owner, CCRepairable.BuildPrice pack, Item[] price, Action confirm)
     {
-        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("", price, pack.PaymentTag), GUIController.AddButtonConfirm(confirm)];
+        var work = price == pack.StartPrice ? ConstructionDialogs.TellTime(pack.BuildTime) : "";
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, pack.PaymentTag), GUIController.AddButtonConfirm(confirm)];
         if (pack.speaker >= 0)
             elements.Add(GUIController.AddMob(pack.speaker, "happy", pack.speech));
         ConstructionDialogs.Show(owner, owner.name.Localize(), elements);

@@ -133,7 +133,8 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
 
     static void ShowDialog(EntityBase owner, ComponentRepairableData.BuildPrice pack, Item[] price, Action confirm)
     {
-        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy("", price, paymentTag), GUIController.AddButtonConfirm(confirm)];
+        var work = price == pack.StartPrice ? ConstructionDialogs.TellTime(pack.time) : "";
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, paymentTag), GUIController.AddButtonConfirm(confirm)];
         if (pack.useDialogMob)
             elements.Add(GUIController.AddMob(pack.mobID, pack.startAnimation, pack.mobTag));
         ConstructionDialogs.Show(owner, pack.dialogTitleTag, elements);
