@@ -48,11 +48,12 @@ static class FarmFrames
     }
 
     /// <summary>
-    /// A dragged frame copies its ground, but a zoom draws the whole view anew. So its frames take twice as long, and those that show the whole farm some
-    /// more: 19 ms in place of 10 on eight cores, with which a zoom still looks smooth.
+    /// A dragged frame copies its ground, but a zoom draws the whole view anew, which takes twice as long. One process reads between 1.9 and 2.3 times.
     /// </summary>
-    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2.4, "times", OnFinishedFarm = true)]
-    static double FarmSlowestFrame()
+    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2, "times", OnFinishedFarm = true)]
+    static double FarmSlowestFrame() => Median.OfNewProcesses(5, SlowestFrameOnce, onFinishedFarm: true);
+
+    static double SlowestFrameOnce()
     {
         using var farm = new ShownFarm();
         var times = new double[400];
