@@ -63,6 +63,7 @@ public sealed class PointerHub : SceneComponent
     {
         if (Current is not { } hub)
             return;
+        MarkClosed(changed);
         hub.changes.RemoveAll(static change => change.Time < FrameTime.ExactRealNow - ReachTime);
         hub.changes.Add((changed, FrameTime.ExactRealNow));
     }
