@@ -1,14 +1,14 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Finds buttons of the open windows by which a player could spend gems by accident. It tries them with an empty purse, so nothing is bought.</summary>
+/// <summary>Finds buttons of windows by which a player could spend gems by accident. It tries them with an empty purse, so nothing is bought.</summary>
 static class PriceFaults
 {
-    public static List<string> Find()
+    public static List<string> Find(IEnumerable<WindowBase> windows)
     {
         List<string> faults = [];
         var gems = Farm.Owned("gem");
         PlayerItems.Current.RemoveItem(Item.GemID, gems, null, DisplayType.DoNotShow);
-        foreach (var window in WindowBase.Opened.ToArray())
+        foreach (var window in windows)
         {
             // The videos come first, because a press on a price may open another window.
             foreach (var button in Buttons(window, static button => Shows(button, "video")))

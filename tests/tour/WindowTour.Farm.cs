@@ -89,8 +89,10 @@ public partial class WindowTour
         Then<StallWindow>("stall-picked", static () => Market.Pick("corn"));
         Stop<UIMarketInterface>("trader", "trader-wagon");
         Then<UIMarketInterface>("trader-selling", static () => Market.ChooseTab(1));
-        Then<UIStorage>("trader-picker", static () =>
+        Stop<UIStorage>("trader-picker", static () =>
         {
+            OpenWindowOf("trader-wagon");
+            Market.ChooseTab(1);
             Hands.Tap(Market.Boxes()[0].SceneObject);
             Market.Pick("apple");
         });

@@ -20,15 +20,13 @@ public partial class WindowTour
             Attic.Tap(3, 4);
         });
         Then<MergeItemHintWindow>("attic-chain", static () => Hands.Tap("Card/Info"));
-        Get<MergeItemHintWindow>().Close();
-        Play.Wait(0.5f);
+        Close<MergeItemHintWindow>();
         Then<UIInventory>("attic-drawer", static () => Hands.Tap("Shelf/Drawer"));
-        Get<UIInventory>().Close();
-        Play.Wait(0.5f);
+        Close<UIInventory>();
         Then<UIMergeDelivery>("attic-orders", static () => Hands.Tap("Shelf/Bell"));
-        Get<UIMergeDelivery>().Close();
+        Close<UIMergeDelivery>();
         Then<UIBuyEnergy>("attic-energy", static () => Get<UIBuyEnergy>().Open());
-        Get<UIBuyEnergy>().Close();
+        Close<UIBuyEnergy>();
         Then<UIConversionAsk>("attic-scissors", static () =>
         {
             Attic.Put("scissors", 2, 4);
@@ -55,23 +53,43 @@ public partial class WindowTour
             ClockTower.WaitFor(GamePhase.SoftPlay);
         });
         Then<UIPauseWindow>("clock-pause", static () => Hands.Tap("Controls/Pause"));
-        Get<UIPauseWindow>().Close();
+        Close<UIPauseWindow>();
         Then<UIGameWindow>("clock-big-lid", static () =>
         {
             ClockTower.Solve();
             ClockTower.WaitFor(GamePhase.HardPlay);
         });
-        Then<UIBoosterWindow>("clock-booster", static () => Hands.Tap("Boosters/Hammer"));
-        Get<UIBoosterWindow>().Close();
-        Play.Wait(0.5f);
         Then<UIBoosterHoleWindow>("clock-cork", static () => ClockTower.Tap(ClockTower.Lid.corks));
-        Get<UIBoosterHoleWindow>().Close();
-        Then<UITimeUpWindow>("clock-time-up", static () => GamePlay.SecondsLost = 1);
-        Then<UIWinWindow>("clock-win", static () =>
+        Close<UIBoosterHoleWindow>();
+        Then<UIBoosterWindow>("clock-booster", static () => Hands.Tap("Boosters/Hammer"));
+        Close<UIBoosterWindow>();
+        Stop<UITimeUpWindow>("clock-time-up", static () =>
         {
-            Hands.Tap("Buttons/Buy");
+            PlayBigLid();
+            GamePlay.SecondsLost = 1;
+        });
+        Stop<UIWinWindow>("clock-win", static () =>
+        {
+            PlayBigLid();
             ClockTower.Solve();
         });
-        Then<UIWoodsSpeedUp>("clock-rest", static () => Hands.Tap("Take"));
+        Stop<UIWoodsSpeedUp>("clock-rest", static () =>
+        {
+            PlayerBolts.Current.NextTimeAvailable = Clocks.time + 3600;
+            Get<UIWoodsSpeedUp>().Open();
+        });
+    }
+
+    static void PlayBigLid()
+    {
+        GamePlay.DoGoHome();
+        CloseWindows();
+        PlayerBolts.Current.NextTimeAvailable = -1;
+        PlayerBolts.Current.HardLevelName = "windmill";
+        GamePlay.StartGame();
+        // A big lid that was left is played on.
+        if (ClockTower.WaitFor(GamePhase.SoftPlay))
+            ClockTower.Solve();
+        ClockTower.WaitFor(GamePhase.HardPlay);
     }
 }

@@ -43,7 +43,11 @@ public partial class WindowTour
         Stop<UILevelUpInterface>("level-up", static () => UILevelUpInterface.Show(10, 11));
         Stop<UIAchievements>("feats");
         Stop<UiRewardableContractSelector>("slate", static () => Hands.Tap("40-slate/Face"));
-        Then<UiRewardableContractDetails>("slate-tasks", static () => Hands.Tap("board/Open"));
+        Stop<UiRewardableContractDetails>("slate-tasks", static () =>
+        {
+            Hands.Tap("40-slate/Face");
+            Hands.Tap("board/Open");
+        });
     }
 
     /// <summary>Shows the letter of each act that has goals in the open window.</summary>

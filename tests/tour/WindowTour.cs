@@ -76,7 +76,7 @@ public sealed partial class WindowTour(LanguageCode language)
         var running = Story.Quest("chairs-for-all");
         Player.Current.level = running.Level;
         Stop<UIDialog>("repair", static () => Valley.Tap("quarry"));
-        CloseWindows();
+        Leave();
         var (areas, count) = (AreaManager.Instance.Areas, 0);
         foreach (var quest in QuestDatabase.EnumerateEntries())
             if (quest.Level < running.Level - 2 && quest.Settings.Name != "Seasonal")
@@ -105,18 +105,32 @@ public sealed partial class WindowTour(LanguageCode language)
     {
         Try("prices", () =>
         {
-            while (WindowBase.Opened.Count > 0)
+            // Some windows open again when another closes.
+            for (var round = 0; round < 10 && WindowBase.Opened.Count > 0; round++)
             {
                 var covered = WindowBase.Opened.ToArray()[..^1];
-                Faults.UnionWith(PriceFaults.Find());
-                foreach (var window in WindowBase.Opened.ToArray())
-                    if (Array.IndexOf(covered, window) < 0)
-                        window.Close(true);
-                Play.Wait(0.4f);
+                Faults.UnionWith(PriceFaults.Find([.. WindowBase.Opened]));
+                CloseBut(covered);
             }
         });
         CloseWindows();
     }
+
+    static void CloseBut(IList<WindowBase> kept)
+    {
+        foreach (var window in WindowBase.Opened.ToArray())
+            if (!kept.Contains(window))
+                window.Close(true);
+        Play.Wait(0.5f);
+    }
+
+    /// <summary>Tries the prices of the uppermost window, and closes it.</summary>
+    void Close<T>() where T : WindowBase => Try("prices", () =>
+    {
+        var others = WindowBase.Opened.ToArray()[..^1];
+        Faults.UnionWith(PriceFaults.Find([Get<T>()]));
+        CloseBut(others);
+    });
 
     /// <summary>Closes all windows and opens one that needs no data.</summary>
     void Stop<T>(string name) where T : WindowBase => Stop<T>(name, static () => Get<T>().Open());
@@ -132,7 +146,7 @@ public sealed partial class WindowTour(LanguageCode language)
         Then<T>(name, open);
     }
 
-    /// <summary>A stop that goes on from the windows that are open.</summary>
+    /// <summary>A stop that goes on from the windows that are open. The prices of those that it closes or replaces are not tried: such a step is better a stop of its own.</summary>
     void Then<T>(string name, Action open) where T : WindowBase => Try(name, () =>
     {
         open();
