@@ -55,4 +55,11 @@ public class ItemSourceTests
         Show(Farm.Good("bread"));
         Assert.Same(far, shown);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void No_way_is_offered_to_tools_that_come_back_by_themselves()
+    {
+        Open(10);
+        Assert.Equal((false, true), (ItemSources.CanShow(Farm.Good("axe")), ItemSources.CanShow(Farm.Good("bread"))));
+    }
 }

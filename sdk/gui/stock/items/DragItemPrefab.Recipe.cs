@@ -106,17 +106,15 @@ public partial class DragItemPrefab
 
     void ShowToolHint()
     {
-        var tool = Entry;
-        if (tool == null)
+        if (Entry == null)
             return;
-        if (ItemRegenerators.Current == null || !ItemRegenerators.Current.GetDataForItem(tool).IsActive)
+        var hint = CreateHint(Entry);
+        if (hint.timer == null)
         {
             base.ShowHint();
             return;
         }
-        var hint = CreateHint(tool);
         hint.icon = null;
-        hint.timer = () => Clocks.time + ItemRegenerators.Current.GetDataForItem(tool).SecondsTill;
         GUIController.ShowHint(Transform, hint);
     }
 }

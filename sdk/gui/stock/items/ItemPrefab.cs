@@ -134,11 +134,9 @@ public class ItemPrefab : IconPrefab, IPointerDown, IPointerUp, IPointerClick, I
             return;
         var hint = CreateHint(Entry);
         if (ItemSources.CanShow(Entry))
-        {
             hint.buttons = [ItemSources.CreateButton(Entry)];
-            if (isPurchasable && currentItem == Entry && currentItemNeeded > currentItemOwned)
-                OfferPurchase(ref hint, new Item(Entry, currentItemNeeded - currentItemOwned));
-        }
+        if (ItemSources.CanGet(Entry) && isPurchasable && currentItem == Entry && currentItemNeeded > currentItemOwned)
+            OfferPurchase(ref hint, new Item(Entry, currentItemNeeded - currentItemOwned));
         GUIController.ShowHint(Transform, hint);
     }
 
@@ -169,11 +167,14 @@ public class ItemPrefab : IconPrefab, IPointerDown, IPointerUp, IPointerClick, I
 
     protected static double OwnedCount(ItemData item) => item == null || PlayerItems.Current == null ? 0 : PlayerItems.Current.ItemCount(item);
 
-    /// <summary>A hint with the item's name, its description and the picture of its source.</summary>
+    /// <summary>A hint with the item's name, its description, the picture of its source, and the time until one comes back by itself.</summary>
     protected static HintData CreateHint(ItemData item)
     {
         item.GetDecription(ItemDescription.Type.info, out var text, out var icon);
-        return new HintData { targetItem = item, title = item.ObjectName, description = text, icon = icon, flags = [HintFlags.CleanDescription] };
+        var hint = new HintData { targetItem = item, title = item.ObjectName, description = text, icon = icon, flags = [HintFlags.CleanDescription] };
+        if (ItemRegenerators.Current != null && ItemRegenerators.Current.GetDataForItem(item).IsActive)
+            hint.timer = () => Clocks.time + ItemRegenerators.Current.GetDataForItem(item).SecondsTill;
+        return hint;
     }
 
     /// <summary>Hides what a derived cell added to the former item. Every Init calls it.</summary>

@@ -5,8 +5,12 @@ public static class ItemSources
 {
     public static event Action<ItemData> OnShowRequested;
 
-    /// <summary>Whether a hint may offer the way: not for unique items, and not while a lesson restricts the interface.</summary>
-    public static bool CanShow(ItemData item) => !item.Settings.IsUnique && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI);
+    /// <summary>Whether a hint may offer to get the item: not a unique one, and not while a lesson restricts the interface.</summary>
+    public static bool CanGet(ItemData item) => !item.Settings.IsUnique && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI);
+
+    /// <summary>Whether a hint may offer the way. What comes back by itself has no place at which the player could do something for it.</summary>
+    public static bool CanShow(ItemData item) =>
+        CanGet(item) && (ItemRegenerators.Current == null || ItemRegenerators.Current.GetDataForItem(item).Timer == 0);
 
     /// <summary>Closes the windows and shows the source in the next frame.</summary>
     public static void Show(ItemData item)
