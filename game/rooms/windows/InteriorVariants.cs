@@ -25,6 +25,8 @@ public class InteriorVariants : SceneComponent
     [Stored, Description("title and text of the dialog for a video that had nothing left to unlock")]
     string notLoadedTitleTag = "ad_wait_title", notLoadedTag = "ad_wait";
     [Stored, Description("an unfinished step takes the offered look at once")] bool setDefaultVariant;
+    [Stored, Description("for a step whose bubble is lower than this in the picture the panel moves up, so that it does not cover the thing")] float lowStep;
+    [Stored, Description("where it stands then, as a share of the screen's height")] float raisedPlace = 0.65f;
 
     bool hasAds;
 
@@ -37,6 +39,8 @@ public class InteriorVariants : SceneComponent
     {
         var group = room.Data.GetGroup(stage.name);
         var preview = "";
+        var panel = (RectTransform)Transform;
+        panel.AnchorMin = panel.AnchorMax = new(0.5f, group.bubbleNode.Y < lowStep ? raisedPlace : 0);
         if (title != null)
             title.text = stage.nameTag.Localize();
         if (group.GetItems(ItemState.Upgraded, stage.level, stage.level) is [var upgraded, ..])
