@@ -24,8 +24,8 @@ public class LevelUpWindowTests
 
         Assert.Equal("3", Play.Find("Star/Number").Get<Text>().text);
         Assert.Equal(["coin 70", "wheat 6", "gem 2"], Cells("Body/Rewards"));
-        Assert.Contains($"flour {"new".Localize()}", Cells("News/Content"));
-        Assert.Contains($"corn {"new".Localize()}", Cells("News/Content"));
+        Assert.Contains($"flour {"new".Localize()}", Cells("News/List/Content"));
+        Assert.Contains($"corn {"new".Localize()}", Cells("News/List/Content"));
         Assert.Equal("5", Shown("Coins"));
 
         Play.Tap("Buttons/Take");
