@@ -142,7 +142,13 @@ public class ClickerArea : SceneComponent
         foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsClear(node.WorldPosition), static node => node.Count == 0, IsInView, static node => node.Tags == Node.Tag.Normal])
             if (cells.FindAll(isBetter) is { Count: > 0 } better)
                 cells = better;
-        return cells.Count > 0 ? cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f) : box.GetRandomPoint();
+        if (cells.Count == 0)
+            return box.GetRandomPoint();
+        var cell = cells.GetRandom().WorldPosition;
+        // Some pictures are wider than their cells, such as the kennel with its bowl.
+        for (var i = 0; i < 5 && Map.IsCovered(cell); i++)
+            cell = cells.GetRandom().WorldPosition;
+        return cell + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
     }
 
     /// <summary>Whether the cells between this one and the camera are empty. Even a low bench would hide half of a find.</summary>

@@ -109,23 +109,28 @@ public partial class Map
     static bool IsSeenWhole(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
     {
         foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
-            if (node.IsHidden || node.Objects.Exists(element => IsInTheWay(element.Object)) || IsCovered(node))
+            if (node.IsHidden || node.Objects.Exists(element => IsInTheWay(element.Object)))
                 return false;
         var (_, _, min, max) = Instance.FootOf(obj.GetSize(true), place);
         foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
                 return false;
+        // This takes longest.
+        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
+            if (IsCovered(node.WorldPosition, IsInTheWay))
+                return false;
         return true;
 
         bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
+    }
 
-        // In the view, pictures tell what wide roofs and signs hide.
-        bool IsCovered(Node node)
-        {
-            var sight = GameCamera.Camera.Transform.Forward;
-            return SeenThings.Find(new Ray(node.WorldPosition - 100 * sight, sight))
-                .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsInTheWay(front));
-        }
+    /// <summary>Whether something that stands there hides the ground, such as a wide roof or a sign. It knows only what is in the view.</summary>
+    /// <param name="counts">Left out, everything counts.</param>
+    public static bool IsCovered(Vector3 ground, Predicate<IMapObject> counts = null)
+    {
+        var sight = GameCamera.Camera.Transform.Forward;
+        return SeenThings.Find(new Ray(ground - 100 * sight, sight))
+            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && counts?.Invoke(front) != false);
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nobody is in the way.</summary>
