@@ -264,6 +264,37 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Gems_in_the_place_of_a_video_are_asked_for_first()
+    {
+        Open(level: 4);
+        var fields = TwelveFields();
+        Grow();
+        for (var frame = 0; frame < 1000 && !AdsVantor.RewardVideoReady("speedup"); frame++)
+            Play.Frames(1);
+        Valley.Tap(fields[0]);
+        Play.Tap("Mass/Video");
+        Play.Wait(6);
+        Play.Tap("Finish");
+        Play.Wait(1);
+
+        Grow();
+        while (AdsVantor.GetLeftCount("speedup") > 0)
+            AdsVantor.DecLeftCount("speedup");
+        Valley.Tap(fields[0]);
+        Play.Wait(2);
+        Play.Tap("Mass/Pay");
+        Play.Wait(0.5f);
+        Play.Look("asked");
+        Assert.Equal((true, 10), (GUIManager.IsWindowOpened<UIDialog>(), Owned("gem")));
+
+        void Grow() => fields.ForEach(static field =>
+        {
+            field.jobs.ClearDrop();
+            field.jobs.AddJob(Good("wheat"));
+        });
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_workshop_above_the_level_of_the_player_says_so_and_stays_shut()
     {
         Open();

@@ -23,6 +23,9 @@ public partial class UIProgressInterface
 
     bool autoMainTarget = true;
 
+    /// <summary>The player last hurried several for nothing, with a button in the same place.</summary>
+    bool wasFree;
+
     public override bool Open(EntityBase entity) => entity != null && Open([entity], true);
 
     /// <summary>With one entity the flag makes no difference.</summary>
@@ -187,10 +190,17 @@ public partial class UIProgressInterface
             return;
         var first = (covered.Contains(followed) ? followed : covered[0]).Entity;
         var price = isFree ? 0 : PriceOf(covered);
+        var tag = first.EntityData.Settings.PaymentTag;
         if (isFree)
             Finish();
+        else if (isMass && wasFree)
+            Payment.ConfirmPay([new Item(Item.GemID, price)], Pay, null, tag);
         else
-            Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
+            Pay();
+        if (isMass)
+            wasFree = isFree;
+
+        void Pay() => Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, tag);
 
         void Finish()
         {
