@@ -5,6 +5,8 @@ public class ClickerArea : SceneComponent
 {
     const float IdleSeconds = 1;
 
+    static readonly List<SeenSprite> seen = [];
+
     [Description("the most finds that it holds at once")]
     public int MaxCount = 5;
 
@@ -145,10 +147,16 @@ public class ClickerArea : SceneComponent
         if (cells.Count == 0)
             return box.GetRandomPoint();
         var cell = cells.GetRandom().WorldPosition;
-        // Some pictures are wider than their cells, such as the kennel with its bowl.
-        for (var i = 0; i < 5 && Map.IsCovered(cell); i++)
+        // Some pictures are wider than their cells, such as the kennel with its bowl, and scenery has none.
+        for (var i = 0; i < 5 && IsCovered(cell); i++)
             cell = cells.GetRandom().WorldPosition;
         return cell + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
+    }
+
+    static bool IsCovered(Vector3 ground)
+    {
+        SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(ground), 0, seen);
+        return seen.Count > 0;
     }
 
     /// <summary>Whether the cells between this one and the camera are empty. Even a low bench would hide half of a find.</summary>

@@ -33,6 +33,22 @@ public class BankTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_second_tap_where_a_talk_was_skipped_opens_no_bank()
+    {
+        Offers.Open(level: 5, gems: 0);
+        WindowBase.Open<UISettingsInterface>();
+        Play.Wait(1);
+        WindowBase.Close<UISettingsInterface>();
+        foreach (var opens in new[] { false, true })
+        {
+            Play.Wait(0.7f);
+            Play.Tap("Coins/Counter/Plus");
+            Play.Wait(0.5f);
+            Assert.Equal(opens, GUIManager.IsWindowOpened<UIBank>());
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void No_bundle_gives_gems_and_a_discount_compares_the_same_goods()
     {
         Farm.Open();

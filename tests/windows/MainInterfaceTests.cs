@@ -98,7 +98,7 @@ public class MainInterfaceTests
         Assert.False(Play.Shows("Handle/Badge"));
         Play.Find("Buttons/30-feats").Transform.Find("Badge").SceneObject.SetActive(true);
         Assert.True(Play.Shows("Handle/Badge"));
-        Hands.Tap("Buttons/30-feats");
+        Hands.Tap("Buttons/30-feats/Name");
         Assert.Equal((true, false), (GUIManager.IsWindowOpened<UIAchievements>(), Play.Find("drawer/Drawer").Get<ButtonDrawer>().IsOpen));
     }
 

@@ -190,17 +190,14 @@ public partial class UIProgressInterface
             return;
         var first = (covered.Contains(followed) ? followed : covered[0]).Entity;
         var price = isFree ? 0 : PriceOf(covered);
-        var tag = first.EntityData.Settings.PaymentTag;
-        if (isFree)
-            Finish();
-        else if (isMass && wasFree)
-            Payment.ConfirmPay([new Item(Item.GemID, price)], Pay, null, tag);
-        else
-            Pay();
+        if (isMass && wasFree)
+            SeenPrice.Doubt();
         if (isMass)
             wasFree = isFree;
-
-        void Pay() => Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, tag);
+        if (isFree)
+            Finish();
+        else
+            Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
 
         void Finish()
         {

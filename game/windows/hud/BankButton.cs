@@ -9,7 +9,12 @@ public class BankButton : SceneComponent
 
     protected override void WhenCreated()
     {
-        SceneObject.Get<Button>().Clicks.Add(() => Payment.ShowBank(item.ID, 0, SceneObject));
+        SceneObject.Get<Button>().Clicks.Add(() =>
+        {
+            // The button that skips a talk lies over the counters.
+            if (!SeenPrice.IsUncovered)
+                Payment.ShowBank(item.ID, 0, SceneObject);
+        });
         UIMainInterface.callRefresh += Refresh;
         Refresh();
     }

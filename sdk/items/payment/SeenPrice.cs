@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Tells <see cref="Payment"/> how many gems a click may take without a question: as many as its button shows, if that is a large one that has stood
-/// in its place for a second. Nobody overlooks the price in a dialog, which asks by itself.
+/// in its place for a second. The buttons of a dialog, which asks by itself, take no click before.
 /// </summary>
 public static class SeenPrice
 {
@@ -16,6 +16,12 @@ public static class SeenPrice
 
     /// <summary>There is no limit while no click is handled.</summary>
     public static double Limit => PointerHub.Clicked == null ? double.PositiveInfinity : read;
+
+    /// <summary>Whether something that may have lain over a button has just closed.</summary>
+    public static bool IsUncovered => FrameTime.ExactRealNow - uncovered < ReadingTime;
+
+    /// <summary>Lets the payment of the present click ask, because the player may take its button for another one.</summary>
+    public static void Doubt() => read = 0;
 
     /// <summary>Returns the gems that a button says it costs, or 0.</summary>
     public static double GemsOn(Button button)
@@ -32,7 +38,7 @@ public static class SeenPrice
     }
 
     /// <summary>The seconds until a click on the button may take the gems that it shows; 0 or less when it may, and for a button that shows none.</summary>
-    public static float TimeLeft(Button button) => button == null || GemsOn(button) <= 0 || button.SceneObject.GetAbove<UIDialog>() != null ? 0
+    public static float TimeLeft(Button button) => button == null || GemsOn(button) <= 0 ? 0
         : (float)(Math.Max(((RectTransform)button.Transform).NewSince, uncovered) + ReadingTime - FrameTime.ExactRealNow);
 
     /// <summary>Whoever has just paid with a button does not mean to pay again at once.</summary>

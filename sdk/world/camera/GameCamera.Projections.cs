@@ -33,6 +33,9 @@ public partial class GameCamera
     /// <summary>The ground point in the middle of the view.</summary>
     public static Vector3 PointCamera() => Instance._show ? PointViewport2World(new(0.5f, 0.5f)) : Instance._scrollOffset;
 
+    /// <summary>The camera's line of sight to a point.</summary>
+    public static Ray RayTo(Vector3 worldPoint) => new(worldPoint - 100 * Camera.Transform.Forward, Camera.Transform.Forward);
+
     /// <summary>Returns the ground point on the camera's line of sight through a point.</summary>
     public static Vector3 PointRaycast(Vector3 worldPoint, Camera camera = null) =>
         ExCamera.PointRaycast(camera == null ? Camera : camera, worldPoint, _groundPlane);

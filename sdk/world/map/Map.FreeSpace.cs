@@ -117,20 +117,15 @@ public partial class Map
                 return false;
         // This takes longest.
         foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
-            if (IsCovered(node.WorldPosition, IsInTheWay))
+            if (IsCovered(node))
                 return false;
         return true;
 
         bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
-    }
 
-    /// <summary>Whether something that stands there hides the ground, such as a wide roof or a sign. It knows only what is in the view.</summary>
-    /// <param name="counts">Left out, everything counts.</param>
-    public static bool IsCovered(Vector3 ground, Predicate<IMapObject> counts = null)
-    {
-        var sight = GameCamera.Camera.Transform.Forward;
-        return SeenThings.Find(new Ray(ground - 100 * sight, sight))
-            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && counts?.Invoke(front) != false);
+        // In the view, pictures tell what wide roofs and signs hide.
+        bool IsCovered(Node node) => SeenThings.Find(GameCamera.RayTo(node.WorldPosition))
+            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsInTheWay(front));
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nobody is in the way.</summary>

@@ -18,7 +18,12 @@ public class UIDialogButton : UIDialogPart
     {
         var button = (Data)data;
         Button.Clicks.Clear();
-        Button.Clicks.Add(() => owner.CompleteRequest(button.OnPressed));
+        Button.Clicks.Add(() =>
+        {
+            // A slow double tap on what has opened the dialog must not pay what it asks for.
+            if (SeenPrice.TimeLeft(Button) <= 0)
+                owner.CompleteRequest(button.OnPressed);
+        });
         if (Text != null)
             Text.text = button.Text;
         if (ItemPanel != null)
