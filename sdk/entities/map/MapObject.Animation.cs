@@ -6,13 +6,16 @@ public partial class MapObject
     const float PumpTime = 0.3f, IdleTime = 2;
     const float DragLift = 0.5f, DragValue = 0.6f, DragSpeed = 2.5f;
 
+    /// <summary>How much a thing fades over a place where it cannot stay, so that the marks of the cells are seen through it.</summary>
+    const float FaintFade = 0.65f;
+
     /// <summary>Large objects squash less.</summary>
     float animationKoef = 1;
 
     FloatLinearTweener tweener;
     List<SpriteInfoBackup> tweenerData;
 
-    /// <summary>Whether it fades fully while the player carries it, so that what lies under it is seen.</summary>
+    /// <summary>Whether it fades more while the player carries it, so that what lies under it is seen.</summary>
     public bool IsCarriedFaintly
     {
         get;
@@ -93,7 +96,7 @@ public partial class MapObject
         void Apply(float value)
         {
             var alpha = value * value;
-            SetAlpha(1 - (1 - alpha) * (IsCarriedFaintly ? 1 : dragFade));
+            SetAlpha(1 - (1 - alpha) * (IsCarriedFaintly ? Math.Max(FaintFade, dragFade) : dragFade));
             if (data != null && data.RaiseWhenDrag && child != null)
                 child.LocalPosition = rest + new Vector3(0, DragLift * (1 - MathF.Min(alpha, 1)), 0);
         }
