@@ -69,7 +69,8 @@ public partial class Map
         Vector3? narrow = null, elsewhere = null, half = null;
         foreach (var place in places)
         {
-            if (!HasRoom(obj, place))
+            // Once there is a fallback, only a better place counts.
+            if (((narrow ?? elsewhere) != null && !isWanted(place)) || (narrow != null && !HasGap(place)) || !HasRoom(obj, place))
                 continue;
             if (IsSeenWhole(obj, place))
             {
