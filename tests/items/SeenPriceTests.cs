@@ -41,10 +41,13 @@ public class SeenPriceTests
 
         if (isTakenAtOnce)
             return;
-        Play.Wait(0.7f);
+        // The second half of a slow double tap is no answer.
+        Play.Wait(0.5f);
         Play.Look("question");
-        // The question itself answers at once.
-        Play.Tap(SimulatedPlayer.PlaceOf(Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject));
+        var answer = Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject;
+        Play.Tap(SimulatedPlayer.PlaceOf(answer));
+        Assert.Equal(0, gems - Gems);
+        Hands.Tap(answer);
         Assert.Equal(5, gems - Gems);
     }
 

@@ -42,7 +42,7 @@ public class BankTests
         foreach (var opens in new[] { false, true })
         {
             Play.Wait(0.7f);
-            Play.Tap("Coins/Counter/Plus");
+            Play.Tap(Play.PlaceOf("Coins/Counter/Plus"));
             Play.Wait(0.5f);
             Assert.Equal(opens, GUIManager.IsWindowOpened<UIBank>());
         }

@@ -22,7 +22,7 @@ public static class GameUnderTest
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
         Play = Pictures == null && !inWindow ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
-        Play.ReadingTime = static shown => SeenPrice.TimeLeft(shown.GetAbove<Button>());
+        Play.ReadingTime = ReadingTime;
         GameLoop.Start(GameAssemblies.All, () => { });
     }
 
@@ -30,8 +30,12 @@ public static class GameUnderTest
     internal static void StartIn(Action<float> runFrame)
     {
         Dice.Seed(1);
-        Play = new SimulatedPlayer((HeadlessWindow)App.Window, runFrame) { ReadingTime = static shown => SeenPrice.TimeLeft(shown.GetAbove<Button>()) };
+        Play = new SimulatedPlayer((HeadlessWindow)App.Window, runFrame) { ReadingTime = ReadingTime };
     }
+
+    /// <summary>The seconds for which something takes no press yet.</summary>
+    static float ReadingTime(SceneObject shown) =>
+        shown.GetAbove<BankButton>() != null && SeenPrice.IsUncovered ? 1 : SeenPrice.TimeLeft(shown.GetAbove<Button>());
 
     /// <summary>Makes the scheduler and the clock, which the game itself makes from its content.</summary>
     public static void StartServices() => new SceneObject("Services", typeof(Delay), typeof(Clocks)).KeepAcrossScenes();

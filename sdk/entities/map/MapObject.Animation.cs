@@ -7,7 +7,7 @@ public partial class MapObject
     const float DragLift = 0.5f, DragValue = 0.6f, DragSpeed = 2.5f;
 
     /// <summary>How much a thing fades over a place where it cannot stay, so that the marks of the cells are seen through it.</summary>
-    const float FaintFade = 0.65f;
+    const float FaintFade = 0.8f;
 
     /// <summary>Large objects squash less.</summary>
     float animationKoef = 1;
