@@ -99,6 +99,10 @@ static class KilledGames
             var name = item.ObjectName is "loose-plank" or "loose-nail" or "loose-brick" ? item.ObjectName["loose-".Length..] : item.ObjectName;
             earned[name] = earned.GetValueOrDefault(name) + (long)PlayerItems.Current.ItemCount(item);
         }
+        // The price of a prize that waits on the wheel is taken at the next start at the latest.
+        foreach (var wheel in PlayerEntities.Current.GetEntities().OfType<EntityCasino>())
+            if (wheel is { CurrentReward: not null, IsPricePaid: false })
+                earned[wheel.RollPrice.Data.ObjectName] -= (long)wheel.RollPrice.Count;
         earned["quests"] = WholeStory.Quests.Count(QuestManager.Current.IsComplete);
         if (!Hollow.IsHere)
             foreach (var same in PlayerEntities.Current.GetEntities(IsBuilding).GroupBy(static entity => entity.name))
