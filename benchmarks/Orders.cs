@@ -14,7 +14,7 @@ static class Orders
         foreach (var type in EntityDatabase.EnumerateEntries())
             if (type.SerializedBahaviour is EntityYard || type.dataList.FirstOfType<ComponentJobQueueData>() is { RecipeList.Count: > 0 })
                 EntityBase.Create(type, new Vector3(200, 0, 200 + 5 * row++));
-        foreach (var ruin in PlayerEntities.Current.GetEntities(static entity => entity.GetData<IRepairData>() is { IsRepairable: true, IsRepaired: false }))
+        foreach (var ruin in PlayerEntities.Current.GetEntities(static entity => entity.IsRuined))
             ComponentRepairable.MakeRepaired(ruin);
         Frames(5);
         var post = TaskDatabase.Get("post");

@@ -64,7 +64,9 @@ public sealed class PointerHub : SceneComponent
         if (Current is not { } hub)
             return;
         MarkClosed(changed);
-        hub.changes.RemoveAll(static change => change.Time < FrameTime.ExactRealNow - ReachTime);
+        // The release of a long press still asks for what changed before it.
+        double since = (hub.clickTarget != null ? hub.lastPress : FrameTime.ExactRealNow) - ReachTime;
+        hub.changes.RemoveAll(change => change.Time < since);
         hub.changes.Add((changed, FrameTime.ExactRealNow));
     }
 

@@ -51,7 +51,8 @@ public class TutorialActionConversation : TutorialAction
         instance.OnEnd += Finish;
         var talk = instance;
         talk.Begin(view);
-        if (Root is QuestActions && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
+        // A question waits for the player's own answer.
+        if (Root is QuestActions && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
             talk.Skip();
     }
 

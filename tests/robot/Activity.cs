@@ -43,7 +43,7 @@ abstract class Activity
     }
 
     public static bool IsUsable(EntityBase entity) => entity.isComplete && entity.CurrentEntityState != EntityState.BROKEN
-        && entity.GetData<IRepairData>() is not { IsRepairable: true, IsRepaired: false } && IsOnOpenLand(entity);
+        && !entity.IsRuined && IsOnOpenLand(entity);
 
     public static bool IsOnOpenLand(EntityBase entity) =>
         entity.ViewGameObject != null && entity.ViewGameObject.ActiveSelf && AreaManager.GetUnlocked(AreaManager.AreaGet(entity.Position));

@@ -52,11 +52,12 @@ public static partial class ShoppingController
     internal static Vector3 Snap(EntityData type, Vector3 position) =>
         Map.SnapToNavGrid(position, type.GetData<ComponentMapObjectData>().MapSize.CeilXZ(), false);
 
-    /// <summary>Opens the bank and returns false if the player cannot pay.</summary>
+    /// <summary>Opens the bank and returns false if the player lacks the money.</summary>
     internal static bool CheckMoney(EntityData type, Item price)
     {
         var missing = PlayerItems.Current.NotEnought(price);
-        if (missing <= 0)
+        // Missing goods are offered for gems when the thing is paid.
+        if (missing <= 0 || price.Data is not { Settings.IsCurrency: true })
             return true;
         Payment.ShowBank(price.id, missing, null);
         ReturnToShop(type);
