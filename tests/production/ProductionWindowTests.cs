@@ -170,7 +170,7 @@ public class ProductionWindowTests
     {
         Open(level: 3);
         var bakery = Build("bakery");
-        GameCamera.Instance.ShowInstant(bakery.Position + new Vector3(3.5f, 0, 3.5f));
+        GameCamera.Instance.ShowInstant(bakery.Position + new Vector3(5, 0, 5));
         Play.Frames(2);
         Play.Tap(World.OnScreen(bakery.Position + Vector3.UnitY));
         Play.Wait(1.5f);
@@ -179,8 +179,11 @@ public class ProductionWindowTests
 
         static float Bottom(string path) => Corner(path, static rect => rect.Min);
         static float Top(string path) => Corner(path, static rect => rect.Max);
-        static float Corner(string path, Func<Rect, Vector2> corner) =>
-            Play.WaitFor(path).Transform is RectTransform piece ? piece.ToWorld(new Vector3(corner(piece.Rect), 0)).Y : 0;
+        static float Corner(string path, Func<Rect, Vector2> corner)
+        {
+            var piece = (RectTransform)Play.WaitFor(path).Transform;
+            return GUIManager.PositionConvert(piece.ToWorld(new Vector3(corner(piece.Rect), 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;
+        }
     }
 
     [PlayTest(WithGameContent = true)]
