@@ -89,6 +89,15 @@ public class GainTests
         Play.Look("barn-full");
         Assert.Equal("80/80", Play.Find(BarnSign).Get<Text>().text);
 
+        // In the attic only the energy stands in the row.
+        GUIManager.UIShow("attic", "Energy");
+        GUIManager.UIHide("window", "Counters");
+        Play.Wait(1);
+        Assert.False(Play.Shows(BarnSign));
+        GUIManager.UIReset("window");
+        Play.Wait(1);
+        Assert.True(Play.Shows(BarnSign));
+
         PlayerItems.Current.RemoveItem(ItemDatabase.Get("wheat"), 1, null, DisplayType.Hidden);
         Play.Wait(1);
         Assert.False(Play.Shows(BarnSign));

@@ -96,8 +96,13 @@ public class MainInterfaceTests
     {
         Farm.Open(level: 5);
         Assert.False(Play.Shows("Handle/Badge"));
-        Play.Find("Buttons/30-feats").Transform.Find("Badge").SceneObject.SetActive(true);
-        Assert.True(Play.Shows("Handle/Badge"));
+        var (news, reward) = (Play.Find("Buttons/50-postcard").Transform.Find("Badge"), Play.Find("Buttons/30-feats").Transform.Find("Badge"));
+        foreach (var badge in new[] { reward, news })
+        {
+            badge.SceneObject.SetActive(true);
+            Assert.True(Play.Shows("Handle/Badge"));
+            Assert.Equal(badge.SceneObject.Get<Image>().Sprite, Play.Find("Handle/Badge").Get<Image>().Sprite);
+        }
         Hands.Tap("Buttons/30-feats/Name");
         Assert.Equal((true, false), (GUIManager.IsWindowOpened<UIAchievements>(), Play.Find("drawer/Drawer").Get<ButtonDrawer>().IsOpen));
     }

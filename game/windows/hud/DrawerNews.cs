@@ -9,12 +9,12 @@ public class DrawerNews : SceneComponent
     {
         drawer = SceneObject.GetAbove<ButtonDrawer>();
         if (drawer != null)
-            drawer.CountNews(1);
+            drawer.ShowNews(SceneObject.Get<Image>(), true);
     }
 
     protected override void WhenDisabled()
     {
         if (drawer != null)
-            drawer.CountNews(-1);
+            drawer.ShowNews(SceneObject.Get<Image>(), false);
     }
 }

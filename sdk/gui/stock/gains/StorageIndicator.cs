@@ -8,6 +8,7 @@ public class StorageIndicator : ResourceIndicator
     public enum StorageMode { Normal = 0, Unlimited = 1 }
 
     [Stored, Description("stays visible while the storage is full")] bool isEnableIfFull;
+    [Stored, UIPart, Description("it does not stay visible while this part of the main interface is hidden")] string part = "";
     [Description("the name of the storage")] public string StorageTag = "";
     [Stored, Description("mode 1 while the storage is unlimited; may be left out")] ModeSwitcher _modeSwitcher;
     [Stored, Description("mode 1 while the storage is full; may be left out")] ModeSwitcher textModeSwitcher;
@@ -92,6 +93,7 @@ public class StorageIndicator : ResourceIndicator
         PlayerEffects.OnEffectStart += OnEffectChanged;
         PlayerEffects.OnEffectFinish += OnEffectChanged;
         Player.OnAfterLoaded += Bind;
+        GUIManager.OnUIVisibilityChanged += OnPartChanged;
         if (slider != null)
             slider.Set(0, 0, true);
         Init(StorageTag);
@@ -104,6 +106,7 @@ public class StorageIndicator : ResourceIndicator
         PlayerEffects.OnEffectStart -= OnEffectChanged;
         PlayerEffects.OnEffectFinish -= OnEffectChanged;
         Player.OnAfterLoaded -= Bind;
+        GUIManager.OnUIVisibilityChanged -= OnPartChanged;
     }
 
     protected override void OnAnimationStart()
@@ -156,12 +159,18 @@ public class StorageIndicator : ResourceIndicator
             slider.Set(targetStorage.CurrentWeight, targetStorage.Capacity, !slider.IsActiveAndEnabled);
     }
 
-    void ShowIfFull() => IconEnable(isEnableIfFull && IsFull);
+    void ShowIfFull() => IconEnable(isEnableIfFull && IsFull && !GUIManager.IsUIHidden(part));
 
     void ShowIfFullWhenResting()
     {
         if (IsResting)
             ShowIfFull();
+    }
+
+    void OnPartChanged(string name, bool isVisible)
+    {
+        if (name == part)
+            ShowIfFullWhenResting();
     }
 
     void OnStorageUpgraded(PlayerItems.Storage storage, SceneObject caller) => OnCapacityChanged(storage, 0, 0);
