@@ -26,9 +26,6 @@ public class UpgradeTests
         Play.Look("offer");
 
         Play.Tap("Offer/Take");
-        Play.Wait(0.6f);
-        Play.Look("confirm");
-        Play.Tap(SimulatedPlayer.PlaceOf(GUIManager.Instance.GetWindow<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject));
         Play.WaitFor("You need level 15");
         Language.SwitchLanguage(LanguageCode.RU);
         GUIManager.Instance.GetWindow<UIUpgradeInterface>().Close();

@@ -155,7 +155,12 @@ public class ComponentRepairableData : ComponentData<ComponentRepairable, Compon
     internal bool IsConditionMet(bool showLockMessage)
     {
         Watch(RepairedRequired);
-        return watched == null || watched.IsUnlocked(showLockMessage);
+        if (watched == null || watched.IsUnlocked(showLockMessage))
+            return true;
+        // The condition does not know for what its level is needed.
+        if (showLockMessage && Player.Current.level < UnlockLevel)
+            SoaringText.Show(UnlockLevel, 2.5f, Entity.EntityData.ObjectName.Localize());
+        return false;
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]

@@ -45,6 +45,9 @@ public partial class ShopWindow : WindowBase
     /// <summary>The entries of the open tab, in their order.</summary>
     public IReadOnlyList<ShopItem.ShopItemInfo> Entries => currentLoadedItems;
 
+    /// <summary>What it and the counters cover at the left, bottom, right and top, as fractions of the screen.</summary>
+    internal Vector4 Margins => new(0.02f, ((RectTransform)Transform).Rect.Height * 1.18f / GUIManager.RectTransform.Size.Y, 0.02f, 0.12f);
+
     protected override bool ClosesWithProfile => true;
 
     public static void Show() => Show((EntityData)null);

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Offers to wake the first of the resting pieces.</summary>
+/// <summary>Offers to wake the first of the resting pieces, unless one is selected: its card offers that.</summary>
 public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
 {
     readonly List<IElement> _possibleElements = [];
@@ -27,6 +27,7 @@ public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
         SpeedUp.Value = TrySpeedUp;
         DelayState.Enter += OnEnter;
         DelayState.Exit += OnExit;
+        Board.OnElementSelected += OnElementSelected;
         Clocks.OnTick += OnTick;
         _possibleElements.Clear();
         _possibleElements.AddRange(Board.ToList().FindAll(static element => element.IsEnable && element.StateAs<DelayState>() != null));
@@ -37,6 +38,7 @@ public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
     {
         DelayState.Enter -= OnEnter;
         DelayState.Exit -= OnExit;
+        Board.OnElementSelected -= OnElementSelected;
         Clocks.OnTick -= OnTick;
     }
 
@@ -54,10 +56,12 @@ public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
             Refresh();
     }
 
+    void OnElementSelected(IElement element) => OnTick();
+
     void OnTick()
     {
         var rest = FirstRest;
-        IsAnyItem.Value = rest != null;
+        IsAnyItem.Value = rest != null && Board.SelectedElement.StateAs<DelayState>() == null;
         if (rest == null)
             return;
         PriceForSpeedUp.Value = rest.PaidSpeedUpPrice;

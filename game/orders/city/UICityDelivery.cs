@@ -34,7 +34,7 @@ public class UICityDelivery : DeliveryWindowBase, IUIQuestBoard
         if (entity is not EntityDelivery building)
             return false;
         if (building.Requests.Length == 0)
-            SoaringText.Show(building.DeliveryTargets[0].Level, MessageSeconds);
+            SoaringText.Show(building.DeliveryTargets[0].Level, MessageSeconds, building.EntityData.ObjectName.Localize());
         return building.Requests.Length > 0;
     }
 

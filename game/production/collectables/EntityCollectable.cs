@@ -201,7 +201,7 @@ public abstract class EntityCollectable : EntityBase
     {
         if (IsFree || Player.level >= ItemRequired.Level)
             return false;
-        SoaringText.Show(ItemRequired.Level, 1);
+        SoaringText.Show(ItemRequired.Level, 2.5f, EntityData.ObjectName.Localize());
         return true;
     }
 

@@ -77,7 +77,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
             lowest = Math.Min(lowest, recipe.Level);
         if (Player.Current.level >= lowest)
             return true;
-        SoaringText.Show(lowest, 0);
+        SoaringText.Show(lowest, 2.5f, entity.EntityData.ObjectName.Localize());
         return false;
     }
 

@@ -22,7 +22,9 @@ public class EntityAnimal : EntityBase, IYardAnimal
     public bool PassAllClicksToYard = true;
 
     EntityYard yard;
-    bool isNewEntity;
+
+    /// <summary>True while it moves in after its purchase.</summary>
+    internal bool IsBought { get; private set; }
 
     /// <summary>Raised for each product that is claimed.</summary>
     public event Action OnCollected;
@@ -89,7 +91,7 @@ public class EntityAnimal : EntityBase, IYardAnimal
     public override void OnBuild()
     {
         base.OnBuild();
-        isNewEntity = true;
+        IsBought = true;
         CheckYard();
     }
 
@@ -136,8 +138,8 @@ public class EntityAnimal : EntityBase, IYardAnimal
             Destroy();
             return;
         }
-        found.UnitAdd(this, isNewEntity);
-        isNewEntity = false;
+        found.UnitAdd(this, IsBought);
+        IsBought = false;
     }
 
     void Unsubscribe()

@@ -194,7 +194,11 @@ public class EntityYard : EntityBase, IAnimalYard
     {
         if (GameCamera.Instance == null || ViewObject == null)
             return;
-        GameCamera.Instance.Show(ViewObjectTransform);
+        // The shop comes back after a purchase.
+        if (unit.IsBought && ShopWindow.instance != null)
+            GameCamera.Instance.ShowWhole(GetViewComponent<MapObject>(), ShopWindow.instance.Margins);
+        else
+            GameCamera.Instance.Show(ViewObjectTransform);
         if (GameCamera.Instance.IsShowing)
             GameCamera.OnCameraReach += Puff;
         else

@@ -10,7 +10,8 @@ public static class CustomerBubbleCreator
     public static void ShowBubble(EntityNPC _customer, QuestInfo _quest)
     {
         var node = _customer.BubbleNode;
-        if (!_customer.IsWaitingForQuest || node == null || !_customer.Player.IsCurrent)
+        // While the player feeds or collects, it would hide an animal.
+        if (!_customer.IsWaitingForQuest || node == null || !_customer.Player.IsCurrent || UIFeedBase.CurrentFeedWindow != null)
             return;
         node.GroupRemove(GroupName);
         var group = MakeBubble(_quest, node, GroupName);

@@ -16,7 +16,7 @@ public static class AreaSelectionGUI
             return;
         }
         if (Player.Current.level < area.Level)
-            SoaringText.Show(area.Level, MessageTime);
+            SoaringText.Show(area.Level, MessageTime, area.ObjectName.Localize());
         else if (area.EnabledForOpen)
             Offer(area);
         else

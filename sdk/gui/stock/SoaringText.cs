@@ -8,7 +8,7 @@ public class SoaringText : SceneComponent
 {
     public delegate void HideMessage();
 
-    const string needLevelKey = "Level_needed";
+    const string needLevelKey = "Level_needed", needLevelForKey = "Level_needed_for";
 
     [Stored] Text text;
 
@@ -54,10 +54,11 @@ public class SoaringText : SceneComponent
     public static void Show(string text, float duration) => ShowAnchored(text, duration, null);
 
     /// <summary>Tells which level is needed.</summary>
-    public static void Show(int level, float duration)
+    /// <param name="thing">The name of what needs it.</param>
+    public static void Show(int level, float duration, string thing = null)
     {
         if (instance != null)
-            instance.Init(level, duration);
+            instance.Init(level, duration, thing);
     }
 
     /// <summary>Shows the message right above an element.</summary>
@@ -78,7 +79,8 @@ public class SoaringText : SceneComponent
 
     public void Init(string text, float duration) => Init(text, duration, null);
 
-    public void Init(int level, float duration) => Init(Language.Get(needLevelKey, [level.ToString()]), duration, null);
+    public void Init(int level, float duration, string thing = null) =>
+        Init(thing == null ? Language.Get(needLevelKey, [level.ToString()]) : Language.Get(needLevelForKey, [level.ToString(), thing]), duration, null);
 
     /// <summary>Shows the localised text of a key.</summary>
     public void InitTag(string tag) => Init(tag.Localize(), 2.5f, null);

@@ -97,6 +97,7 @@ public class UIUpgradeInterface : EntityWindowBase
             statList.GetItem<UIDescriptionStat>(i).Init(stats[i]);
     }
 
+    /// <summary>Takes the upgrade at once, since its price is already shown. Only missing goods are asked about.</summary>
     void Upgrade()
     {
         // The window may turn to another entity, and the entity to its next pack, before the player has answered.
@@ -104,27 +105,18 @@ public class UIUpgradeInterface : EntityWindowBase
         if (pack == null)
             return;
         var price = upgrades.GetRequiredItems(pack);
-        if (price.Length == 0)
-            TryTake(upgrades, pack);
-        else if (customRepairWindow && repairWindow.Type != null)
+        if (price.Length > 0 && customRepairWindow && repairWindow.Type != null)
+        {
             ((EntityWindowBase)GUIManager.Instance.GetWindow(repairWindow)).Open(upgrades.Entity, upgrades);
-        else
-            ConstructionDialogs.Show(upgrades.Entity, UpgradeTag.Localize(),
-                [GUIController.AddItemsListBuy(UpgradeTag.Localize(), price, UpgradeTag), GUIController.AddButtonConfirm(() => TryTake(upgrades, pack))],
-                () => Refresh(upgrades));
-    }
-
-    void TryTake(ComponentUpgradesData upgrades, ComponentUpgradesData.UpgradePack pack)
-    {
-        if (upgrades == null || upgrades.NextUpgrade != pack)
             return;
+        }
         switch (upgrades.TakeUpgrade(pack, false))
         {
             case ComponentUpgradesData.CanTakeUpgradeResult.Success:
                 Refresh(upgrades);
                 break;
             case ComponentUpgradesData.CanTakeUpgradeResult.NeedItems:
-                Payment.Pay(upgrades.GetRequiredItems(pack), OnPaid, () => Refresh(upgrades), upgrades.Entity.ViewGameObject, UpgradeTag);
+                Payment.Pay(price, OnPaid, () => Refresh(upgrades), upgrades.Entity.ViewGameObject, UpgradeTag);
                 break;
             case ComponentUpgradesData.CanTakeUpgradeResult.NoAd:
                 SoaringText.Show("video_loading".Localize(), MessageTime);
