@@ -295,7 +295,7 @@ sealed class TextLayout
             pen = after;
             if (!isBlank)
                 solid = pen;
-            if (MayBreakAfter(i))
+            if (MayBreakAfter(i) && (breakAt == start || !IsLoneLetter(glyphs[i].Char - 1)))
                 (breakAt, solidAtBreak) = (i + 1, solid);
         }
         next = -1;
@@ -312,6 +312,9 @@ sealed class TextLayout
         return c is ' ' or '\t' or '\u200b' || (c is '–' or '—' && char.IsLetter(after)) || (c == '-' && JoinsLongHalves(glyphs[glyph].Char))
             || IsIdeograph(c) || IsIdeograph(after);
     }
+
+    // A word of one letter, such as the Russian prepositions, goes with the next word if the line has another place to break.
+    bool IsLoneLetter(int at) => at >= 0 && char.IsLetter(markup.Plain[at]) && (at == 0 || !char.IsLetterOrDigit(markup.Plain[at - 1]));
 
     bool JoinsLongHalves(int hyphen)
     {

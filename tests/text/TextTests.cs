@@ -122,7 +122,7 @@ public class TextTests
     }
 
     [PlayTest]
-    public void A_centred_text_ends_with_no_lonely_word_and_short_halves_of_a_word_stay_together()
+    public void A_centred_text_ends_with_no_lonely_word_and_short_words_and_halves_stay_with_the_next()
     {
         float Width(string words) => Font.Regular.Width(words, 24);
         var text = Make("There is room for one more field", Width("There is room for one more") + 1);
@@ -132,6 +132,7 @@ public class TextTests
         Assert.Equal((height, true), (text.LettersRect.Height, text.LettersRect.Width < Width("There is room for one")));
 
         Assert.Equal(Width("кое-что"), Make("ещё кое-что", Width("ещё кое-") + 1).LettersRect.Width, 4f);
+        Assert.Equal(Width("с оплатой"), Make("вот и с оплатой", Width("с оплатой") + 1).LettersRect.Width, 4f);
     }
 
     [PlayTest]

@@ -14,6 +14,9 @@ public class TutorialPrefabSpeedup : TutorialPrefab
 
     const float ArrowDelay = 0.1f;
 
+    /// <summary>A player who does something else while he waits is not interrupted.</summary>
+    const float Rest = 0.6f;
+
     /// <summary>A tent is lower than the building that it hides.</summary>
     const float RoofShare = 0.6f;
 
@@ -90,7 +93,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     {
         if (entity.IsDestroyed || (stage == StageType.OpenUp && !IsUnderTent))
             Complete();
-        else if (DueStage != stage)
+        else if (DueStage != stage && !(stage == StageType.Select && UnblockOpenPart && PointerHub.RestingTime < Rest))
             GoTo(DueStage);
     }
 
