@@ -12,8 +12,11 @@ public sealed class CarryFeel : SceneComponent
     /// <summary>The map object raises single pictures above the cells of the placement. This does the same for a group of pictures.</summary>
     const int GroupLift = 300;
 
-    /// <summary>The room that the buttons over a thing need beside it and above it, as fractions of the screen.</summary>
-    static readonly Vector4 buttonRoom = new(0.05f, 0, 0.05f, 0.12f);
+    /// <summary>The row of buttons over a thing reaches so far to both sides and up. The unit is the size of a bubble.</summary>
+    const float ButtonsToSide = 1.5f, ButtonsUp = 1.3f;
+
+    /// <summary>What stays free at the edges of the view, as a fraction of it.</summary>
+    const float Margin = 0.02f;
 
     [Stored, Sound, Description("the sound when an object is lifted")] string lift = "item-pop";
     [Stored, Sound, Description("the sound when a carried object moves on")] string step = "tap";
@@ -70,7 +73,28 @@ public sealed class CarryFeel : SceneComponent
     void BringIntoView(bool isQuestionShown)
     {
         if (isQuestionShown && carried != null)
-            GameCamera.Instance.ShowWhole(carried, buttonRoom);
+            StartCoroutine(BringIntoView(carried));
+    }
+
+    IEnumerator BringIntoView(MapObject thing)
+    {
+        var camera = GameCamera.Instance;
+        // After a window, the view may still be on its way back.
+        while (camera.IsZooming)
+            yield return null;
+        if (thing == null || thing != carried)
+            yield break;
+        var (size, radius, bubble, aspect) = (thing.Size, thing.Size.xz().Length() / 2, Bubbles.GetBubblesScale(), GameCamera.Camera.Aspect);
+        // From near, a large thing and its buttons do not fit into the view.
+        var needed = camera.ZoomResultToZoom(MathF.Max(radius / aspect, radius + (size.Y + ButtonsUp * bubble) / 2) * (1 + Margin * 2));
+        if (camera.zoom < needed)
+            camera.Zoom(needed);
+        var height = GameCamera.Camera.Size * 2;
+        // The buttons of some things hang beside their middle.
+        var aside = Vector3.Dot(Bubbles.GetBubbleNode(thing.Transform).Transform.Position - thing.Transform.Position, GameCamera.Transform.Right);
+        camera.ShowWhole(thing, new(RoomBeside(-aside), Margin, RoomBeside(aside), Margin + ButtonsUp * bubble / height));
+
+        float RoomBeside(float away) => Margin + MathF.Max(ButtonsToSide * bubble + away - radius, 0) / (height * aspect);
     }
 
     void OnPutDown(IMapObject dragged)

@@ -151,6 +151,36 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(720, 1280)]
+    public void A_large_thing_and_its_buttons_come_into_view_from_anywhere(int width, int height)
+    {
+        var window = (HeadlessWindow)App.Window;
+        (window.Width, window.Height) = (width, height);
+        Open(30);
+        Valley.OpenAllLand();
+        foreach (var type in (string[])["kennel", "pasture", "smithy"])
+            foreach (var zoom in (float[])[0, 0.34f, 1])
+                foreach (var corner in (Vector3[])[new(40, 0, 40), new(-40, 0, -40)])
+                {
+                    GameCamera.Instance.Zoom(zoom, instant: true);
+                    GameCamera.Instance.ShowInstant(corner);
+                    Play.Frames(2);
+                    var thing = ShoppingController.CreateDraggable(Valley.Type(type), false, true, false, null);
+                    Play.Wait(1.6f);
+
+                    var (half, seen) = (thing.Size / 2, new List<Vector2>());
+                    foreach (var end in (Vector3[])[-half.SetY(0), new(half.X, 0, -half.Z), new(-half.X, 0, half.Z), new(0, thing.Size.Y, 0)])
+                        seen.Add(World.OnScreen(thing.Position + end));
+                    foreach (var picture in Bubbles.GetBubbleNode(thing.ViewObject.Transform).GroupFind(UIConfirmAction.Instance).SceneObject.GetAllBelow<Image>())
+                        seen.AddRange([World.OnScreen(picture.Area.ToWorld(new(picture.Area.Rect.Min, 0))), World.OnScreen(picture.Area.ToWorld(new(picture.Area.Rect.Max, 0)))]);
+                    Assert.All(seen, point => Assert.True(point is { X: > 0, Y: > 0 } && point.X < width && point.Y < height, $"{type} from {corner} at zoom {zoom}: {point}"));
+                    Map.Instance.DragCancel(true);
+                }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_load_closes_the_dialogs_that_would_pay_for_a_building_of_the_old_profile()
     {
         Farm.Open(level: 11);

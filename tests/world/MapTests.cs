@@ -124,6 +124,20 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Open_ground_a_little_farther_is_better_than_a_gap_between_two_things()
+    {
+        World.Open();
+        World.Put(-2, 0, new(2, 0.5f, 2));
+        World.Put(2, 0, new(2, 0.5f, 2));
+        var bed = World.Put(-8, 8, new(2, 0.5f, 2));
+        var place = Vector3.Zero;
+
+        Assert.True(Map.FindOpenGround(bed, Vector3.Zero, ref place, static _ => true));
+
+        Assert.Equal((0, 2), (place.X, MathF.Abs(place.Z)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Safety_zones_keep_their_like_one_cell_apart_and_move_along()
     {
         World.Open();

@@ -242,7 +242,8 @@ public partial class GameCamera
         clampedPosition = position;
         if (spare.X >= 0 && spare.Y >= 0)
             return false;
-        clampedPosition = PointViewport2World(new Vector2(0.5f + Shift(spare.X, away.X), 0.5f + Shift(spare.Y, away.Y)));
+        // The object may be farther away than the edges of the view.
+        clampedPosition = PointRaycast(Camera.ViewportRay(new(0.5f + Shift(spare.X, away.X), 0.5f + Shift(spare.Y, away.Y))));
         return true;
 
         static Vector2 InView(Vector3 point)
@@ -251,7 +252,8 @@ public partial class GameCamera
             return new(seen.X, seen.Y);
         }
 
-        static float Shift(float spare, float away) => spare >= 0 ? 0 : away >= 0 ? -spare : spare;
+        // What is larger than the view comes into its middle.
+        static float Shift(float spare, float away) => spare >= 0 ? 0 : Math.Clamp(away, spare, -spare);
     }
 
     public static void CallOnCameraReach()

@@ -56,48 +56,46 @@ public partial class Map
     }
 
     /// <summary>
-    /// Looks for the open ground that is nearest to a position: where it is wanted with a free cell all around, or else where it is wanted, or else
-    /// anywhere. If there is none, it returns false and finds a place whose middle is seen, if it can.
+    /// Looks for open ground as a person would: near a position, where it is wanted, and with free cells around it. If there is none, it returns
+    /// false and finds a place whose middle is seen, if it can.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
+        // What a fault of a place is worth, in cells of distance.
+        const float unwanted = 6, neighbour = 0.5f, hidden = 1000;
+
         var places = new List<Vector3>();
         // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
         foreach (var node in Instance.mapGrid)
             places.Add(SnapToNavGrid(node.WorldPosition + new Vector3(0.1f, 0, 0.1f), obj.GetSize(false), obj.IsFlipped));
         places.Sort((a, b) => Vector3.DistanceSquared(a, position).CompareTo(Vector3.DistanceSquared(b, position)));
-        Vector3? narrow = null, elsewhere = null, half = null;
+        var least = float.MaxValue;
         foreach (var place in places)
         {
-            // Once there is a fallback, only a better place counts.
-            if (((narrow ?? elsewhere) != null && !isWanted(place)) || (narrow != null && !HasGap(place)) || !HasRoom(obj, place))
+            var cost = Vector3.Distance(place, position);
+            if (cost >= least)
+                break;
+            if (!isWanted(place))
+                cost += unwanted;
+            if (cost >= least || !HasRoom(obj, place))
                 continue;
-            if (IsSeenWhole(obj, place))
-            {
-                if (!isWanted(place))
-                    elsewhere ??= place;
-                else if (HasGap(place))
-                {
-                    result = place;
-                    return true;
-                }
-                else
-                    narrow ??= place;
-            }
-            else if (!Instance[place].IsHidden && !Instance[place].IsTaken(place))
-                half ??= place;
+            cost += neighbour * CountNeighbours(place);
+            // This takes longest.
+            if (cost < least && !IsSeenWhole(obj, place))
+                cost = Instance[place].IsHidden || Instance[place].IsTaken(place) ? float.MaxValue : cost + hidden;
+            if (cost < least)
+                (result, least) = (place, cost);
         }
-        result = narrow ?? elsewhere ?? half ?? result;
-        return (narrow ?? elsewhere) != null;
+        return least < hidden;
 
-        bool HasGap(Vector3 place)
+        int CountNeighbours(Vector3 place)
         {
-            var box = GetBoundingBox(obj, place);
+            var (box, count) = (GetBoundingBox(obj, place), 0);
             box.Extents += new Vector3(1, 0, 1);
             foreach (var node in Instance.GetNodesInArea(box))
-                if (!node.IsFree(obj))
-                    return false;
-            return true;
+                if (node.IsHidden || !node.IsFree(obj))
+                    count++;
+            return count;
         }
     }
 
@@ -112,8 +110,10 @@ public partial class Map
         foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
             if (node.IsHidden || node.Objects.Exists(element => IsInTheWay(element.Object)))
                 return false;
-        var (_, _, min, max) = Instance.FootOf(obj.GetSize(true), place);
-        foreach (var (cell, _) in Instance.CellsBehind(min, max, obj.GetSize(true)))
+        var size = obj.GetSize(true);
+        var (_, _, min, max) = Instance.FootOf(size, place);
+        // A flat thing hides nothing.
+        foreach (var (cell, _) in size.Y < 1 ? [] : Instance.CellsBehind(min, max, size))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
                 return false;
         // This takes longest.
