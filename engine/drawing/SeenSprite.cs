@@ -8,26 +8,26 @@ public readonly record struct SeenSprite(SpritePainter Painter, float Gap)
     ulong Key { get; init; }
 
     /// <summary>
-    /// Finds the sprites of the world on and around a ray of the camera, the topmost last. Shadows, the ground and all that the last picture did not
-    /// show are left out.
+    /// Finds the sprites of the world on and around a ray of the camera, the topmost last. Shadows and the ground are left out.
     /// </summary>
     /// <param name="reach">How far from the ray to look, in world units.</param>
-    public static void Find(Camera camera, Ray ray, float reach, List<SeenSprite> found)
+    /// <param name="isAnywhere">Whether to find also what the last picture did not show.</param>
+    public static void Find(Camera camera, Ray ray, float reach, List<SeenSprite> found, bool isAnywhere = false)
     {
         found.Clear();
-        Find(Drawing.Units, camera.LayerMask, camera.DepthAxis, ray, Picking.Inverse(ray.Direction), reach, found);
+        Find(Drawing.Units, camera.LayerMask, camera.DepthAxis, ray, Picking.Inverse(ray.Direction), reach, found, isAnywhere);
     }
 
-    static void Find(List<DrawUnit> units, int layers, Vector3 axis, in Ray ray, Vector3 inverse, float reach, List<SeenSprite> found)
+    static void Find(List<DrawUnit> units, int layers, Vector3 axis, in Ray ray, Vector3 inverse, float reach, List<SeenSprite> found, bool isAnywhere)
     {
         int start = found.Count;
         foreach (var unit in units)
         {
-            if (!unit.IsVisible || (unit.Layers & layers) == 0 || unit.SortLayer.Value < 0)
+            if (!(isAnywhere || unit.IsVisible) || (unit.Layers & layers) == 0 || unit.SortLayer.Value < 0)
                 continue;
             int before = found.Count;
             if (unit is SortGroup group)
-                Find(group.Members, layers, axis, ray, inverse, reach, found);
+                Find(group.Members, layers, axis, ray, inverse, reach, found, isAnywhere);
             else if (unit is SpritePainter painter && painter.GapTo(ray, inverse, reach) is < float.PositiveInfinity and var gap)
                 found.Add(new(painter, gap));
             if (found.Count == before)

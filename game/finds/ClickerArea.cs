@@ -5,6 +5,9 @@ public class ClickerArea : SceneComponent
 {
     const float IdleSeconds = 1;
 
+    /// <summary>Half the height of a find's picture.</summary>
+    const float Radius = 0.25f;
+
     static readonly List<SeenSprite> seen = [];
 
     [Description("the most finds that it holds at once")]
@@ -92,6 +95,7 @@ public class ClickerArea : SceneComponent
 
     IEnumerator SpawnRoutine()
     {
+        yield return Yield.Until(static () => !PlayerEntities.Loading);
         yield return Yield.Seconds(Dice.Range(0.5f, 2));
         while (true)
         {
@@ -135,27 +139,33 @@ public class ClickerArea : SceneComponent
     }
 
     /// <summary>
-    /// Chooses a cell on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then with nothing
-    /// before it, then on grass.
+    /// Chooses a point on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then with nothing
+    /// before it, then on grass. Some pictures are wider than their cells, such as the kennel with its bowl, and scenery has none: where all of the
+    /// best cells touch one, the next best are tried.
     /// </summary>
     static Vector3 ChoosePoint(Bounds box)
     {
         var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(StandingRoom.IsOpen);
-        foreach (var isBetter in (Predicate<Node>[])[static node => StandingRoom.IsClear(node.WorldPosition), static node => node.Count == 0, IsInView, static node => node.Tags == Node.Tag.Normal])
-            if (cells.FindAll(isBetter) is { Count: > 0 } better)
-                cells = better;
         if (cells.Count == 0)
             return box.GetRandomPoint();
-        var cell = cells.GetRandom().WorldPosition;
-        // Some pictures are wider than their cells, such as the kennel with its bowl, and scenery has none.
-        for (var i = 0; i < 5 && IsCovered(cell); i++)
-            cell = cells.GetRandom().WorldPosition;
-        return cell + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
+        cells = Prefer(Prefer(cells, static node => StandingRoom.IsClear(node.WorldPosition)), static node => node.Count == 0);
+        var inView = Prefer(cells, IsInView);
+        var best = Prefer(inView, static node => node.Tags == Node.Tag.Normal);
+        foreach (var choice in (List<Node>[])[best, inView, cells])
+            for (var i = 0; i < 10; i++)
+                if (PointOn(choice) is var point && !TouchesPicture(point))
+                    return point;
+        return PointOn(best);
+
+        static List<Node> Prefer(List<Node> cells, Predicate<Node> isBetter) => cells.FindAll(isBetter) is { Count: > 0 } better ? better : cells;
+
+        static Vector3 PointOn(List<Node> cells) => cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
     }
 
-    static bool IsCovered(Vector3 ground)
+    /// <summary>Whether a find at a point would touch the picture of something else.</summary>
+    static bool TouchesPicture(Vector3 point)
     {
-        SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(ground), 0, seen);
+        SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(point + new Vector3(0, Radius, 0)), Radius, seen, isAnywhere: true);
         return seen.Count > 0;
     }
 
