@@ -45,11 +45,11 @@ public class ConstructionSiteTests
 
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
 
-        Play.WaitFor("Barn can be enlarged at level 4");
+        Play.WaitFor("Barn: more room at level 4");
 
         Farm.Give("wheat", 80);
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
-        Play.WaitFor("The barn is full\nBarn can be enlarged at level 4\nThe sparrows in the barn buy spare crops");
+        Play.WaitFor("The barn is full\nBarn: more room at level 4\nThe sparrows in the barn buy spare crops");
         Play.Wait(0.5f);
         Play.Look("full barn too early");
 
@@ -67,11 +67,11 @@ public class ConstructionSiteTests
         Open(6);
         Farm.Give("plank", 80);
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("The tool shed is full\nTool shed can be enlarged at level 7");
+        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7");
 
         Ruins.Mend("market-stall");
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("The tool shed is full\nTool shed can be enlarged at level 7\nThe market stall buys what you can spare");
+        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7\nThe market stall buys what you can spare");
     }
 
     [PlayTest(WithGameContent = true)]
@@ -87,7 +87,7 @@ public class ConstructionSiteTests
 
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
 
-        Play.WaitFor("Tool shed can be enlarged at level 9");
+        Play.WaitFor("Tool shed: more room at level 9");
     }
 
     [PlayTest(WithGameContent = true)]
