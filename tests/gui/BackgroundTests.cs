@@ -64,6 +64,10 @@ public class BackgroundTests
         WindowBase.Open<LowWindow>();
         WindowBase.Open<HighWindow>();
         Play.Tap(new Vector2(20, 20));
+        // The second half of a slow double tap closes nothing.
+        Assert.Equal(2, WindowBase.Opened.Count);
+        Play.Wait(1);
+        Play.Tap(new Vector2(20, 20));
         Assert.Equal(left, string.Join(' ', WindowBase.Opened.ConvertAll(window => window.GetType().Name)));
     }
 
