@@ -158,6 +158,21 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Trees_blossom_in_no_other_season_than_their_own()
+    {
+        static int Count(string tree) => SceneObject.First<Scenery>().Plants.Count(plant => plant.Picture.ObjectName == tree);
+
+        Farm.Open();
+        var trees = Count("blossom-tree");
+        Begin("harvest-home");
+        Valley.Reopen();
+        Assert.Equal((0, trees), (Count("blossom-tree"), Count("blossom-tree.harvest-home")));
+        Begin("blossom-weeks");
+        SeasonManager.Current.Refresh();
+        Assert.Equal(trees, Count("blossom-tree"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Two_seasons_that_close_in_the_same_second_both_go_on_after_a_clock_that_was_often_wrong()
     {
         void Set(string season, long opening)

@@ -24,6 +24,8 @@ public sealed class Scenery : SceneComponent
     {
         Map.OnRegionsBake += TellMap;
         Map.OnClick += Rustle;
+        SeasonManager.OnInitialized += Dress;
+        SeasonManager.OnOpened += SeasonOpened;
     }
 
     protected override void WhenStarted() => Grow();
@@ -32,6 +34,8 @@ public sealed class Scenery : SceneComponent
     {
         Map.OnRegionsBake -= TellMap;
         Map.OnClick -= Rustle;
+        SeasonManager.OnInitialized -= Dress;
+        SeasonManager.OnOpened -= SeasonOpened;
     }
 
     static Int2 CellOf(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
@@ -57,7 +61,27 @@ public sealed class Scenery : SceneComponent
             taken.UnionWith(CellsAround(sign.Transform.Position.xz() - new Vector2(0.5f), 1.7f));
         foreach (var planting in plantings)
             Sow(planting);
+        Dress();
         AddBatches();
+    }
+
+    void SeasonOpened(Season season) => Dress();
+
+    /// <summary>Whatever has a picture for the open season, such as blossom-tree.harvest-home, is shown with it.</summary>
+    void Dress()
+    {
+        var season = SeasonManager.Current != null && SeasonManager.Current.OpenedSeasons is [.., var open] ? open.Name : "";
+        var looks = new Dictionary<Sprite, Sprite>();
+        foreach (var plant in plants)
+        {
+            if (!looks.TryGetValue(plant.Picture, out var look))
+            {
+                var usual = "map/" + plant.Picture.ObjectName.Split('.')[0];
+                look = AssetStore.Load<Sprite>($"{usual}.{season}");
+                looks[plant.Picture] = look = look != null ? look : AssetStore.Load<Sprite>(usual);
+            }
+            plant.Picture = look;
+        }
     }
 
     void Sow(Planting planting)

@@ -43,7 +43,7 @@ sealed class Figure
         AddJoints(pose, move, time, gait, moveText.Number("delay", 0.5f));
         TurnHead(pose, degrees);
         if (look != null)
-            SetBuild(pose, 1 + 1.6f * (look.Build - 1));
+            SetBuild(pose, text.Number("build", 1 + 1.6f * (look.Build - 1)));
 
         var stand = Matrix4x4.CreateScale(tall) * Matrix4x4.CreateRotationY(degrees * MathF.PI / 180);
         var mesh = new Mesh { IsFine = true };

@@ -114,17 +114,22 @@ sealed class Roof
 
     void AddGables(Vector2[] profile, int gableSurface)
     {
-        float inset = part.Number("inset", 0.16f), share = part.Number("gableh", 0.93f);
+        const float share = 0.93f;
+        float inset = part.Number("inset", 0.16f);
         var half = new List<Vector2>();
         if (profile.Length > 2)
             foreach (var point in profile)
                 half.Add(new Vector2(point.X * across * 0.9f, point.Y * height * share));
         else
+        {
+            // It follows the slope down to the wall below.
             for (int i = 0; i < 5; i++)
             {
-                var point = OnSlope(new Vector3(0, height, 0), new Vector3(across, 0, 0), i / 4f);
-                half.Add(new Vector2(point.X * 0.9f, point.Y * share));
+                var point = OnSlope(new Vector3(0, height, 0), new Vector3(across, 0, 0), i * 0.22f);
+                half.Add(new Vector2(point.X, point.Y * share));
             }
+            half.Add(half[^1] with { Y = 0 });
+        }
         var outline = new List<Vector2>(half);
         for (int i = half.Count - 1; i > 0; i--)
             outline.Add(half[i] with { X = -half[i].X });
