@@ -35,12 +35,15 @@ public class QuestLogicBuyArea : QuestLogic
             SelectArea();
     }
 
-    /// <summary>Points at the price tag, because the middle of an area may be water or a wood, and shows the land around it.</summary>
+    /// <summary>
+    /// Points at the price tag, because the middle of an area may be water or a wood, and shows the land around it. Once the price is paid, the tag is
+    /// gone, and the area itself has a bubble.
+    /// </summary>
     public override void Show()
     {
         if (Target == null)
             return;
-        if (Target.SceneObject.GetBelow<AreaPrefabTag>() is var tag && tag != null)
+        if (Target.UnlockFinishTime <= 0 && Target.SceneObject.GetBelow<AreaPrefabTag>() is var tag && tag != null)
             GameCamera.Instance.ShowObject(tag.SceneObject, OwnerActions, true, abovePriceTag, true);
         else
             GameCamera.Instance.ShowObject(OwnerActions, Target.SceneObject);

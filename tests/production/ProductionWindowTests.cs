@@ -48,19 +48,16 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_drag_begins_with_the_tapped_field_and_then_moves_on_to_the_next()
+    public void A_drag_also_sows_the_fields_before_the_tapped_one_and_then_moves_on_to_the_next()
     {
         Open();
         var fields = TwelveFields();
         Valley.Tap(fields[5]);
 
-        Stroke("wheat", fields[9]);
-        Assert.DoesNotContain(fields, field => field.IsWorking());
-        Play.Wait(0.4f);
-        Stroke("wheat", fields[5]);
+        Stroke("wheat", fields[9], fields[5]);
 
-        Assert.Equal([fields[5]], fields.FindAll(field => field.IsWorking()));
-        Assert.InRange(Vector3.Distance(UIFeedBase.CurrentFeedWindow.target.Position, fields[5].Position), 2, 3);
+        Assert.True(fields[9].IsWorking() && fields[5].IsWorking());
+        Assert.True(UIFeedBase.CurrentFeedWindow.target is EntityProducer next && !next.IsWorking());
         Assert.Equal("wheat", Cells());
     }
 

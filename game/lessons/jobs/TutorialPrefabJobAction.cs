@@ -159,7 +159,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
         });
     }
 
-    /// <summary>A drag serves no field before the one that was tapped, so the hand goes there first.</summary>
+    /// <summary>The hand goes first to the field that was tapped.</summary>
     void BeginDragging()
     {
         GameCamera.Disallow(this);

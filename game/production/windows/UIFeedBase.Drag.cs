@@ -156,6 +156,8 @@ public abstract partial class UIFeedBase
         {
             if (!IsOpened)
                 return;
+            if (IsBehindPanel(ray))
+                continue;
             var objects = Map.GetScreenPointObjects(ray);
             var isServed = false;
             for (var i = 0; i < objects.Length && !isServed && IsOpened; i++)
@@ -163,5 +165,14 @@ public abstract partial class UIFeedBase
             if (!isServed)
                 DragHandleEmpty();
         }
+    }
+
+    /// <summary>On its way out of the panel, a cell serves nothing that the panel hides.</summary>
+    bool IsBehindPanel(Ray ray)
+    {
+        if (panelObjects is not [{ ActiveInTree: true } panel, ..])
+            return false;
+        var (area, seen) = ((RectTransform)panel.Transform, GameCamera.Camera.WorldToScreen(ray.Origin));
+        return RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point);
     }
 }

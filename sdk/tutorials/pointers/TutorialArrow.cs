@@ -5,8 +5,8 @@ public class TutorialArrow : FloatingElement
 {
     const float BounceSpeed = 2;
 
-    /// <summary>The room that it needs above its tip, with its bounce.</summary>
-    const float Height = 140;
+    /// <summary>The room that it needs above its tip, with its bounce, and the height of the counters above that.</summary>
+    const float Height = 140, Counters = 60;
 
     [Description("shapes the way between the two ends of the bounce")]
     public Curve tweenerCurve = Curve.EaseInOut();
@@ -22,6 +22,8 @@ public class TutorialArrow : FloatingElement
     {
         base.Set(target, offset, easing, owner);
         (ownRotation, isAtEdge) = (0, false);
+        if (Space == CoordSpace.WorldSpace)
+            MakeRoom(target);
     }
 
     public override void SetRotation(float rotation)
@@ -35,8 +37,8 @@ public class TutorialArrow : FloatingElement
     {
         base.OnUpdate(left, right, mix);
         // It stands above what its target asks for or counts down.
-        if (ownRotation == 0 && left.Space == CoordSpace.WorldSpace && Bubbles.TopOf(left.Target) is { } top)
-            Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Max(Transform.LocalPosition.Y, GetPosition(top, Vector3.Zero, canvasRectT).Y) };
+        if (ownRotation == 0 && left.Space == CoordSpace.WorldSpace && Bubbles.TopOf(left.Target) is { } top && GetPosition(top, Vector3.Zero, canvasRectT) is var tip)
+            Transform.LocalPosition = new(tip.X, MathF.Max(Transform.LocalPosition.Y, tip.Y), 0);
         var screen = canvasRectT.Rect;
         var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
         var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
@@ -65,6 +67,17 @@ public class TutorialArrow : FloatingElement
         tweener.Set(0, 0, 1, BounceSpeed, BounceSpeed, Bounce, TurnRound);
         tweener.ResetToBeginning();
         tweener.PlayForward();
+    }
+
+    /// <summary>Above a thing near the top of the view, it would cover the counters. The view of a player who looks elsewhere stays where it is.</summary>
+    void MakeRoom(Transform target)
+    {
+        var camera = GameCamera.Instance;
+        if (camera == null || camera.IsShowing || camera.IsZooming || Pointer.Held || target.SceneObject.Get<ISizeDefine>() is not { } sized)
+            return;
+        var seen = GameCamera.Camera.WorldToViewport(target.Position);
+        if (seen is { X: > 0 and < 1, Y: > 0 and < 1 })
+            camera.ShowWhole(sized, new(0, 0, 0, (Height + Counters) / canvasRectT.Rect.Height));
     }
 
     void Bounce(float value)

@@ -192,13 +192,19 @@ public class Bubbles : SceneComponent
 
     public static BubbleGroup Get(SceneComponent target, string name) => FindNode(target) is { } node ? node.GroupFind(name) : null;
 
-    /// <summary>The point above the bubbles that an object shows or belongs to; null when there are none.</summary>
+    /// <summary>The point above the sign on a part of an object, or above the bubbles that the object shows or belongs to; null when there are none.</summary>
     public static Vector3? TopOf(Transform target)
     {
+        if (target.SceneObject.GetBelow<BubbleSize>() is { } sign)
+            return sign.Transform.ToWorld(new(0, Height, 0));
         var group = target.SceneObject.GetAbove<BubbleGroup>();
         if (group == null && FindNode(target) is { } node)
             group = node.GroupGetActive();
-        return group != null && group.GetBubble<Bubble>(static bubble => bubble.IsActiveAndEnabled && bubble.Transform.WorldScale.Y > 0.1f) != null ? group.Transform.ToWorld(new(0, Height, 0)) : null;
+        return group != null && group.GetBubble<Bubble>(IsSeen) != null ? group.Transform.ToWorld(new(0, Height, 0)) : null;
+
+        // A bubble may wait unseen for its time.
+        static bool IsSeen(Bubble bubble) => bubble.Transform.WorldScale.Y > 0.1f
+            && (bubble.SceneObject.GetBelow<SpritePainter>() != null || bubble.SceneObject.GetBelow<UiPainter>() != null);
     }
 
     /// <summary>The bubbles of that class, the last added of each group first.</summary>

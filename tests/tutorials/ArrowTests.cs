@@ -1,0 +1,44 @@
+namespace Cloverfold.Tests;
+
+public class ArrowTests
+{
+    [PlayTest(WithGameContent = true)]
+    public void An_arrow_stands_above_the_sign_of_what_is_ready_and_below_the_counters()
+    {
+        Farm.Open(level: 3);
+        var yard = (EntityYard)Valley.Create("coop", new(6, 0, 3));
+        foreach (var hen in yard.Units)
+            hen.jobs.SetDrop(Farm.Products(("egg", 1)));
+        yard.Units[0].StateChange(EntityState.IDLE);
+        // So the hen house is near the top of the view.
+        GameCamera.Instance.ShowInstant(yard.Position - new Vector3(3, 0, 3));
+        Play.Wait(1);
+
+        FloatingGUI.ArrowShow(this, yard, FloatingGUI.GetRelativeOffset(yard, Vector3.UnitY));
+        Play.Wait(2);
+        Play.Look("hens");
+
+        var tip = SimulatedPlayer.PlaceOf(FloatingGUI.Get(this).SceneObject);
+        var sign = World.OnScreen(yard.ViewGameObject.GetBelow<BubbleSize>().Transform.Position);
+        Assert.InRange(tip.X - sign.X, -2, 2);
+        Assert.True(tip.Y - sign.Y > 40, $"The arrow covers the eggs: {tip} {sign}");
+        Assert.True(tip.Y + 100 < Pointer.ScreenSize.Y - 70, $"The arrow covers the coins: {tip}");
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void Land_that_is_paid_is_shown_by_its_bubble()
+    {
+        Farm.Open(level: 5);
+        var goal = new SceneObject("Quest").Add<QuestLogicBuyArea>();
+        goal.Target = AreaManager.Instance.Areas.Find(static area => !area.Unlocked && area.EnabledForOpen);
+        goal.Target.UnlockFinishTime = Clocks.time + 1;
+        Farm.Skip(2);
+        Play.Wait(1.5f);
+
+        goal.Show();
+        Play.Wait(2);
+
+        Assert.Equal(goal.Target.Transform, FloatingGUI.GetTarget(goal.OwnerActions == null ? GameCamera.Instance : goal.OwnerActions));
+        Assert.NotNull(Bubbles.TopOf(goal.Target.Transform));
+    }
+}
