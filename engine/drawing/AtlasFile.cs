@@ -9,7 +9,7 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class AtlasFile : IDisposable
 {
-    const int Version = 6;
+    const int Version = 7;
 
     /// <summary>
     /// Smaller sprites are drawn as rectangles. Software drawing shades some pixels twice where triangles meet, and in a small sprite that costs more

@@ -75,7 +75,7 @@ public static class PictureCompiler
     {
         return new(Of(part.Width, picture.Width), Of(part.Height, picture.Height));
 
-        static int Of(int part, int whole) => part == whole ? Math.Min(part, SpritePage.Grid) : 0;
+        static int Of(int part, int whole) => part == whole ? Math.Min(part, SpritePage.Grid / 2) : 0;
     }
 
     static byte[] WithLevels(Picture part)

@@ -6,7 +6,7 @@ namespace Vantor.Engine;
 /// </summary>
 sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(width, height, isHalf ? Levels - 1 : Levels, static () => [])
 {
-    public const int Levels = 3;
+    public const int Levels = 4;
 
     /// <summary>The pixels of a sprite that one pixel of its smallest mipmap covers.</summary>
     public const int Grid = 1 << (Levels - 1);
@@ -52,8 +52,16 @@ sealed class SpritePage(int width, int height, bool isHalf) : ContentTexture(wid
         return new SpritePage(size.X, size.Y, isHalf);
     }
 
-    /// <summary>The size of a sprite's pixels with their margin, which lies at the right and above.</summary>
-    public static Int2 SizeOf(Int2 sprite) => new((sprite.X + Grid - 1) / Grid * Grid + Grid, (sprite.Y + Grid - 1) / Grid * Grid + Grid);
+    /// <summary>
+    /// The size of a sprite's pixels with their margin, which lies at the right and above. Half a pixel of the smallest mipmap is enough, because the
+    /// middle of each pixel has its own colour.
+    /// </summary>
+    public static Int2 SizeOf(Int2 sprite)
+    {
+        return new(Whole(sprite.X), Whole(sprite.Y));
+
+        static int Whole(int length) => (length + Grid / 2 + Grid - 1) / Grid * Grid;
+    }
 
     /// <summary>Returns the index of the free rectangle that fits best, or -1.</summary>
     int FindRoom(Int2 size)

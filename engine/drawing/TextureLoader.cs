@@ -31,7 +31,7 @@ sealed class TextureLoader : IAssetLoader
     /// <summary>When there is a device to draw with, another thread reads the pixels meanwhile.</summary>
     public static Texture Make(string name, Int2 size, Func<Picture> read)
     {
-        int levels = size.X % 4 == 0 && size.Y % 4 == 0 ? SpritePage.Levels : 1;
+        int levels = size.X % SpritePage.Grid == 0 && size.Y % SpritePage.Grid == 0 ? SpritePage.Levels : 1;
         var ahead = Drawing.Device != null ? Task.Run(ReadWithLevels) : null;
         return new ContentTexture(size.X, size.Y, levels, TakePixels) { ObjectName = name };
 
