@@ -141,7 +141,7 @@ public class ClickerArea : SceneComponent
     /// <summary>
     /// Chooses a point on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then with nothing
     /// before it, then on grass. Some pictures are wider than their cells, such as the kennel with its bowl, and scenery has none: where all of the
-    /// best cells touch one, the next best are tried.
+    /// best cells touch one, the next best are tried, and on a crowded farm the point with the most room is taken.
     /// </summary>
     static Vector3 ChoosePoint(Bounds box)
     {
@@ -151,22 +151,26 @@ public class ClickerArea : SceneComponent
         cells = Prefer(Prefer(cells, static node => StandingRoom.IsClear(node.WorldPosition)), static node => node.Count == 0);
         var inView = Prefer(cells, IsInView);
         var best = Prefer(inView, static node => node.Tags == Node.Tag.Normal);
+        var (result, room) = (Vector3.Zero, -1f);
         foreach (var choice in (List<Node>[])[best, inView, cells])
-            for (var i = 0; i < 10; i++)
-                if (PointOn(choice) is var point && !TouchesPicture(point))
-                    return point;
-        return PointOn(best);
+            for (var i = 0; i < 10 && room < Radius; i++)
+                if (PointOn(choice) is var point && RoomAt(point) is var found && found > room)
+                    (result, room) = (point, found);
+        return result;
 
         static List<Node> Prefer(List<Node> cells, Predicate<Node> isBetter) => cells.FindAll(isBetter) is { Count: > 0 } better ? better : cells;
 
         static Vector3 PointOn(List<Node> cells) => cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
     }
 
-    /// <summary>Whether a find at a point would touch the picture of something else.</summary>
-    static bool TouchesPicture(Vector3 point)
+    /// <summary>How far a find at a point would be from the nearest picture of something else, up to its own radius.</summary>
+    static float RoomAt(Vector3 point)
     {
         SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(point + new Vector3(0, Radius, 0)), Radius, seen, isAnywhere: true);
-        return seen.Count > 0;
+        var room = Radius;
+        foreach (var sprite in seen)
+            room = Math.Min(room, sprite.Gap);
+        return room;
     }
 
     /// <summary>Whether the cells between this one and the camera are empty. Even a low bench would hide half of a find.</summary>
