@@ -97,13 +97,14 @@ public class SpeakerTests
     [PlayTest(WithGameContent = true)]
     [InlineData("UIOrdersInterface", "select the send button, anselm prompts lesson_send, arrow on the button")]
     [InlineData("ShopWindow", "select Tabs in window shop, anselm prompts lesson_tab, arrow on the button")]
+    [InlineData("UISettingsInterface", "marta prompts lesson_faces")]
     public void The_speaker_covers_neither_a_text_nor_the_close_button_of_the_window(string type, string steps)
     {
         Valley.Open();
-        if (type == "ShopWindow")
-            ShopWindow.Show();
-        else
+        if (type == "UIOrdersInterface")
             Valley.Tap(Valley.Find("post-yard"));
+        else
+            WindowBase.ExistingOrdered.Find(one => one.GetType().Name == type).Open();
         Play.Wait(1);
         Lessons.Begin($"begin lesson, {steps}, wait for ever");
         Play.Wait(1);

@@ -1,31 +1,56 @@
+using System.Linq;
+
 namespace Cloverfold.Tests;
 
 /// <summary>Finds buttons of windows by which a player could spend gems by accident. It tries them with an empty purse, so nothing is bought.</summary>
 static class PriceFaults
 {
-    public static List<string> Find(IEnumerable<WindowBase> windows)
+    /// <summary>The prices that a player could press now.</summary>
+    public static IEnumerable<string> List(WindowBase window) =>
+        Buttons(window, static button => HasPrice(button) && CanPress(button)).Select(button => $"{window.ObjectName}: {PathOf(button)}");
+
+    /// <param name="tried">Gets the prices that were pressed.</param>
+    public static List<string> Find(IEnumerable<WindowBase> windows, ISet<string> tried)
     {
         List<string> faults = [];
         var gems = Farm.Owned("gem");
         PlayerItems.Current.RemoveItem(Item.GemID, gems, null, DisplayType.DoNotShow);
         foreach (var window in windows)
         {
-            // The videos come first, because a press on a price may open another window.
+            PressPrices(window, tried, faults);
+            // The videos come last, because they finish work that could be hurried for gems.
             foreach (var button in Buttons(window, static button => Shows(button, "video")))
                 if (FindPriceAfterVideo(button) is { } fault)
-                    faults.Add($"{window.ObjectName}: {fault}");
-            foreach (var button in Buttons(window, static button => SeenPrice.GemsOn(button) > 0 || Shows(button, "button-orange")))
-                if (FindWrongPrice(button) is { } fault)
                     faults.Add($"{window.ObjectName}: {fault}");
         }
         PlayerItems.Current.AddItem(Item.GemID, gems, null, ProcessMethod.NoCheck, DisplayType.DoNotShow);
         return faults;
     }
 
+    static void PressPrices(WindowBase window, ISet<string> tried, List<string> faults)
+    {
+        HashSet<Button> pressed = [];
+        // Each press may draw the window anew.
+        while (Buttons(window, button => HasPrice(button) && !pressed.Contains(button) && CanPress(button)) is [var button, ..])
+        {
+            pressed.Add(button);
+            tried.Add($"{window.ObjectName}: {PathOf(button)}");
+            var before = WindowBase.Opened.ToArray();
+            if (FindWrongPrice(button) is { } fault)
+                faults.Add($"{window.ObjectName}: {fault}");
+            // A question about missing goods would cover the other prices.
+            foreach (var question in WindowBase.Opened.ToArray().Except(before).OfType<UIDialog>())
+            {
+                Play.Wait(0.5f);
+                PressPrices(question, tried, faults);
+                question.Close(true);
+                Play.Wait(0.5f);
+            }
+        }
+    }
+
     static string FindWrongPrice(Button button)
     {
-        if (!CanPress(button))
-            return null;
         var (shown, asked) = (SeenPrice.GemsOn(button), 0.0);
         Payment.AddBankInterceptor(TakeRequest, int.MaxValue);
         Play.Read(button.SceneObject);
@@ -56,6 +81,8 @@ static class PriceFaults
     }
 
     static List<Button> Buttons(WindowBase window, Predicate<Button> isMeant) => window.SceneObject.GetAllBelow<Button>().FindAll(isMeant);
+
+    static bool HasPrice(Button button) => SeenPrice.GemsOn(button) > 0 || Shows(button, "button-orange");
 
     static bool Shows(Button button, string picture) =>
         button.SceneObject.GetAllBelow<Image>().Exists(image => image.Sprite != null && image.Sprite.ObjectName.EndsWith(picture));

@@ -87,15 +87,21 @@ public partial class WindowTour
         });
         Stop<StallWindow>("stall", static () => Get<StallWindow>().Open(Market.Stall));
         Then<StallWindow>("stall-picked", static () => Market.Pick("corn"));
-        Stop<UIMarketInterface>("trader", "trader-wagon");
-        Then<UIMarketInterface>("trader-selling", static () => Market.ChooseTab(1));
         Stop<UIStorage>("trader-picker", static () =>
         {
-            OpenWindowOf("trader-wagon");
-            Market.ChooseTab(1);
+            OpenSales();
             Hands.Tap(Market.Boxes()[0].SceneObject);
             Market.Pick("apple");
         });
+        Stop<UIMarketInterface>("trader-selling", OpenSales);
+        Stop<UIMarketInterface>("trader", "trader-wagon");
+    }
+
+    static void OpenSales()
+    {
+        OpenWindowOf("trader-wagon");
+        Play.Wait(SettlingTime);
+        Market.ChooseTab(1);
     }
 
     void Pet()

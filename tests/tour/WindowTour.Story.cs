@@ -26,6 +26,7 @@ public partial class WindowTour
             GUIController.ShowAwaitUI(() => work.Task, static () => { }, static () => { });
             Play.Wait(6);
         });
+        Leave();
         work.SetResult();
         Stop<UIAssetLoader>("loading", static () =>
         {
@@ -169,18 +170,24 @@ public partial class WindowTour
         Stop<UIFriendInvite>("friend-by-number");
         Stop<UIHotLoad>("older-valley", static () => Get<UIHotLoad>().Init(new Profile { Saves = [new SaveInfo { Data = { ["level"] = "12" } }] }, null));
         TestServer.WaitUntil(static () => BannerRouter.Initialized);
-        Stop<UIPartnerGames>("other-valleys", static () =>
+        Stop<InviteWindow>("other-valley-invitation", static () =>
         {
-            Hands.Tap("Main/settings");
-            Get<UIPartnerGames>().Open();
-            WaitForBanner();
+            OpenOtherValleys();
+            Hands.Tap("More");
         });
-        Then<InviteWindow>("other-valley-invitation", static () => Hands.Tap("More"));
+        Stop<UIPartnerGames>("other-valleys", OpenOtherValleys);
         Stop<QuitWindow>("quit", static () =>
         {
             Play.Press(Key.Escape);
             WaitForBanner();
         });
+    }
+
+    static void OpenOtherValleys()
+    {
+        Hands.Tap("Main/settings");
+        Get<UIPartnerGames>().Open();
+        WaitForBanner();
     }
 
     static void WaitForBanner()

@@ -9,6 +9,7 @@ public sealed partial class WindowTour(LanguageCode language)
     const float SettlingTime = 1.2f;
 
     readonly HashSet<WindowBase> seen = [];
+    readonly HashSet<string> prices = [], triedPrices = [];
 
     /// <summary>Raised with the name and the window of each stop, after the window has come to rest.</summary>
     public event Action<string, WindowBase> OnStop;
@@ -42,6 +43,10 @@ public sealed partial class WindowTour(LanguageCode language)
                 if (!seen.Contains(window) && window is not CachedBackgroundScreenshotWindow && window.SceneObject.GetBelow<UiPainter>(true) != null)
                     Try(window.ObjectName, () => Visit(window));
         Leave();
+        // A later step may have closed their window. It is then better a stop of its own.
+        prices.ExceptWith(triedPrices);
+        foreach (var price in prices)
+            Faults.Add($"{price}: no stop tries this price");
     }
 
     static T Get<T>() where T : WindowBase => WindowBase.GetElement<T>();
@@ -109,7 +114,7 @@ public sealed partial class WindowTour(LanguageCode language)
             for (var round = 0; round < 10 && WindowBase.Opened.Count > 0; round++)
             {
                 var covered = WindowBase.Opened.ToArray()[..^1];
-                Faults.UnionWith(PriceFaults.Find([.. WindowBase.Opened]));
+                Faults.UnionWith(PriceFaults.Find([.. WindowBase.Opened], triedPrices));
                 CloseBut(covered);
             }
         });
@@ -128,7 +133,7 @@ public sealed partial class WindowTour(LanguageCode language)
     void Close<T>() where T : WindowBase => Try("prices", () =>
     {
         var others = WindowBase.Opened.ToArray()[..^1];
-        Faults.UnionWith(PriceFaults.Find([Get<T>()]));
+        Faults.UnionWith(PriceFaults.Find([Get<T>()], triedPrices));
         CloseBut(others);
     });
 
@@ -146,7 +151,7 @@ public sealed partial class WindowTour(LanguageCode language)
         Then<T>(name, open);
     }
 
-    /// <summary>A stop that goes on from the windows that are open. The prices of those that it closes or replaces are not tried: such a step is better a stop of its own.</summary>
+    /// <summary>A stop that goes on from the windows that are open.</summary>
     void Then<T>(string name, Action open) where T : WindowBase => Try(name, () =>
     {
         open();
@@ -173,8 +178,11 @@ public sealed partial class WindowTour(LanguageCode language)
         Look(name);
         var shown = find();
         foreach (var window in WindowBase.Opened)
+        {
+            prices.UnionWith(PriceFaults.List(window));
             if (seen.Add(window) || window == shown)
                 Faults.UnionWith(WindowFaults.Find(window.SceneObject));
+        }
         OnStop?.Invoke(name, shown);
     }
 

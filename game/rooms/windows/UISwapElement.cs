@@ -27,9 +27,11 @@ public class UISwapElement : SceneComponent
         CurrentStep = _step;
         if (_step.price is [var first, .. var others])
         {
-            (priceIcon.Sprite, priceText.text) = (first.Icon, first.Count.ToStringShortened());
+            (priceIcon.Sprite, priceText.text, priceText.Color) = (first.Icon, first.Count.ToStringShortened(), ColorOf(first));
             if (otherPrices != null)
-                otherPrices.ShowItems(others);
+                otherPrices.Clear(others.Length, true);
+            for (var i = 0; otherPrices != null && i < others.Length; i++)
+                otherPrices.GetItem<ItemPrefab>(i).Init(others[i].Data, ColorOf(others[i]), others[i].Count.ToStringShortened());
         }
         var group = _room.Data.GetGroup(_step.name);
         elementIcon.Init(group.levels[_step.level - 1].icon);
@@ -46,6 +48,8 @@ public class UISwapElement : SceneComponent
         elementIcon.OnDragInProcess -= OnDragInProccess;
         fillEffectSwitcher.Mode = 0;
     }
+
+    static Color ColorOf(Item cost) => PlayerItems.Current.CanRemoveItem(cost) ? GUIItem.StandartColor : GUIItem.BadColor;
 
     /// <summary>The picture is scaled and scrolled under another parent, so its size and place are copied too.</summary>
     void CoverPicture()
