@@ -57,7 +57,7 @@ public class AreaTests
     {
         Open(level: 4);
         Tap(CowLea);
-        Assert.True(Play.Shows(Language.Get("Level_needed", ["5"])));
+        Assert.True(Play.Shows(Language.Get("Level_needed_for", "5", Land(CowLea).ObjectName.Localize())));
         Assert.NotNull(AreaSelection.instance.Filter.Mesh);
         Play.Drag(new Vector2(600, 300), new Vector2(800, 300));
         Assert.Null(AreaSelection.instance.Filter.Mesh);

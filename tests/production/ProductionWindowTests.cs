@@ -301,7 +301,7 @@ public class ProductionWindowTests
         Valley.Tap(Build("dairy"));
 
         Assert.Null(UIFeedBase.CurrentFeedWindow);
-        Assert.True(Play.Shows(Language.Get("Level_needed", "6")));
+        Assert.True(Play.Shows(Language.Get("Level_needed_for", "6", "dairy".Localize())));
     }
 
     [PlayTest(WithGameContent = true)]
