@@ -245,7 +245,11 @@ public class GameCameraTests
         Assert.Equal(1, hut.Taps);
         Assert.True(FloatingGUI.DoesExists(tutorial));
         GameCamera.Unblock(tutorial);
-        Play.Tap(World.OnScreen(hut.Position));
+        // A slow tap is none that lifts the object.
+        Play.Press(World.OnScreen(hut.Position));
+        Play.Wait(0.3f);
+        Play.Release();
+        Assert.Equal(2, hut.Taps);
         Play.Wait(1.2f);
         Assert.False(FloatingGUI.DoesExists(tutorial));
         Assert.Equal(zoom, World.Camera.zoom, 3);

@@ -146,7 +146,8 @@ public partial class Map
 
     bool CameraOnClickBeginCharge()
     {
-        if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag)
+        // What is being shown is there to be tapped, however long the press. This press ends the show.
+        if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag || lastTarget == ExShow.Shown)
             return false;
         // A long press on the selected object takes that object, even where a repeated press would pick the next one.
         var target = CurrentSelected is IMapObjectDraggable { Draggable: true } selected && IsCursorOverSelection()
