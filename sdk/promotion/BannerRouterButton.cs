@@ -63,6 +63,8 @@ public class BannerRouterButton : BannerButton
         scaler.PlayForward();
         Statistics.SetEvent(StatEvent.ICON_SHOW, myPromo.Name);
         await ExTask.Wait(rotationPeriod * 1000);
+        while (this != null && PlayerHand.IsReachingFor(Transform))
+            await ExTask.Wait(100);
         if (this == null)
             return;
         scaler.PlayReverse();

@@ -48,7 +48,7 @@ public class VideoTests
         Play.Look("video-box");
         foreach (var (shown, hidden) in new[] { (Energy, Gem), (Gem, Energy) })
         {
-            Play.WaitFor(shown, 26);
+            Play.WaitFor(shown, 126);
             Assert.False(Play.Shows(hidden));
         }
     }

@@ -85,6 +85,7 @@ public class PromotionTests
         Play.Look("stamp");
         Play.Tap("95-stamp/Stamp");
         var page = Assert.Single(OpenedLinks);
+        Play.MoveTo(new Vector2(400, 300));
         Play.Wait(8);
         Assert.False(Play.Shows("95-stamp/Stamp"));
 

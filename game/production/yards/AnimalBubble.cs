@@ -8,8 +8,6 @@ public class AnimalBubble : Bubble
     /// <summary>Nothing is shown before the clock has reached this second.</summary>
     const int minSkipGlobal = 10;
 
-    static readonly object delay = Yield.Seconds(delayDuration);
-
     /// <summary>Raised whenever the bubble appears over an animal.</summary>
     public static event Action<EntityYard> OnYardNotification;
 
@@ -109,7 +107,7 @@ public class AnimalBubble : Bubble
         queue.OnDropsClaimed += OnDropsClaimed;
         queue.OnProduceBegin += OnJobBegin;
         var following = ShowBubble(icon);
-        yield return delay;
+        yield return PlayerHand.Await(MyTransform, delayDuration);
         StopCoroutine(following);
         if (!ReferenceEquals(currentAnimal, null))
             HideBubble();

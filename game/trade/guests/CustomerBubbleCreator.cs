@@ -19,7 +19,13 @@ public static class CustomerBubbleCreator
             return;
         group.GetBubbles()[0].AddOnClick(_customer.map.OnObjectSelect);
         if (_customer.CurrentEntityState != EntityState.ATTACK)
-            group.CallTimeout(() => group.RemoveGroup(), ShownSeconds);
+            group.StartCoroutine(RemoveLater(group));
+    }
+
+    static IEnumerator RemoveLater(BubbleGroup group)
+    {
+        yield return PlayerHand.Await(group.Transform, ShownSeconds);
+        group.RemoveGroup();
     }
 
     /// <summary>Returns null when there is nothing to show.</summary>

@@ -5,9 +5,6 @@ public class ButtonsBox : SceneComponent
 {
     const int HideAnimationSeconds = 1;
 
-    /// <summary>Within this distance of the slot the pointer counts as reaching for its button.</summary>
-    const float Reach = 200;
-
     [Stored, Description("components that implement IRotatingButton")] List<SceneComponent> _buttons = [];
     [Stored] Animator _animator;
     [Stored] string hideTrigger = "hide", showTrigger = "show";
@@ -76,8 +73,7 @@ public class ButtonsBox : SceneComponent
     /// <summary>Goes on to the next button, but not while the player reaches for this one.</summary>
     void ExchangeButton()
     {
-        var area = (RectTransform)Transform;
-        if (RectTransform.ScreenToLocal(area, Pointer.Position, GUIManager.Camera, out var pointer) && Vector2.Distance(pointer, area.Rect.Center) < Reach)
+        if (PlayerHand.IsReachingFor(Transform))
             Schedule(ExchangeButton, 1);
         else
             HideButton();

@@ -8,6 +8,14 @@ public class VideoRotatingButton : UIVideoButton, IRotatingButton
 
     public virtual bool IsReady() => AdsVantor.RewardVideoReady(actionId);
 
+    /// <summary>A button that has nothing more to offer leaves its box.</summary>
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (Mode == Modes.HasNotVideo && SceneObject.ActiveSelf)
+            OnTap.Execute();
+    }
+
     /// <summary>Raises <see cref="OnRefreshed"/> and then drops its handlers.</summary>
     public virtual void RefreshRotating()
     {

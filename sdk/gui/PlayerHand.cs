@@ -1,0 +1,29 @@
+namespace Vantor.SDK;
+
+/// <summary>Tells what the player may be about to press. What vanishes by itself waits until he is not.</summary>
+public static class PlayerHand
+{
+    /// <summary>In units of the interface.</summary>
+    const float Reach = 200;
+
+    /// <summary>Seconds after a press in which the next one may be on its way.</summary>
+    const float Rest = 0.8f;
+
+    public static bool IsReachingFor(Transform thing)
+    {
+        if (PointerHub.RestingTime < Rest)
+            return true;
+        if (thing is RectTransform area)
+            return RectTransform.ScreenToLocal(area, Pointer.Position, GUIManager.Camera, out var pointer) && Vector2.Distance(pointer, area.Rect.Center) < Reach;
+        var place = GameCamera.Camera.WorldToScreen(thing.Position);
+        return Vector2.Distance(new(place.X, place.Y), Pointer.Position) < Reach * GUIManager.Canvas.Scale;
+    }
+
+    /// <summary>Waits for so many seconds, and then until the player does not reach for the thing.</summary>
+    public static IEnumerator Await(Transform thing, float seconds)
+    {
+        yield return Yield.Seconds(seconds);
+        while (thing != null && IsReachingFor(thing))
+            yield return null;
+    }
+}
