@@ -95,8 +95,8 @@ public class ClickerArea : SceneComponent
 
     IEnumerator SpawnRoutine()
     {
-        yield return Yield.Until(static () => !PlayerEntities.Loading);
         yield return Yield.Seconds(Dice.Range(0.5f, 2));
+        yield return Yield.Until(static () => !PlayerEntities.Loading);
         while (true)
         {
             var isAnyPlaced = false;
