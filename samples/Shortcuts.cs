@@ -12,6 +12,8 @@ public static class Shortcuts
     public static void GoToQuest(QuestData quest)
     {
         Player.Current.level = Math.Max(Player.Current.level, quest.Level);
+        // Only entities with a view take up cells, and a farm that has just been opened still lacks some.
+        PlayerEntities.Current.OnActivated();
         foreach (var earlier in MarkEarlier(quest))
             FulfilGoals(earlier);
         QuestManager.Current.QuestBegin(quest);
