@@ -12,7 +12,7 @@ static class Glyphs
     }
 
     /// <summary>It also loads the font and its libraries. The game does that on another thread while its window opens.</summary>
-    [Figure("the very first text of a run, before drawing", 70, "ms")]
+    [Figure("the very first text of a run, before drawing", 50, "ms")]
     static double FirstText() => Median.OfNewProcesses(5, ShowText);
 
     static double ShowText()

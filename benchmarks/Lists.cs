@@ -11,8 +11,8 @@ static class Lists
     [Figure("slowest frame in a hundred of a list that scrolls", 3, "ms")]
     static double SlowFrame() => Times()[990];
 
-    /// <summary>The texts of a row that comes into view are laid out anew. That is too little garbage for a player to notice.</summary>
-    [Figure("bytes allocated in the frame of a list that scrolls, once every good has been seen", 2000, "B")]
+    /// <summary>The texts of a row that comes into view get new meshes. That is too little garbage for a player to notice.</summary>
+    [Figure("bytes allocated in the frame of a list that scrolls, once every good has been seen", 300, "B")]
     static double Bytes()
     {
         var list = Open();

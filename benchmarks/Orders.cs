@@ -27,7 +27,7 @@ static class Orders
     }
 
     /// <summary>A farm has one. The first frames, whose code the runtime has not optimised yet, do not count.</summary>
-    [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.1, "ms")]
+    [Figure("200 waiting post yards: what they add to a frame, without drawing", 0.08, "ms")]
     static double Waiting()
     {
         OpenValley();

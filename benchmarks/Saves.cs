@@ -19,10 +19,10 @@ static class Saves
         public override void Deserialize(JsonObject _data) => Rows = _data ?? [];
     }
 
-    [Figure("loading a saved game of 1 MB", 200, "ms")]
+    [Figure("loading a saved game of 1 MB", 170, "ms")]
     static double Load() => MedianOfNewProcesses(nameof(LoadOnce));
 
-    [Figure("the first save of a game of 1 MB", 50, "ms")]
+    [Figure("the first save of a game of 1 MB", 40, "ms")]
     static double FirstSave() => MedianOfNewProcesses(nameof(SaveFirst));
 
     [Figure("saving a game of 1 MB", 30, "ms")]

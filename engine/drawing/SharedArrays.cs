@@ -7,13 +7,13 @@ namespace Vantor.Engine;
 /// </summary>
 static class SharedArrays
 {
-    /// <summary>The pool has no smaller arrays, but most pictures are a single quad.</summary>
+    /// <summary>The pool has no smaller arrays, but most pictures are a single quad. Only the first array of a mesh is smaller.</summary>
     const int Smallest = 16;
 
     /// <summary>Makes room for at least so many elements, and keeps those that are there.</summary>
     public static void Grow<T>(ref T[] array, int length)
     {
-        var larger = length < Smallest ? new T[length] : ArrayPool<T>.Shared.Rent(length);
+        var larger = length < Smallest && array.Length == 0 ? new T[length] : ArrayPool<T>.Shared.Rent(length);
         array.CopyTo(larger, 0);
         Return(ref array);
         array = larger;

@@ -1,8 +1,8 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// Keeps the loaded <see cref="ContentTexture"/>s within a budget, because software drawing holds them in the program's own memory. Textures that
-/// are not drawn go first. Then a page that holds mostly unused sprites is retired, and the others in it move to other pages.
+/// Keeps the loaded <see cref="ContentTexture"/>s within a budget, because many computers have no separate memory for pictures. Textures that are not
+/// drawn go first. Then a page that holds mostly unused sprites is retired, and the others in it move to other pages.
 /// </summary>
 static class TextureMemory
 {
@@ -44,8 +44,12 @@ static class TextureMemory
             Used -= texture.Size;
     }
 
-    /// <summary>In a large window, more sprites are drawn whole.</summary>
-    static void FitBudget() => Budget = Math.Clamp(GameLoop.ScreenSize.X * GameLoop.ScreenSize.Y * 60L, 52 << 20, 128 << 20);
+    /// <summary>In a large window, more sprites are drawn whole. With a graphics card all are, and take four times the room.</summary>
+    static void FitBudget()
+    {
+        int share = Drawing.Device is { MipmapsSufficeFrom: float.PositiveInfinity } ? 4 : 1;
+        Budget = share * Math.Clamp(GameLoop.ScreenSize.X * GameLoop.ScreenSize.Y * 60L, 52 << 20, 128 << 20);
+    }
 
     /// <summary>Returns the half page with that device's id, or null.</summary>
     public static SpritePage? FindHalfPage(int number)
