@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantor.Game;
 
 /// <summary>The timer and the dialog that building and repairing have in common.</summary>
@@ -31,6 +33,20 @@ static class ConstructionDialogs
             dialog.Complete(RequestResult.Cancelled);
         }
     }
+
+    /// <summary>The button that pays for a repair. A player who lacks the money finds the question again after the bank.</summary>
+    public static GUIController.DialogElement AddPayButton(EntityBase owner, IReadOnlyList<Item> price, Action pay, Action askAgain) =>
+        GUIController.AddButtonConfirm(() =>
+        {
+            var lacksMoney = price.Any(static cost => cost.Data is { Settings.IsCurrency: true } && !PlayerItems.Current.CanRemoveItem(cost));
+            pay();
+            if (lacksMoney)
+                Delay.Queue.CallInQueue(owner, () =>
+                {
+                    if (!owner.IsDestroyed)
+                        askAgain();
+                }, QueueConditions.Default);
+        });
 
     /// <summary>Says how long a work takes that is still to be paid for.</summary>
     public static string TellTime(int seconds) => seconds < 1 ? "" : Language.Get("work_time", Language.SecToTime(seconds));

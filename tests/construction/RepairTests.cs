@@ -51,6 +51,20 @@ public class RepairTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_player_who_lacks_the_money_finds_the_repair_again_after_the_bank()
+    {
+        Open(2);
+        PlayerItems.Current.RemoveItem(Item.CoinID, Owned("coin"), null, DisplayType.DoNotShow);
+        TapAndConfirm("windmill");
+        Give("coin", 100);
+        WindowBase.Close<UIBank>();
+        Play.Wait(1);
+        Play.Tap("OK");
+        Play.Wait(0.6f);
+        Assert.Equal(85, Owned("coin"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_repair_goes_on_over_a_reload_and_gems_end_its_wait()
     {
         Open(6);

@@ -132,7 +132,8 @@ public static class CCRepairableController
     static void ShowDialog(EntityBase owner, CCRepairable.BuildPrice pack, Item[] price, Action confirm)
     {
         var work = price == pack.StartPrice ? ConstructionDialogs.TellTime(pack.BuildTime) : "";
-        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, pack.PaymentTag), GUIController.AddButtonConfirm(confirm)];
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, pack.PaymentTag),
+            ConstructionDialogs.AddPayButton(owner, price, confirm, () => ShowDialog(owner, pack, price, confirm))];
         if (pack.speaker >= 0)
             elements.Add(GUIController.AddMob(pack.speaker, "happy", pack.speech));
         ConstructionDialogs.Show(owner, owner.name.Localize(), elements);

@@ -134,7 +134,8 @@ public class ComponentRepairable : ComponentController<ComponentRepairableSettin
     static void ShowDialog(EntityBase owner, ComponentRepairableData.BuildPrice pack, Item[] price, Action confirm)
     {
         var work = price == pack.StartPrice ? ConstructionDialogs.TellTime(pack.time) : "";
-        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, paymentTag), GUIController.AddButtonConfirm(confirm)];
+        List<GUIController.DialogElement> elements = [GUIController.AddItemsListBuy(work, price, paymentTag),
+            ConstructionDialogs.AddPayButton(owner, price, confirm, () => ShowDialog(owner, pack, price, confirm))];
         if (pack.useDialogMob)
             elements.Add(GUIController.AddMob(pack.mobID, pack.startAnimation, pack.mobTag));
         ConstructionDialogs.Show(owner, pack.dialogTitleTag, elements);

@@ -46,15 +46,17 @@ public class PinnedToEntity : SceneComponent
         var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
+        // What stands above is pushed down onto its entity, and what hangs below is pushed up.
+        var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y, 0);
         if (isFirstFrame && entity != null)
-            MakeRoom(entity, wanted.Y - position.Y > MostOverlap ? (wanted.Y - position.Y) / screen.Height : 0, margin.Y / screen.Height);
+            MakeRoom(entity, Math.Abs(pushed) > MostOverlap ? pushed / screen.Height : 0, margin.Y / screen.Height);
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
     }
 
     /// <summary>The map glides only as far as it must: when the panel covers its entity, or when the entity is partly out of view.</summary>
-    /// <param name="covered">How much the panel covers at the top of the screen, as a share of the screen's height.</param>
+    /// <param name="covered">How much the panel covers of the entity, as a share of the screen's height; negative for one that hangs below.</param>
     /// <param name="taken">How much other panels take at the bottom, as such a share.</param>
     static void MakeRoom(EntityBase entity, float covered, float taken)
     {
@@ -65,7 +67,7 @@ public class PinnedToEntity : SceneComponent
             && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(0, taken, 0, 0))
             && GameCamera.Camera.WorldToViewport(whole) is var there)
             middle = new(there.X, there.Y);
-        if (covered > 0)
+        if (covered != 0)
             middle.Y = 0.5f + covered;
         if (middle != new Vector2(0.5f))
             GameCamera.Instance.Show(GameCamera.PointViewport2World(middle));
