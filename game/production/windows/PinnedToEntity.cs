@@ -60,7 +60,8 @@ public class PinnedToEntity : SceneComponent
     /// <param name="taken">How much other panels take at the bottom, as such a share.</param>
     static void MakeRoom(EntityBase entity, float covered, float taken)
     {
-        if (GameCamera.Instance.IsShowing)
+        // The view may already be on its way for the tray, which needs less room.
+        if (GameCamera.Instance.IsShowing && covered >= 0)
             return;
         var middle = new Vector2(0.5f);
         if (entity.GetData<ComponentMapObjectData>() is { FocusOnTap: true }
