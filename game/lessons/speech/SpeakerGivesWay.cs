@@ -97,12 +97,16 @@ public class SpeakerGivesWay : SceneComponent
             if (allowed != null)
                 Add(allowed.Transform, LessonWeight);
         foreach (var root in TutorialBase.Active)
-            if (FloatingGUI.Get(root) is { } pointer)
-            {
-                Add(pointer.Target, LessonWeight);
-                if (pointer is TutorialArrow && pointer.Transform.Child(0) is RectTransform arrow)
-                    targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
-            }
+        {
+            foreach (var chosen in root.UITargets)
+                if (chosen != null)
+                    Add(chosen.Transform, LessonWeight);
+            if (FloatingGUI.Get(root) is not { } pointer)
+                continue;
+            Add(pointer.Target, LessonWeight);
+            if (pointer is TutorialArrow && pointer.Transform.Child(0) is RectTransform arrow)
+                targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
+        }
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
                 Add(button.Transform, 1);
