@@ -26,6 +26,21 @@ public class ArrowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void An_arrow_at_one_of_several_buttons_stands_over_that_one()
+    {
+        Farm.Open(level: 2);
+        Farm.Give("coin", 100);
+        Shopping.Pick("bakery");
+        var tick = Bubbles.GetBubbleNode(Map.DraggedObject.transform).GroupFind(UIConfirmAction.Instance).GetBubbles()[0];
+
+        FloatingGUI.ArrowShow(this, tick.Transform, Vector3.UnitY);
+        Play.Wait(1);
+        Play.Look("tick");
+
+        Assert.InRange(SimulatedPlayer.PlaceOf(FloatingGUI.Get(this).SceneObject).X - World.OnScreen(tick.Transform.Position).X, -2, 2);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Land_that_is_paid_is_shown_by_its_bubble()
     {
         Farm.Open(level: 5);

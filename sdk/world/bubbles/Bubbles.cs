@@ -197,10 +197,12 @@ public class Bubbles : SceneComponent
     {
         if (target.SceneObject.GetBelow<BubbleSize>() is { } sign)
             return sign.Transform.ToWorld(new(0, Height, 0));
-        var group = target.SceneObject.GetAbove<BubbleGroup>();
-        if (group == null && FindNode(target) is { } node)
-            group = node.GroupGetActive();
-        return group != null && group.GetBubble<Bubble>(IsSeen) != null ? group.Transform.ToWorld(new(0, Height, 0)) : null;
+        var own = target.SceneObject.GetAbove<BubbleGroup>();
+        var group = own == null && FindNode(target) is { } node ? node.GroupGetActive() : own;
+        if (group == null || group.GetBubble<Bubble>(IsSeen) == null)
+            return null;
+        // A bubble may be one of several in a row.
+        return group.Transform.ToWorld(new(own == null ? 0 : group.Transform.ToLocal(target.Position).X, Height, 0));
 
         // A bubble may wait unseen for its time.
         static bool IsSeen(Bubble bubble) => bubble.Transform.WorldScale.Y > 0.1f
