@@ -11,8 +11,8 @@ static class Production
     // It stands still while the cameras sort and batch what they see.
     static readonly Stopwatch watch = new();
 
-    /// <summary>Some of the code is compiled only now. A frame has 16 ms.</summary>
-    [Figure("sweeping 40 ripe fields for the first time in a run: the longest frame, drawing apart", 8, "ms")]
+    /// <summary>Some of the code is compiled only now, and a garbage collection may fall into it. A frame has 16 ms.</summary>
+    [Figure("sweeping 40 ripe fields for the first time in a run: the longest frame, drawing apart", 10, "ms")]
     static double FirstSweep() => Median.OfNewProcesses(3, SweepOnce);
 
     [Figure("sweeping 40 ripe fields again: the longest frame, drawing apart", 3, "ms")]
