@@ -27,6 +27,9 @@ public class CloverHouseTests
 
         CloverHouse.Tap(Assert.Single(CloverHouse.Bubbles));
         Play.Look("brush");
+        Play.Press(Key.Escape);
+        Play.Wait(1);
+        CloverHouse.Tap(Assert.Single(CloverHouse.Bubbles));
         CloverHouse.Swipe(60);
         Assert.Equal(4, Owned("clover"));
         CloverHouse.Swipe(66);

@@ -88,6 +88,15 @@ public class UIInteriorWindow : RoomWindowBase, IPriceProvider
 
     public void OnRewarded() { }
 
+    /// <summary>The back key leaves a step before it leaves the room.</summary>
+    public override void GoBack()
+    {
+        if (controlPanel.IsOpen)
+            controlPanel.RequestClose();
+        else
+            base.GoBack();
+    }
+
     public override void OnClose()
     {
         base.OnClose();

@@ -146,7 +146,7 @@ public partial class GUIManager : SceneComponent
     {
         var top = WindowBase.Opened.FindLast(window => _forced || window.ClosesOnEscape || !window.Settings.IsSecondary());
         if (top != null && (_forced || top.ClosesOnEscape))
-            top.Close();
+            top.GoBack();
     }
 
     /// <summary>Handles the back key, unless the interface is blocked.</summary>

@@ -177,6 +177,9 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Called when all windows are being closed.</summary>
     public virtual void CloseAll() => Close();
 
+    /// <summary>Called when the player presses the back key.</summary>
+    public virtual void GoBack() => Close();
+
     /// <summary>Closes the window without its animation.</summary>
     public void CloseNow()
     {
