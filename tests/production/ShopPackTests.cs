@@ -53,6 +53,8 @@ public class ShopPackTests
     public void The_news_of_a_level_last_until_they_are_seen_or_the_profile_loads()
     {
         Farm.Open();
+        // The valley has had its one windmill from the start.
+        Assert.Equal([Valley.Type("bakery"), Valley.Type("flower-bed")], NewsReport.CreateReport(2).NewEntities);
         Shop("cottage").ShopPacks[1].maxSelfCount = -1;
 
         var report = NewsReport.CreateReport(6);

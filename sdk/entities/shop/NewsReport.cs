@@ -52,7 +52,7 @@ public class NewsReport
     void AddShopNews(EntityData type, int level)
     {
         var shop = type.GetData<ComponentShopData>();
-        if (shop == null || shop.GetPackLast(level, ComponentShopData.Population, 0) is not { } now)
+        if (shop == null || shop.GetPackLast(level, ComponentShopData.Population, 0) is not { } now || !now.IsUnderLimit(EntityHelper.Count(type)))
             return;
         var before = shop.GetPackLast(level - 1, ComponentShopData.Population, 0);
         if (before == null)
