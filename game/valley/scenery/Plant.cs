@@ -3,6 +3,10 @@ namespace Vantor.Game;
 /// <summary>One tree, flower, rock or other piece of scenery. It is no scene object: a <see cref="PlantBatch"/> draws it.</summary>
 public sealed class Plant
 {
+    const float FaintOpacity = 0.4f, FadeTime = 0.2f;
+
+    double fadedAt = double.MinValue;
+
     public Planting Planting;
     public Sprite Picture, Shadow;
     public Vector2 Place;
@@ -15,6 +19,17 @@ public sealed class Plant
     /// <summary>The frame time at which it was last tapped.</summary>
     public double TappedAt = double.MinValue;
 
+    /// <summary>Whether what lies behind it shines through.</summary>
+    public bool IsFaint
+    {
+        get;
+        set
+        {
+            if (field != value)
+                (field, fadedAt) = (value, FrameTime.ExactNow);
+        }
+    }
+
     /// <summary>Plants with a greater depth are drawn first.</summary>
     public float Depth => Place.X + Place.Y + Planting.behind;
 
@@ -25,6 +40,25 @@ public sealed class Plant
         Planting.Season.Open => light * (1 + 2 * light * (1 - light)),
         _ => 1,
     };
+
+    /// <summary>How solid it is drawn.</summary>
+    public float Opacity
+    {
+        get
+        {
+            var done = (float)Math.Min((FrameTime.ExactNow - fadedAt) / FadeTime, 1);
+            return 1 - (1 - FaintOpacity) * (IsFaint ? done : 1 - done);
+        }
+    }
+
+    /// <summary>Whether this tree covers some of the ground on which a thing stands.</summary>
+    public bool Hides(Vector3 place, Vector3 size)
+    {
+        var away = place - new Vector3(Place.X, 0, Place.Y);
+        var (box, half) = (Picture.Bounds, (size.X + size.Z) / MathF.Sqrt(8));
+        float toRight = Vector3.Dot(away, PlantBatch.Right), up = Vector3.Dot(away, PlantBatch.Up);
+        return box.Max.Y * Size > 1 && up > 0 && up - half / 2 < box.Max.Y * Size && MathF.Abs(toRight) < half + box.Extents.X * Size;
+    }
 
     /// <summary>How far its top leans to the right now, as a share of its height.</summary>
     public float Lean(Vector2 wind)

@@ -41,7 +41,7 @@ public sealed class PlantBatch : Painter
             // The sun does not change sides with a mirrored picture.
             var right = Right * (plant.IsMirrored && !showsShadows ? -size : size);
             var up = (showsShadows || plant.Planting.sway == 0 ? Up : Up + Right * plant.Lean(wind)) * size;
-            var color = list.Shade(Sunlight.ColorOf(0.2f + 0.8f * light));
+            var color = list.Shade(Sunlight.ColorOf(0.2f + 0.8f * light) with { A = showsShadows ? 1 : plant.Opacity });
             var foot = new Vector3(plant.Place.X, 0, plant.Place.Y);
             ReadOnlySpan<Vector2> points = sprite.Vertices, uv = sprite.UV;
             var room = list.Add(points.Length, sprite.Triangles);

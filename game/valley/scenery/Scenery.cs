@@ -26,6 +26,8 @@ public sealed class Scenery : SceneComponent
         Map.OnClick += Rustle;
         SeasonManager.OnInitialized += Dress;
         SeasonManager.OnOpened += SeasonOpened;
+        UIFeedBase.OnUpdateInterface += ClearView;
+        GUIManager.OnWindowClosed += ClearView;
     }
 
     protected override void WhenStarted() => Grow();
@@ -36,6 +38,8 @@ public sealed class Scenery : SceneComponent
         Map.OnClick -= Rustle;
         SeasonManager.OnInitialized -= Dress;
         SeasonManager.OnOpened -= SeasonOpened;
+        UIFeedBase.OnUpdateInterface -= ClearView;
+        GUIManager.OnWindowClosed -= ClearView;
     }
 
     static Int2 CellOf(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
@@ -203,6 +207,14 @@ public sealed class Scenery : SceneComponent
         foreach (var node in Map.Instance)
             if (line.Outside(node.WorldPosition.xz()) < 0)
                 node.Tags = tag;
+    }
+
+    /// <summary>Trees let the yard or field behind them shine through while the player works there, so that no hen is overlooked.</summary>
+    void ClearView(WindowBase window)
+    {
+        var target = UIFeedBase.CurrentFeedWindow is { IsOpened: true, currentEntity: var worked } ? worked : null;
+        foreach (var plant in plants)
+            plant.IsFaint = target != null && plant.Hides(target.Position, target.Size);
     }
 
     /// <summary>Shakes the topmost tree or bush under a tap that nothing else handled.</summary>
