@@ -58,10 +58,10 @@ static class Pupil
         {
             var path = PathOf(pointer);
             var screen = new Rect(0, 0, GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y);
-            // While a building waits for its place the player may drag the map away, and has to drag it back.
-            if (Map.DraggedObject is { } carried && !path.TrueForAll(screen.Contains))
+            // While the map can be moved the player may drag it away, and has to drag it back.
+            if (!GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Move) && !path.TrueForAll(screen.Contains))
             {
-                Hands.Reach(carried.transform.Position);
+                Hands.Reach(Map.DraggedObject is { } carried ? carried.transform.Position : pointer.Target.Position);
                 path = PathOf(pointer);
             }
             Assert.All(path, point => Assert.True(screen.Contains(point), $"'{Line}' points off the screen."));

@@ -48,6 +48,21 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void An_object_is_tapped_however_slowly_until_it_is_lifted()
+    {
+        World.Open();
+        var thing = World.Put(0.5f, 0.5f, new(1, 1, 1));
+        foreach (var seconds in new[] { 0.1f, 0.5f, 0.9f, 1.1f })
+        {
+            Play.Press(World.OnScreen(new(0.5f, 0.2f, 0.5f)));
+            Play.Wait(seconds);
+            Play.Release();
+            Play.Wait(0.7f);
+        }
+        Assert.Equal(3, thing.Taps);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_held_object_is_lifted_follows_and_rests_only_where_it_may()
     {
         World.Open();

@@ -62,6 +62,8 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     StageType DueStage => isJobFinished || !IsWaiting(entity) ? StageType.OpenUp
         : UISpeedUpButton.GotTarget(!UseSecondarySpeedupButton, entity) ? StageType.DoSpeedup : StageType.Select;
 
+    static bool IsPlayerBusy => PointerHub.RestingTime < Rest || GUIManager.Instance.AnyWindowsOpened(true);
+
     bool IsUnderTent => !entity.isComplete || entity is EntityBuilder || entity.GetData<ComponentRepairableData>() is { IsRepairing: true };
 
     protected override void OnBegin()
@@ -93,8 +95,8 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     {
         if (entity.IsDestroyed || (stage == StageType.OpenUp && !IsUnderTent))
             Complete();
-        else if (DueStage != stage && !(stage == StageType.Select && UnblockOpenPart && PointerHub.RestingTime < Rest))
-            GoTo(DueStage);
+        else if (DueStage is var next && next != stage && !(next == StageType.OpenUp && stage == StageType.Select && UnblockOpenPart && IsPlayerBusy))
+            GoTo(next);
     }
 
     protected override void OnEnd()
@@ -135,7 +137,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             Complete();
         else
         {
-            GameCamera.Allow(this, GameCamera.Restrictions.None, null, [entity]);
+            GameCamera.Allow(this, UnblockOpenPart ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextNoJobs, Place.TopLeft, SpeakerObject);
             GUIManager.Instance.CloseAllWindows(false);
             PointAtEntity(1);

@@ -20,8 +20,8 @@ public partial class FloatingElement
         /// <summary>In the world, or in the local units of the rectangle, whose size may change.</summary>
         public Vector3 Offset => Target is RectTransform rect ? new(rect.Size * (new Vector2(offset.X + 1, offset.Y + 1) / 2 - rect.Pivot), 0) : offset;
 
-        /// <summary>False while the target is switched off, or scrolled out of its list.</summary>
-        public bool IsShown => Target != null && Target.SceneObject.ActiveInTree && !IsMasked();
+        /// <summary>False while the target is switched off, scrolled out of its list, or in the dark behind a window.</summary>
+        public bool IsShown => Target != null && Target.SceneObject.ActiveInTree && !IsMasked() && !IsBehindWindow();
 
         public Vector2 GetPosition(RectTransform canvas) => Target == null ? Vector2.Zero
             : FloatingElement.GetPosition(Target is RectTransform ? Target.ToWorld(Offset) : Target.Position + Offset, Vector3.Zero, canvas, Space);
@@ -29,6 +29,16 @@ public partial class FloatingElement
         public float Ease(float a, float b, float t) => Tweener(a, b, t);
         public Vector2 Ease(Vector2 a, Vector2 b, float t) => new(Ease(a.X, b.X, t), Ease(a.Y, b.Y, t));
         public Vector3 Ease(Vector3 a, Vector3 b, float t) => new(Ease(a.X, b.X, t), Ease(a.Y, b.Y, t), Ease(a.Z, b.Z, t));
+
+        bool IsBehindWindow()
+        {
+            for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)
+                if (WindowBase.Opened[i] is var window && Target.IsChildOf(window.Transform))
+                    return false;
+                else if (!window.Settings.IsSecondary() && !window.Settings.IsHideDarkBack())
+                    return true;
+            return false;
+        }
 
         bool IsMasked()
         {

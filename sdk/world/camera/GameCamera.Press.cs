@@ -22,6 +22,9 @@ public partial class GameCamera
     [Description("seconds")]
     public float LongPressDuration = 1;
 
+    [Stored, Description("a press that ends before the long press is complete is a click, however slow")]
+    bool slowClicks;
+
     [Stored, Description("the player may zoom, with two fingers or the wheel")]
     bool changeZoomByTouch = true;
 
@@ -141,7 +144,7 @@ public partial class GameCamera
             {
                 // One slow frame does not turn a tap into a long press.
                 longPressProgress = MathF.Min(longPressProgress + MathF.Min(FrameTime.Delta, LongestStep) * longPressStep, 1);
-                if (longPressProgress > MathF.Max(FrameTime.SmoothDelta * 0.2f * 60, 0.2f))
+                if (!slowClicks && longPressProgress > MathF.Max(FrameTime.SmoothDelta * 0.2f * 60, 0.2f))
                     isClick = false;
                 OnClickCharging?.Invoke(longPressProgress);
                 if (longPressProgress >= 1)
