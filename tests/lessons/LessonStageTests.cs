@@ -79,6 +79,14 @@ public class LessonStageTests
         WindowBase.Close<UISettingsInterface>();
         Play.Wait(0.5f);
         Assert.False(lesson.IsPlaying());
+
+        GameCamera.Instance.ShowObject(null, Valley.Find("barn"));
+        lesson = Lessons.Begin("wait until the player is free", "Second");
+        Play.Wait(2);
+        Assert.True(lesson.IsPlaying());
+        Play.Tap(new Vector2(640, 4));
+        Play.Wait(2);
+        Assert.False(lesson.IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -52,7 +52,8 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        if (PointerHub.RestingTime < Rest || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        // What the player asked to see stays in view, with its arrow, until the next tap.
+        if (PointerHub.RestingTime < Rest || (Rest > 0 && ExShow.Shown != null) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;
