@@ -111,8 +111,8 @@ public class SpeakerGivesWay : SceneComponent
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
                 Add(button.Transform, 1);
         if (front != null)
-            // A picture that keeps its shape shows something, and others are panels and frames.
-            foreach (var painter in front.SceneObject.GetAllBelow<UiPainter>())
+            // A picture that keeps its shape shows something, and others are panels and frames. Beside a shop the counters are read too.
+            foreach (var painter in (isMapShaded ? front.SceneObject : GUIManager.RectTransform.SceneObject).GetAllBelow<UiPainter>())
                 if (painter is Text or Image { KeepAspect: true })
                     Add(painter.Transform, 1);
         if (isMapShaded)
