@@ -32,8 +32,10 @@ public class LayoutItem : SceneComponent
     protected override void WhenEnabled() => Register(this);
     protected override void WhenDisabled() => Register(null);
 
+    // A layout is asked for before and after each change, since the one above is found only while it does not leave this rectangle alone.
     void Register(LayoutItem? item)
     {
+        Layout.Mark(Transform);
         ((RectTransform)Transform).Item = item;
         Layout.Mark(Transform);
     }
@@ -42,6 +44,7 @@ public class LayoutItem : SceneComponent
     {
         if (Equality.AreEqual(field, value))
             return;
+        Layout.Mark(Transform);
         field = value;
         Layout.Mark(Transform);
     }

@@ -47,6 +47,12 @@ public class LayoutTests
         second.MoveToFirst();
         GameLoop.Frame(0.02f);
         Assert.Equal("0 0 300 50", PlaceOf(second));
+
+        cell.SceneObject.SetActive(true);
+        GameLoop.Frame(0.02f);
+        second.SceneObject.Get<LayoutItem>().IgnoreLayout = true;
+        GameLoop.Frame(0.02f);
+        Assert.Equal("0 0 300 50", PlaceOf(cell));
     }
 
     [PlayTest]

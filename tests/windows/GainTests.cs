@@ -94,6 +94,11 @@ public class GainTests
         GUIManager.UIHide("window", "Counters");
         Play.Wait(1);
         Assert.False(Play.Shows(BarnSign));
+        var energy = Play.PlaceOf("counters/energy/Counter");
+        Gain("plank", 2);
+        Play.Wait(2);
+        Assert.True(Play.Shows(BarnSign));
+        Assert.Equal(energy, Play.PlaceOf("counters/energy/Counter"));
         GUIManager.UIReset("window");
         Play.Wait(1);
         Assert.True(Play.Shows(BarnSign));
