@@ -49,6 +49,29 @@ public class BubblePileTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void From_afar_a_note_hides_below_what_can_be_taken_until_the_view_comes_nearer_or_they_part()
+    {
+        Open(GameCamera.ZoomLevel.Far);
+        var note = Show("mailbox", BubbleType.Icon, 0);
+        var drop = Show("beehive", BubbleType.Drop, 0.2f);
+        Play.Wait(1);
+        Assert.Equal((false, true), (IsWhole(note), IsWhole(drop)));
+
+        note.ViewObjectPosition += new Vector3(5, 0, -5);
+        Play.Frames(2);
+        Assert.True(IsWhole(note));
+
+        note.ViewObjectPosition -= new Vector3(5, 0, -5);
+        Play.Frames(2);
+        Assert.False(IsWhole(note));
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal, instant: true);
+        Play.Frames(2);
+        Assert.True(IsWhole(note));
+
+        static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
     [InlineData(720, 1280)]

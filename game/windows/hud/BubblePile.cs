@@ -34,8 +34,6 @@ public class BubblePile : BubbleButton
     /// <summary>Where it was when the bubbles were arranged last.</summary>
     Vector3 place;
 
-    static BubblePile() => GameCamera.OnCameraUpdate += ArrangeChanged;
-
     /// <summary>False while another bubble stands for this one.</summary>
     internal bool IsSeen => body.ActiveSelf;
 
@@ -74,12 +72,13 @@ public class BubblePile : BubbleButton
         arrangedSize = 0;
     }
 
-    static void ArrangeChanged()
+    /// <summary>Arranges the bubbles anew if any has come, gone or moved, or the view has come nearer or gone farther. Returns whether it did.</summary>
+    internal static bool ArrangeChanged()
     {
         // In steps, so that not every frame of a zoom compares all bubbles.
         var size = MathF.Ceiling(Bubbles.GetBubblesScale() * 8) / 8;
-        if (GameCamera.Camera == null || (size == arrangedSize && !bubbles.Exists(static bubble => bubble.HasMoved)))
-            return;
+        if (size == arrangedSize && !bubbles.Exists(static bubble => bubble.HasMoved))
+            return false;
         arrangedSize = size;
         var sight = GameCamera.Camera.Transform.Forward;
         for (var i = 0; i < bubbles.Count; i++)
@@ -98,6 +97,7 @@ public class BubblePile : BubbleButton
         }
         foreach (var bubble in bubbles)
             bubble.ShowCount();
+        return true;
     }
 
     bool Takes(BubblePile other, Vector3 sight, float reach)
