@@ -17,7 +17,7 @@ public class BubbleDialogShowController : SceneComponent
 
     IEnumerator ShowBubbleDialog(EntityBase entity, float seconds, string text, IEnumerable<IItem> items, string itemCaption)
     {
-        bubble = BubbleDialog.Show(entity, null, text, items: items, itemCaption: itemCaption);
+        bubble = BubbleDialog.Show(entity, null, text, cameraFollows: false, items: items, itemCaption: itemCaption);
         yield return Yield.Seconds(seconds);
         CloseBubble();
     }
