@@ -213,7 +213,7 @@ public class ProductionWindowTests
         Play.Look("one ready");
         Assert.Equal((0, "bread x1"), (Owned("gem"), Waiting(bakery.jobs)));
         Play.Tap("Claim");
-        Assert.Equal(1, Owned("bread"));
+        Assert.Equal((1, "1"), (Owned("bread"), UIFeedBase.GetItemObject(Good("bread"), false).Get<DragItemPrefab>().Text.text));
 
         Skip(300);
         Valley.Tap(bakery);

@@ -190,8 +190,11 @@ public abstract partial class UIFeedBase
 
     void OnItemsUpdate(int itemId, double change, SceneObject source)
     {
-        if (itemId == toolBonus.ID)
+        if (ToolBonusExists && itemId == toolBonus.ID)
             Redraw();
+        else
+            foreach (var cell in Cells())
+                cell.UpdateRecipeCount();
     }
 
     public class CustomEntityIcon

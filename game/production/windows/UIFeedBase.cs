@@ -101,8 +101,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         GUIManager.OnDimentionChangeGlobal += Redraw;
         EntityBase.OnEntityDestroy += OnEntityDestroyed;
         GUIManager.OnWindowClosed += OnOtherClosed;
-        if (toolBonus.Entry != null)
-            PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         if (AutoZoomIn)
         {
             originalZoom = GameCamera.Instance.zoom;

@@ -55,6 +55,13 @@ public partial class DragItemPrefab
     /// <summary>Makes the label follow the owned count during a drag.</summary>
     public void UpdateTextOnDrag() => ActionOnDrag = Recipe != null ? ShowRecipeCount : () => ShowCount(OwnedCount(Entry), DefaultTextColor);
 
+    /// <summary>Shows the owned count of a recipe's item as it is now, if the cell shows one.</summary>
+    public void UpdateRecipeCount()
+    {
+        if (Recipe != null)
+            ActionOnDrag?.Invoke();
+    }
+
     public override void ShowHint()
     {
         if (Recipe == null)
