@@ -115,6 +115,25 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_sign_over_a_ready_animal_hides_with_all_bubbles()
+    {
+        var hen = Yard(animals: 1).Units[0];
+        hen.jobs.SetDrop(Products(("egg", 1)));
+        hen.StateChange(EntityState.IDLE);
+        Play.Wait(1);
+        Assert.True(IsSeen());
+
+        GUIManager.UIHide(this, "Bubbles");
+        Play.Frames(2);
+        Assert.False(IsSeen());
+        GUIManager.UIReset(this);
+        Play.Frames(2);
+        Assert.True(IsSeen());
+
+        bool IsSeen() => hen.ViewObjectTransform.SceneObject.GetBelow<BubbleSize>() != null;
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Eggs_that_do_not_fit_into_the_barn_stay_with_their_hens()
     {
         var yard = Yard(animals: 3);
