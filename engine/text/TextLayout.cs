@@ -314,7 +314,8 @@ sealed class TextLayout
     }
 
     // A word of one letter, such as the Russian prepositions, goes with the next word if the line has another place to break.
-    bool IsLoneLetter(int at) => at >= 0 && char.IsLetter(markup.Plain[at]) && (at == 0 || !char.IsLetterOrDigit(markup.Plain[at - 1]));
+    bool IsLoneLetter(int at) => at >= 0 && char.IsLetter(markup.Plain[at])
+        && (at == 0 || !(char.IsLetterOrDigit(markup.Plain[at - 1]) || markup.Plain[at - 1] is '\'' or '’'));
 
     bool JoinsLongHalves(int hyphen)
     {

@@ -257,6 +257,8 @@ public class AtticPlayTests
         Pass(600);
         Tire();
         var gems = Pantry.Count("gem");
+        // The card of a selected piece offers it, too, so the other button is there only without one.
+        Grid.SelectedElement = null;
         Press("Waking/Wake");
         Assert.Equal(gems - 2, Pantry.Count("gem"));
         Tire();
@@ -282,6 +284,7 @@ public class AtticPlayTests
         // Without gems the bank opens over the attic, and the player comes back to the board.
         Pantry.Take($"gem {Pantry.Count("gem")}");
         Tire();
+        Grid.SelectedElement = null;
         Press("Waking/Wake");
         Assert.IsType<UIBank>(Hands.Window);
         Play.Press(Key.Escape);

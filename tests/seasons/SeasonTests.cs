@@ -158,12 +158,13 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Trees_blossom_in_no_other_season_than_their_own()
+    public void Trees_do_not_blossom_at_harvest()
     {
         static int Count(string tree) => SceneObject.First<Scenery>().Plants.Count(plant => plant.Picture.ObjectName == tree);
 
         Farm.Open();
         var trees = Count("blossom-tree");
+        Assert.NotEqual(0, trees);
         Begin("harvest-home");
         Valley.Reopen();
         Assert.Equal((0, trees), (Count("blossom-tree"), Count("blossom-tree.harvest-home")));

@@ -245,7 +245,7 @@ public class GameCameraTests
         Assert.Equal(1, hut.Taps);
         Assert.True(FloatingGUI.DoesExists(tutorial));
         GameCamera.Unblock(tutorial);
-        // A slow tap is none that lifts the object.
+        // A slow tap is still a tap and does not lift the object.
         Play.Press(World.OnScreen(hut.Position));
         Play.Wait(0.3f);
         Play.Release();

@@ -107,7 +107,9 @@ public class AnimalBubble : Bubble
         queue.OnDropsClaimed += OnDropsClaimed;
         queue.OnProduceBegin += OnJobBegin;
         var following = ShowBubble(icon);
-        yield return PlayerHand.Await(MyTransform, delayDuration);
+        yield return Yield.Seconds(delayDuration);
+        while (!ReferenceEquals(currentAnimal, null) && PlayerHand.IsReachingFor(MyTransform))
+            yield return null;
         StopCoroutine(following);
         if (!ReferenceEquals(currentAnimal, null))
             HideBubble();

@@ -25,8 +25,11 @@ public sealed class Plant
         get;
         set
         {
-            if (field != value)
-                (field, fadedAt) = (value, FrameTime.ExactNow);
+            if (field == value)
+                return;
+            // A fade that is reversed goes on from where it is.
+            var now = FrameTime.ExactNow;
+            (field, fadedAt) = (value, now - Math.Max(fadedAt + FadeTime - now, 0));
         }
     }
 

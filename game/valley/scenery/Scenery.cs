@@ -25,7 +25,8 @@ public sealed class Scenery : SceneComponent
         Map.OnRegionsBake += TellMap;
         Map.OnClick += Rustle;
         SeasonManager.OnInitialized += Dress;
-        SeasonManager.OnOpened += SeasonOpened;
+        SeasonManager.OnOpened += SeasonChanged;
+        SeasonManager.OnClosed += SeasonChanged;
         UIFeedBase.OnUpdateInterface += ClearView;
         GUIManager.OnWindowClosed += ClearView;
     }
@@ -37,7 +38,8 @@ public sealed class Scenery : SceneComponent
         Map.OnRegionsBake -= TellMap;
         Map.OnClick -= Rustle;
         SeasonManager.OnInitialized -= Dress;
-        SeasonManager.OnOpened -= SeasonOpened;
+        SeasonManager.OnOpened -= SeasonChanged;
+        SeasonManager.OnClosed -= SeasonChanged;
         UIFeedBase.OnUpdateInterface -= ClearView;
         GUIManager.OnWindowClosed -= ClearView;
     }
@@ -69,7 +71,7 @@ public sealed class Scenery : SceneComponent
         AddBatches();
     }
 
-    void SeasonOpened(Season season) => Dress();
+    void SeasonChanged(Season season) => Dress();
 
     /// <summary>Whatever has a picture for the open season, such as blossom-tree.harvest-home, is shown with it.</summary>
     void Dress()

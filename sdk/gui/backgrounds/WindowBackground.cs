@@ -30,9 +30,8 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging)
+        if (e.Dragging || !CloseTop())
             return;
-        CloseTop();
         PointerHub.MarkClosed(SceneObject);
         OnClick?.Invoke(e.Position);
     }
@@ -88,10 +87,11 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
         area.OffsetMin = -reach;
     }
 
-    static void CloseTop()
+    /// <summary>Returns false for a tap that does not count.</summary>
+    static bool CloseTop()
     {
         if (GUIManager.Instance == null || !GUIManager.Instance.AnyWindowsOpened(true))
-            return;
+            return true;
         WindowBase top = null;
         for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)
             if (WindowBase.Opened[i] is var window && !window.Settings.IsSecondary() && !window.Settings.IsHideDarkBack()
@@ -99,10 +99,11 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
                 top = window;
         // The second half of a slow double tap on what has opened the window often falls beside it.
         if (top != null && FrameTime.ExactRealNow - ((RectTransform)top.Transform).NewSince < SlowDoubleTap)
-            return;
+            return false;
         if (top != null && top.Settings.IsBackgroundClickCloseable())
             top.Close();
         else
             GUIManager.Instance.CloseAllWindows(false);
+        return true;
     }
 }

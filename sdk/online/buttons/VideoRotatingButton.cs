@@ -12,7 +12,7 @@ public class VideoRotatingButton : UIVideoButton, IRotatingButton
     public override void Refresh()
     {
         base.Refresh();
-        if (Mode == Modes.HasNotVideo && SceneObject.ActiveSelf)
+        if (Mode == Modes.HasNotVideo && IsActiveAndEnabled)
             OnTap.Execute();
     }
 

@@ -146,8 +146,7 @@ public partial class Map
 
     bool CameraOnClickBeginCharge()
     {
-        // What is being shown is there to be tapped, however long the press. This press ends the show.
-        if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag || lastTarget == ExShow.Shown)
+        if (!IsOwnGame || lastTarget == null || CurrentMode == MapControlMode.Drag)
             return false;
         // A long press on the selected object takes that object, even where a repeated press would pick the next one.
         var target = CurrentSelected is IMapObjectDraggable { Draggable: true } selected && IsCursorOverSelection()
