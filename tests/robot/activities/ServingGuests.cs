@@ -19,6 +19,9 @@ sealed class ServingGuests : Activity
         var stale = patience.Stale(Waiting, Describe);
         foreach (var guest in Waiting)
         {
+            // A wish may have ended while another guest was served.
+            if (guest.Quest == null)
+                continue;
             var (wish, text) = (guest.Quest, Describe(guest));
             var canServe = Needs.CanSpare(wish.Tasks);
             if (canServe || stale.Contains(guest))
