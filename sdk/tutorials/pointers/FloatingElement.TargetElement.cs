@@ -35,7 +35,7 @@ public partial class FloatingElement
             for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)
                 if (WindowBase.Opened[i] is var window && Target.IsChildOf(window.Transform))
                     return false;
-                else if (!window.Settings.IsSecondary() && !window.Settings.IsHideDarkBack())
+                else if (!window.Settings.IsSecondary() && !window.Settings.IsHideDarkBack() && !window.Settings.IsTransparentBack())
                     return true;
             return false;
         }
