@@ -102,7 +102,11 @@ public static class CCRepairableController
             MakeRepaired(owner, data);
         else
             ShowDialog(owner, pack, pack.FinalizePrice,
-                () => Payment.Pay(pack.FinalizePrice, () => MakeRepaired(owner, data), null, owner.ViewGameObject, pack.PaymentTag));
+                () =>
+                {
+                    if (!owner.IsDestroyed && !data.isRepaired)
+                        Payment.Pay(pack.FinalizePrice, () => MakeRepaired(owner, data), null, owner.ViewGameObject, pack.PaymentTag);
+                });
     }
 
     /// <summary>Repairs the entity now, without condition, price or wait.</summary>
