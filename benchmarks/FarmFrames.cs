@@ -50,7 +50,7 @@ static class FarmFrames
     /// <summary>
     /// A dragged frame copies its ground, but a zoom draws the whole view anew, which takes twice as long. One process reads between 1.9 and 2.3 times.
     /// </summary>
-    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2, "times", OnFinishedFarm = true)]
+    [Figure("finished farm: slowest frame in a hundred while dragging and zooming, against the median", 2, "times", IsSlow = true)]
     static double FarmSlowestFrame() => Median.OfNewProcesses(5, SlowestFrameOnce, onFinishedFarm: true);
 
     static double SlowestFrameOnce()

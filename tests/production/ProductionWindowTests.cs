@@ -251,8 +251,7 @@ public class ProductionWindowTests
         Open(level: 4);
         var producer = Build(type);
         producer.jobs.AddJob(3600, producer.jobs.RecipeList[0].Item.id, 1);
-        for (var frame = 0; frame < 1000 && !AdsVantor.RewardVideoReady("speedup"); frame++)
-            Play.Frames(1);
+        Hands.WaitUntil(static () => AdsVantor.RewardVideoReady("speedup"), 30);
         Valley.Tap(producer);
 
         Play.Tap(button);
@@ -269,8 +268,7 @@ public class ProductionWindowTests
         Open(level: 4);
         var fields = TwelveFields();
         Grow();
-        for (var frame = 0; frame < 1000 && !AdsVantor.RewardVideoReady("speedup"); frame++)
-            Play.Frames(1);
+        Hands.WaitUntil(static () => AdsVantor.RewardVideoReady("speedup"), 30);
         Valley.Tap(fields[0]);
         Play.Tap("Mass/Video");
         Play.Wait(6);

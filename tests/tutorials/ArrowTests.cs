@@ -53,7 +53,7 @@ public class ArrowTests
         goal.Show();
         Play.Wait(2);
 
-        Assert.Equal(goal.Target.Transform, FloatingGUI.GetTarget(goal.OwnerActions == null ? GameCamera.Instance : goal.OwnerActions));
+        Assert.Equal(goal.Target.Transform, FloatingGUI.GetTarget(GameCamera.Instance));
         Assert.NotNull(Bubbles.TopOf(goal.Target.Transform));
     }
 }
