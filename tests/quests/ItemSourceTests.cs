@@ -40,7 +40,7 @@ public class ItemSourceTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_building_that_holds_the_finished_item_wins_over_a_nearer_one()
+    public void A_building_that_holds_the_finished_item_or_is_free_wins_over_a_nearer_one()
     {
         Open(10);
         Show(Farm.Good("bread"));
@@ -51,6 +51,10 @@ public class ItemSourceTests
         GameCamera.Instance.ShowInstant(near.Position);
         Show(Farm.Good("bread"));
         Assert.Same(near, shown);
+        near.jobs.SetDrop(Farm.Products(("bun", 1)));
+        Show(Farm.Good("bread"));
+        Assert.Same(far, shown);
+        near.jobs.SetDrop(null);
         far.jobs.SetDrop(Farm.Products(("bread", 1)));
         Show(Farm.Good("bread"));
         Assert.Same(far, shown);

@@ -54,11 +54,11 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     protected override QuestActions.Objective GetObjectivesInfo() =>
         new(this, $"{"QuestUseRecipe".Localize()}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
 
-    /// <summary>A building that has no job, or else the first.</summary>
+    /// <summary>A building that is free, or else the first.</summary>
     static EntityBase FindFree(EntityData producer)
     {
         var owned = PlayerEntities.Current.GetEntities<EntityBase>(producer);
-        return owned.Find(entity => !entity.GetData<ComponentJobQueueData>().GotJob()) is { } free ? free : owned[0];
+        return owned.Find(entity => entity.GetData<ComponentJobQueueData>().IsFree) is { } free ? free : owned[0];
     }
 
     void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)

@@ -46,7 +46,7 @@ public class EntityAnimal : EntityBase, IYardAnimal
     public ComponentMapObjectData MapObjectData { get; private set; }
 
     /// <summary>It has neither a job nor a product.</summary>
-    public bool IsHungry => !jobs.GotJob() && !jobs.GotDrop();
+    public bool IsHungry => jobs.IsFree;
 
     /// <summary>The nearest finished yard of the current player that has room for an animal of the type, or null.</summary>
     public static EntityYard FindYard(EntityData entityData, Vector3 worldPosition)

@@ -32,7 +32,7 @@ public class UIFeedAnimalInterface : UIFeedBase
         if (id < 0)
             return OnBasketEnter(entity);
         var queue = entity.GetData<ComponentJobQueueData>();
-        if (queue.GotJob() || queue.GotDrop())
+        if (!queue.IsFree)
             return false;
         AddInCollectedItem(entity);
         if (queue.GetRecipe(id) is not { } recipe)
@@ -74,7 +74,7 @@ public class UIFeedAnimalInterface : UIFeedBase
     protected override void SetUIInfo(ref FeedUIResult info)
     {
         var gotDrops = Array.Exists(targetJobs, static queue => queue.GotDrop());
-        var gotFree = Array.Exists(targetJobs, static queue => !queue.GotDrop() && !queue.GotJob());
+        var gotFree = Array.Exists(targetJobs, static queue => queue.IsFree);
         var isWorking = Array.Exists(targetJobs, static queue => !queue.GotDrop() && queue.GotJob());
         info.ShowRecipeComponent = 1;
         SetDropAndReciept(ref info, gotFree, gotDrops);

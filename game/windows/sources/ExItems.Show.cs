@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantor.Game;
 
 // Leading the player to a source.
@@ -22,16 +24,12 @@ public static partial class ExItems
         Delay.Call(() => GameCamera.Instance.ShowObject(entry, entry));
     }
 
-    /// <summary>Shows the producer with the lowest score, and of equal ones the nearest.</summary>
+    /// <summary>Shows the producer with the lowest score: of equal ones one that is free, and of these the nearest.</summary>
     public static bool ShowByProducer(List<Producer> producers)
     {
         var focus = GameCamera.PointCamera();
-        float DistanceOf(Producer producer) => Vector3.DistanceSquared(producer.Position, focus);
-        Producer best = null;
-        foreach (var producer in producers)
-            if (best == null || producer.InteractPrice < best.InteractPrice
-                || (producer.InteractPrice == best.InteractPrice && DistanceOf(producer) < DistanceOf(best)))
-                best = producer;
+        static bool IsInUse(Producer producer) => producer.Target is EntityBase entity && entity.GetData<ComponentJobQueueData>() is { IsFree: false };
+        var best = producers.MinBy(producer => (producer.InteractPrice, IsInUse(producer), Vector3.DistanceSquared(producer.Position, focus)));
         if (best != null)
             ShowTarget(best.Target);
         return best != null;

@@ -97,6 +97,9 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
 
     public bool GotJob() => jobs is { Count: > 0 };
 
+    /// <summary>Whether it neither works nor holds a finished product.</summary>
+    public bool IsFree => !GotJob() && !GotDrop();
+
     /// <summary>Raises no event and leaves the entity's state as it is.</summary>
     public void ClearJobs() => jobs?.Clear();
 
@@ -169,7 +172,7 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
 
     public override JsonObject Serialize()
     {
-        if (!GotJob() && !GotDrop() && queueSlots <= queueSlotsBasic)
+        if (IsFree && queueSlots <= queueSlotsBasic)
             return null;
         var data = new JsonObject();
         if (GotJob())
