@@ -160,7 +160,9 @@ public sealed class PointerHub : SceneComponent
     void Press(SceneObject? under)
     {
         finger = Finger;
-        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime;
+        // Where a button has long been, it is what the player means.
+        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
+            && !(under != null && under.Transform is RectTransform area && FrameTime.ExactRealNow - area.NewSince > ReachTime);
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
         pointer = new(pointer.Position) { Eligible = true, Entered = under };

@@ -84,4 +84,32 @@ public class CanvasPickerTests
         Play.Tap(new Vector2(640, 360));
         Assert.Equal("camera", At(0));
     }
+
+    [PlayTest]
+    public void When_the_game_interrupts_the_player_only_a_button_that_was_there_before_can_be_clicked()
+    {
+        canvas.Add<CanvasPicker>();
+        var clicks = "";
+        AddButton("old");
+        WindowLoop.Frame(0.5f);
+        PointerHub.MarkInterruption();
+        WindowLoop.Frame(0.1f);
+        Click();
+        AddButton("new");
+        Click();
+        WindowLoop.Frame(0.5f);
+        Click();
+        Assert.Equal("old new ", clicks);
+
+        void AddButton(string name) => Add(name, canvas, 0, 100).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks += name + " ");
+
+        static void Click()
+        {
+            foreach (var isHeld in (bool[])[true, false])
+            {
+                Pointer.Simulate(new(640, 360), isHeld);
+                WindowLoop.Frame(0.02f);
+            }
+        }
+    }
 }

@@ -109,7 +109,6 @@ sealed class Buying : Activity
                     Hands.Tap(workshop);
                     Hands.Tap("Queue/Signs/Upgrade/Face");
                     Hands.Tap("Offer/Take");
-                    Hands.Confirm();
                     return upgrades.NextUpgrade != next;
                 });
     }
