@@ -160,7 +160,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
     }
 
     /// <summary>The hand goes first to the field that was tapped.</summary>
-    void BeginDragging()
+    protected virtual void BeginDragging()
     {
         GameCamera.Disallow(this);
         if (UIFeedBase.CurrentFeedWindow is { target: var tapped } && Targets.Remove(tapped))

@@ -11,10 +11,16 @@ public class TutorialPrefabJobStart : TutorialPrefabJobAction
     protected override bool CheckComplete(ComponentJobQueueData queue) =>
         (DoNotCloseWindow || !GUIManager.Instance.AnyWindowsOpened(true)) && (queue.GotJob() || (queue.Entity is EntityFarm && queue.GotDrop()));
 
-    protected override void Subscribe(Func<bool> callback)
+    // Before he opened the window the player was free to use the ingredients for something else.
+    protected override void BeginDragging()
     {
         if (AddLacking)
             GiveIngredients();
+        base.BeginDragging();
+    }
+
+    protected override void Subscribe(Func<bool> callback)
+    {
         checkEvent = callback;
         ComponentJobQueueData.OnGlobalProduceBegin += JobBegun;
     }
