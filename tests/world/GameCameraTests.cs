@@ -246,11 +246,13 @@ public class GameCameraTests
         Assert.True(FloatingGUI.DoesExists(tutorial));
         GameCamera.Unblock(tutorial);
         // A slow tap is still a tap and does not lift the object.
-        Play.Press(World.OnScreen(hut.Position));
+        var corner = World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0));
+        Play.Press(corner);
         Play.Wait(0.3f);
         Play.Release();
         Assert.Equal(2, hut.Taps);
         Play.Wait(1.2f);
+        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has left the place of the tap.");
         Assert.False(FloatingGUI.DoesExists(tutorial));
         Assert.Equal(zoom, World.Camera.zoom, 3);
         Assert.DoesNotContain(hut.SceneObject, GameCamera.AllowedTotal);

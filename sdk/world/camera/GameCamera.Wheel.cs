@@ -41,7 +41,7 @@ public partial class GameCamera
     void ZoomAround(Vector2 pixel, float value)
     {
         var before = GroundShift(pixel);
-        zoom = value;
+        SetZoom(value);
         _scrollOffset += before - GroundShift(pixel);
     }
 }

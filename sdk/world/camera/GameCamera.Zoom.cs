@@ -68,7 +68,8 @@ public partial class GameCamera
     public void Zoom(float level, bool instant = false) => FreeZoom(ClampZoom(level), instant);
 
     /// <summary>Zooms to a value that may lie outside 0 to 1.</summary>
-    public void FreeZoom(float level, bool instant = false)
+    /// <param name="around">The pixel at which the ground stays; null for the middle of the view.</param>
+    public void FreeZoom(float level, bool instant = false, Vector2? around = null)
     {
         if (!IsShowAllowed)
             return;
@@ -79,7 +80,7 @@ public partial class GameCamera
         if (instant)
             SetZoom(level);
         else
-            _zoomRoutine = StartCoroutine(AnimateZoom(level));
+            _zoomRoutine = StartCoroutine(AnimateZoom(level, around ?? new Vector2(Camera.PixelWidth, Camera.PixelHeight) / 2));
     }
 
     public float ClampZoom(float zoomValue)
@@ -175,16 +176,16 @@ public partial class GameCamera
         this.StopCoroutine(ref wheelRoutine);
     }
 
-    IEnumerator AnimateZoom(float level)
+    IEnumerator AnimateZoom(float level, Vector2 around)
     {
         Block(zoomBlocker, Restrictions.Zoom);
         var zoomStart = _zoom;
         for (float prog = 0; prog < 1; prog += ShareOf(zoomDuration))
         {
-            SetZoom(zoomStart + (level - zoomStart) * (1 - MathF.Cos(MathF.PI * prog)) / 2);
+            ZoomAround(around, zoomStart + (level - zoomStart) * (1 - MathF.Cos(MathF.PI * prog)) / 2);
             yield return null;
         }
-        SetZoom(level);
+        ZoomAround(around, level);
         Unblock(zoomBlocker);
         _zoomRoutine = null;
     }

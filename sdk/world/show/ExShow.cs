@@ -123,8 +123,9 @@ public static partial class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(permissionOwner);
+        // The next tap may already be on its way to the same spot.
         if (zoomBeforeShow >= 0 && GameCamera.Instance != null)
-            GameCamera.Instance.Zoom(zoomBeforeShow);
+            GameCamera.Instance.FreeZoom(zoomBeforeShow, around: Pointer.Position);
         zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
