@@ -9,6 +9,8 @@ public static class GameUnderTest
     /// <summary>Where the pictures go when tests play in a real window; null when they play without one.</summary>
     internal static string Pictures { get; } = Environment.GetEnvironmentVariable("CLOVERFOLD_PICTURES");
 
+    static readonly int[] screen = [.. (Environment.GetEnvironmentVariable("CLOVERFOLD_SCREEN") ?? "1280x720").Split('x').Select(int.Parse)];
+
     internal static void Start(string dataFolder, bool withGameContent, bool inWindow = false)
     {
         AppFiles.DataFolder = dataFolder;
@@ -21,7 +23,7 @@ public static class GameUnderTest
         Dice.Seed(1);
         if (!withGameContent)
             AppFiles.ContentFolder = Content.Folder;
-        Play = Pictures == null && !inWindow ? WithoutWindow() : new GameWindow(1280, 720).Simulate(Pictures);
+        Play = Pictures == null && !inWindow ? WithoutWindow() : new GameWindow(screen[0], screen[1]).Simulate(Pictures);
         Play.ReadingTime = ReadingTime;
         GameLoop.Start(GameAssemblies.All, () => { });
     }

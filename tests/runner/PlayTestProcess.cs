@@ -12,8 +12,8 @@ sealed class PlayTestProcess
 {
     internal const string Argument = "--play-test";
     const string mark = "\u0001", end = "\u0001end";
-    // Only a test that hangs may reach it, however busy the machine is.
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(300);
+    // Only a test that hangs may reach it, however busy the machine is. Pictures take long to draw without a graphics card.
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(GameUnderTest.Pictures == null ? 300 : 1200);
     // The one that was used last is the last.
     static readonly List<PlayTestProcess> running = [];
     static readonly SemaphoreSlim turnUnderDebugger = new(1);

@@ -89,19 +89,19 @@ public partial class WindowTour
         Then<StallWindow>("stall-picked", static () => Market.Pick("corn"));
         Stop<UIStorage>("trader-picker", static () =>
         {
-            OpenSales();
+            OpenTrader(tab: 1);
             Hands.Tap(Market.Boxes()[0].SceneObject);
             Market.Pick("apple");
         });
-        Stop<UIMarketInterface>("trader-selling", OpenSales);
-        Stop<UIMarketInterface>("trader", "trader-wagon");
+        Stop<UIMarketInterface>("trader-selling", static () => OpenTrader(tab: 1));
+        Stop<UIMarketInterface>("trader", static () => OpenTrader(tab: 0));
     }
 
-    static void OpenSales()
+    static void OpenTrader(int tab)
     {
         OpenWindowOf("trader-wagon");
         Play.Wait(SettlingTime);
-        Market.ChooseTab(1);
+        Market.ChooseTab(tab);
     }
 
     void Pet()
