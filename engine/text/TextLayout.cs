@@ -307,7 +307,8 @@ sealed class TextLayout
         if (glyph + 1 >= glyphs.Count)
             return false;
         char c = markup.Plain[glyphs[glyph].Char], after = markup.Plain[glyphs[glyph + 1].Char];
-        if (after is ' ' or '\t')
+        // No line begins with a dash.
+        if (after is ' ' or '\t' or '–' or '—')
             return false;
         return c is ' ' or '\t' or '\u200b' || (c is '–' or '—' && char.IsLetter(after)) || (c == '-' && JoinsLongHalves(glyphs[glyph].Char))
             || IsIdeograph(c) || IsIdeograph(after);

@@ -132,6 +132,7 @@ public class TextTests
         Assert.Equal((height, true), (text.LettersRect.Height, text.LettersRect.Width < Width("There is room for one")));
 
         Assert.Equal(Width("кое-что"), Make("ещё кое-что", Width("ещё кое-") + 1).LettersRect.Width, 4f);
+        Assert.Equal(Width("билет —"), Make("билет — оборот", Width("билет —") + 1).LettersRect.Width, 4f);
         Assert.Equal(Width("here is Ann's"), Make("here is Ann's barn", Width("here is Ann's") + 1).LettersRect.Width, 4f);
         Assert.Equal(Width("с оплатой"), Make("вот и с оплатой", Width("с оплатой") + 1).LettersRect.Width, 4f);
     }
