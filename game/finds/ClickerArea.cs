@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantor.Game;
 
 /// <summary>Places the finds of some groups on the map, one by one and apart from each other. It must be below the manager.</summary>
@@ -139,43 +141,34 @@ public class ClickerArea : SceneComponent
     }
 
     /// <summary>
-    /// Chooses a point on which a find is seen: if possible apart from everybody, then with nothing behind it that can be tapped, then with nothing
-    /// before it, then on grass. Some pictures are wider than their cells, such as the kennel with its bowl, and scenery has none: where all of the
-    /// best cells touch one, the next best are tried, and on a crowded farm the point with the most room is taken.
+    /// Chooses a point at which the whole find is seen, if possible with nothing behind it that can be tapped, then apart from everybody, then on
+    /// grass. Where pictures touch one another everywhere, it takes the point with the most room.
     /// </summary>
     static Vector3 ChoosePoint(Bounds box)
     {
         var cells = Map.Instance == null ? [] : new List<Node>(Map.Instance.GetNodesInArea(box)).FindAll(StandingRoom.IsOpen);
         if (cells.Count == 0)
             return box.GetRandomPoint();
-        cells = Prefer(Prefer(cells, static node => StandingRoom.IsClear(node.WorldPosition)), static node => node.Count == 0);
-        var inView = Prefer(cells, IsInView);
-        var best = Prefer(inView, static node => node.Tags == Node.Tag.Normal);
-        var (result, room) = (Vector3.Zero, -1f);
-        foreach (var choice in (List<Node>[])[best, inView, cells])
-            for (var i = 0; i < 10 && room < Radius; i++)
-                if (PointOn(choice) is var point && RoomAt(point) is var found && found > room)
-                    (result, room) = (point, found);
+        var scenery = SceneObject.First<Scenery>();
+        cells.Shuffle();
+        var (result, most) = (Vector3.Zero, -1f);
+        foreach (var node in cells.OrderByDescending(Rank))
+            for (var i = 0; i < 3 && most < Radius; i++)
+                if (node.WorldPosition + new Vector2(0.3f).RandomXZ(-1, 1) is var point && RoomAt(point, scenery) is var room && room > most)
+                    (result, most) = (point, room);
         return result;
 
-        static List<Node> Prefer(List<Node> cells, Predicate<Node> isBetter) => cells.FindAll(isBetter) is { Count: > 0 } better ? better : cells;
-
-        static Vector3 PointOn(List<Node> cells) => cells.GetRandom().WorldPosition + new Vector2(0.3f).RandomXZ(-0.5f, 0.5f);
+        static (bool, bool, bool) Rank(Node node) => (node.Count == 0, StandingRoom.IsClear(node.WorldPosition), node.Tags == Node.Tag.Normal);
     }
 
-    /// <summary>How far a find at a point would be from the nearest picture of something else, up to its own radius.</summary>
-    static float RoomAt(Vector3 point)
+    /// <summary>How far a find at a point would be from the nearest picture of something else, up to its own radius; 0 behind scenery.</summary>
+    static float RoomAt(Vector3 point, Scenery scenery)
     {
+        if (scenery != null && scenery.Plants.Any(plant => plant.Hides(point, new(Radius))))
+            return 0;
         SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(point + new Vector3(0, Radius, 0)), Radius, seen, isAnywhere: true);
-        var room = Radius;
-        foreach (var sprite in seen)
-            room = Math.Min(room, sprite.Gap);
-        return room;
+        return seen.Min(static sprite => (float?)sprite.Gap) ?? Radius;
     }
-
-    /// <summary>Whether the cells between this one and the camera are empty. Even a low bench would hide half of a find.</summary>
-    static bool IsInView(Node node) =>
-        Array.TrueForAll([new Vector3(-1, 0, 0), new(0, 0, -1), new(-1, 0, -1)], step => Map.Instance[node.WorldPosition + step] is not { Count: > 0 });
 
     /// <summary>One group that the area places, and where.</summary>
     public class ClickerGroup

@@ -54,13 +54,15 @@ public sealed class Plant
         }
     }
 
-    /// <summary>Whether this tree covers some of the ground on which a thing stands.</summary>
+    /// <summary>How high it stands on open land.</summary>
+    public float Height => Picture.Bounds.Max.Y * SizeIn(1);
+
+    /// <summary>Whether it covers some of the ground on which a thing stands.</summary>
     public bool Hides(Vector3 place, Vector3 size)
     {
-        var away = place - new Vector3(Place.X, 0, Place.Y);
-        var (box, half) = (Picture.Bounds, (size.X + size.Z) / MathF.Sqrt(8));
+        var (away, half) = (place - new Vector3(Place.X, 0, Place.Y), (size.X + size.Z) / MathF.Sqrt(8));
         float toRight = Vector3.Dot(away, PlantBatch.Right), up = Vector3.Dot(away, PlantBatch.Up);
-        return box.Max.Y * Size > 1 && up > 0 && up - half / 2 < box.Max.Y * Size && MathF.Abs(toRight) < half + box.Extents.X * Size;
+        return !Planting.flat && up > 0 && up - half / 2 < Height && MathF.Abs(toRight) < half + Picture.Bounds.Extents.X * Size;
     }
 
     /// <summary>How far its top leans to the right now, as a share of its height.</summary>

@@ -216,7 +216,7 @@ public sealed class Scenery : SceneComponent
     {
         var target = UIFeedBase.CurrentFeedWindow is { IsOpened: true, currentEntity: var worked } ? worked : null;
         foreach (var plant in plants)
-            plant.IsFaint = target != null && plant.Hides(target.Position, target.Size);
+            plant.IsFaint = target != null && plant.Height > 1 && plant.Hides(target.Position, target.Size);
     }
 
     /// <summary>Shakes the topmost tree or bush under a tap that nothing else handled.</summary>
