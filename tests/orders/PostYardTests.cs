@@ -147,6 +147,12 @@ public class PostYardTests
         Play.Wait(0.5f);
         Play.Look("orders-road-end");
 
+        GUIManager.UIHide(this, "Bubbles");
+        Play.Wait(0.5f);
+        Assert.False(bubble.SceneObject.ActiveInTree);
+        GUIManager.UIReset(this);
+        Play.Wait(0.5f);
+
         Play.Tap(World.OnScreen(bubble.Position + bubble.Up * 0.56f));
         Play.Wait(0.6f);
 
