@@ -3,26 +3,31 @@ namespace Cloverfold.Tests;
 public class ArrowTests
 {
     [PlayTest(WithGameContent = true)]
-    public void An_arrow_stands_above_the_sign_of_what_is_ready_and_below_the_counters()
+    [InlineData(0)]
+    [InlineData(3)]
+    public void An_arrow_stands_above_the_sign_of_what_is_ready_and_points_up_near_the_counters(int cellsUp)
     {
         Farm.Open(level: 3);
+        Valley.OpenAllLand();
         var yard = (EntityYard)Valley.Create("coop", new(6, 0, 3));
         foreach (var hen in yard.Units)
             hen.jobs.SetDrop(Farm.Products(("egg", 1)));
         yard.Units[0].StateChange(EntityState.IDLE);
-        // So the hen house is near the top of the view.
-        GameCamera.Instance.ShowInstant(yard.Position - new Vector3(3, 0, 3));
+        GameCamera.Instance.ShowInstant(yard.Position - new Vector3(cellsUp, 0, cellsUp));
         Play.Wait(1);
+        var foot = World.OnScreen(yard.Position);
 
         FloatingGUI.ArrowShow(this, yard, FloatingGUI.GetRelativeOffset(yard, Vector3.UnitY));
         Play.Wait(2);
-        Play.Look("hens");
+        Play.Look("hens-" + cellsUp);
 
-        var tip = SimulatedPlayer.PlaceOf(FloatingGUI.Get(this).SceneObject);
-        var sign = World.OnScreen(yard.ViewGameObject.GetBelow<BubbleSize>().Transform.Position);
-        Assert.InRange(tip.X - sign.X, -2, 2);
-        Assert.True(tip.Y - sign.Y > 40, $"The arrow covers the eggs: {tip} {sign}");
-        Assert.True(tip.Y + 100 < Pointer.ScreenSize.Y - 70, $"The arrow covers the coins: {tip}");
+        var arrow = FloatingGUI.Get(this).Transform;
+        var (tip, sign) = (SimulatedPlayer.PlaceOf(arrow.SceneObject), World.OnScreen(yard.ViewGameObject.GetBelow<BubbleSize>().Transform.Position));
+        Assert.Equal(foot, World.OnScreen(yard.Position));
+        if (cellsUp == 0)
+            Assert.True(Math.Abs(tip.X - sign.X) < 2 && tip.Y - sign.Y > 40 && arrow.Up.Y > 0, $"The arrow covers the eggs: {tip} {sign}");
+        else
+            Assert.True(tip.Y < Pointer.ScreenSize.Y - 70 && arrow.Up.Y < 0, $"The arrow covers the coins: {tip}");
     }
 
     [PlayTest(WithGameContent = true)]

@@ -16,14 +16,11 @@ public class TutorialArrow : FloatingElement
 
     FloatLinearTweener tweener;
     float ownRotation;
-    bool isAtEdge;
 
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, isAtEdge) = (0, false);
-        if (Space == CoordSpace.WorldSpace)
-            MakeRoom(target);
+        ownRotation = 0;
     }
 
     public override void SetRotation(float rotation)
@@ -32,31 +29,37 @@ public class TutorialArrow : FloatingElement
         Transform.Turn(new(0, 0, rotation));
     }
 
-    /// <summary>While a target on the map is off the screen, the arrow stays at the edge and points towards it.</summary>
+    /// <summary>
+    /// An arrow on the map stands above what its target asks for or counts down, or points up at the target where the counters are in the way. While the
+    /// target is off the screen, it stays at the edge and points towards it.
+    /// </summary>
     protected override void OnUpdate(TargetElement left, TargetElement right, float mix)
     {
         base.OnUpdate(left, right, mix);
-        // It stands above what its target asks for or counts down.
-        if (ownRotation == 0 && left.Space == CoordSpace.WorldSpace && Bubbles.TopOf(left.Target) is { } top && GetPosition(top, Vector3.Zero, canvasRectT) is var tip)
-            Transform.LocalPosition = new(tip.X, MathF.Max(Transform.LocalPosition.Y, tip.Y), 0);
-        var screen = canvasRectT.Rect;
-        var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
-        var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
-        var wasAtEdge = isAtEdge;
-        isAtEdge = left.Space == CoordSpace.WorldSpace && reach > 1;
-        if (isAtEdge)
+        if (left.Space != CoordSpace.WorldSpace)
+            return;
+        var (screen, rotation) = (canvasRectT.Rect, ownRotation);
+        if (ownRotation == 0)
         {
-            Transform.LocalPosition = new(screen.Center + way / reach, 0);
-            Transform.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
-        }
-        else
-        {
-            if (wasAtEdge)
-                Transform.LocalEuler = new(0, 0, ownRotation);
-            // The top of a high building may be so near the edge that only the tip would be seen.
-            if (left.Space == CoordSpace.WorldSpace && ownRotation == 0)
+            if (Bubbles.TopOf(left.Target) is { } top && GetPosition(top, Vector3.Zero, canvasRectT) is var tip)
+                Transform.LocalPosition = new(tip.X, MathF.Max(Transform.LocalPosition.Y, tip.Y), 0);
+            // What stands in front may hide the foot of the target.
+            var low = GetPosition(left.Target.Position, FloatingGUI.GetRelativeOffset(left.Target, Vector3.UnitY / -2), canvasRectT);
+            if (HeightAtRest(Transform.LocalPosition.Y) > screen.Max.Y - Height - Counters && HeightAtRest(low.Y) > screen.Min.Y + Height)
+                (Transform.LocalPosition, rotation) = (new(low, 0), 180);
+            else
+                // The top of a high building may be so near the edge that only the tip would be seen.
                 Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Min(Transform.LocalPosition.Y, screen.Max.Y - Height) };
         }
+        var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
+        var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
+        if (reach > 1)
+            (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
+        Transform.LocalEuler = new(0, 0, rotation);
+
+        // The arrow does not turn round while the view glides to its target.
+        float HeightAtRest(float y) => GameCamera.Instance == null ? y
+            : screen.Min.Y + GameCamera.Instance.ViewportAtRest(new(0, (y - screen.Min.Y) / screen.Height)).Y * screen.Height;
     }
 
     protected override void WhenEnabled()
@@ -67,17 +70,6 @@ public class TutorialArrow : FloatingElement
         tweener.Set(0, 0, 1, BounceSpeed, BounceSpeed, Bounce, TurnRound);
         tweener.ResetToBeginning();
         tweener.PlayForward();
-    }
-
-    /// <summary>Above a thing near the top of the view, it would cover the counters. The view of a player who looks elsewhere stays where it is.</summary>
-    void MakeRoom(Transform target)
-    {
-        var camera = GameCamera.Instance;
-        if (camera == null || camera.IsShowing || camera.IsZooming || Pointer.Held || target.SceneObject.Get<ISizeDefine>() is not { } sized)
-            return;
-        var seen = GameCamera.Camera.WorldToViewport(target.Position);
-        if (seen is { X: > 0 and < 1, Y: > 0 and < 1 })
-            camera.ShowWhole(sized, new(0, 0, 0, (Height + Counters) / canvasRectT.Rect.Height));
     }
 
     void Bounce(float value)
