@@ -23,6 +23,7 @@ public class StoryTests
         Play.Look("quest-letter");
         Play.Tap("Show");
         Play.Wait(2);
+        Assert.True(Play.Shows("quest_first-harvest_goal".Localize()));
         Assert.False(GUIManager.Instance.AnyWindowsOpened(false));
         Assert.Contains(Valley.All("field"), field => Vector3.Distance(field.Position, GameCamera.PointCamera()) < 1);
 

@@ -3,6 +3,8 @@ namespace Vantor.SDK;
 /// <summary>Offers one goal of a quest to the binders of a row.</summary>
 public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
 {
+    const float MessageSeconds = 4;
+
     [Flags]
     public enum HideLabelIfFlags
     {
@@ -22,13 +24,15 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
     public BDBool CanShow { get; } = new(true);
     public BDAction Show { get; } = new();
 
-    /// <summary>Closes the windows and leads the player to what the goal is about.</summary>
+    /// <summary>Closes the windows, says what the goal asks for, and leads the player to it.</summary>
     public void ShowAction()
     {
         // Closing its window may give the row to another goal.
         if (DataContext is not { IsComplete: false } line)
             return;
         GUIManager.Instance.CloseAllWindows(false);
+        // The goal may explain itself, or open a window.
+        SoaringText.Show(line.Text, MessageSeconds);
         line.Show();
     }
 
