@@ -8,8 +8,8 @@ public class BubblePile : BubbleButton
 {
     public enum Kind { Ready, Wish, Upgrade, Animal }
 
-    /// <summary>In units of a bubble.</summary>
-    const float LeastDistance = 1.25f;
+    /// <summary>In units of a bubble. Until the view comes nearer, it is larger for animals, so that a pen has one bubble.</summary>
+    const float LeastDistance = 1.25f, LeastDistanceInPen = 2.3f;
 
     /// <summary>In world units. An animal's bubble that only hops does not go so far.</summary>
     const float LeastMove = 0.3f;
@@ -81,6 +81,7 @@ public class BubblePile : BubbleButton
             return false;
         arrangedSize = size;
         var sight = GameCamera.Camera.Transform.Forward;
+        var isNear = GameCamera.Instance.zoom < GameCamera.Instance.DefaultZoom - 0.01f;
         for (var i = 0; i < bubbles.Count; i++)
         {
             var bubble = bubbles[i];
@@ -88,7 +89,7 @@ public class BubblePile : BubbleButton
             bubble.place = bubble.Transform.Position;
             var isSeen = true;
             for (var j = 0; j < i && isSeen; j++)
-                if (bubbles[j].Takes(bubble, sight, size * LeastDistance))
+                if (bubbles[j].Takes(bubble, sight, size * (isNear || bubble.kind != Kind.Animal ? LeastDistance : LeastDistanceInPen)))
                 {
                     bubbles[j].others.Add(bubble);
                     isSeen = false;
