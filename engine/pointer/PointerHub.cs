@@ -16,7 +16,7 @@ public sealed class PointerHub : SceneComponent
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
-    double lastPress = double.MinValue, lastTouch = double.MinValue, lastInterruption = double.MinValue;
+    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
     bool hasClosed, hasOpened, isLate;
     int finger;
 
@@ -34,7 +34,7 @@ public sealed class PointerHub : SceneComponent
     /// <summary>The object that has the keyboard focus. A press elsewhere clears it.</summary>
     public SceneObject? Selected { get; set; }
 
-    /// <summary>The seconds since the player last pressed, held or turned the wheel.</summary>
+    /// <summary>The seconds since the player last pressed, held or turned the wheel; infinite when he has not, or when that was forgotten.</summary>
     public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class PointerHub : SceneComponent
     public static void ForgetTouch()
     {
         if (Current != null)
-            Current.lastTouch = double.MinValue;
+            Current.lastTouch = double.NegativeInfinity;
     }
 
     /// <summary>Fills the list with all that lies under the pointer, the foremost first.</summary>

@@ -138,6 +138,24 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void After_one_request_the_player_does_something_of_his_own_before_the_next()
+    {
+        Valley.Open();
+        Lessons.Begin("pim asks for hens-hens-hens");
+        Lessons.Begin("marta asks for over-the-brook", "Second");
+        Play.WaitFor("quest_hens-hens-hens_ask".Localize());
+        while (GUIManager.IsWindowOpened<UIConversation>())
+        {
+            Play.Tap("Next");
+            Play.Wait(0.5f);
+        }
+        Play.Wait(5);
+        Assert.False(GUIManager.IsWindowOpened<UIConversation>());
+        Play.Drag(new Vector2(400, 300), new(500, 300));
+        Play.WaitFor("quest_over-the-brook_ask".Localize());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_giver_who_thanks_comes_before_one_who_asks_and_has_waited_longer()
     {
         Valley.Open();

@@ -30,11 +30,14 @@ static class Story
     {
         var window = GUIManager.Instance.GetWindow<UIConversation>();
         var levelUp = GUIManager.Instance.GetWindow<UILevelUpInterface>();
-        for (var (quiet, steps) = (0, 0); quiet < 4; steps++)
+        for (var (quiet, steps) = (0, 0); quiet < 7; steps++)
         {
             Assert.True(steps < 200, "The talk does not end.");
             Play.Wait(0.3f);
             quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
+            // The next giver waits until the player has touched something.
+            if (quiet == 1)
+                Play.Turn(0.001f);
             if (window.IsOpened && !Talks.GiveFirstAnswer())
                 Play.Tap(new Vector2(640, 100));
             else if (levelUp.IsOpened && !window.IsOpened)

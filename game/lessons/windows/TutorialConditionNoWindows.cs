@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>Waits in the window queue until the player is not busy. Every lesson and every talk that begins by itself waits here first.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
-    /// <summary>A lesson whose speaker goes on for so many seconds does not keep a giver silent.</summary>
+    /// <summary>A lesson whose speaker goes on for so many seconds does not keep a giver silent, nor does a player who touches nothing.</summary>
     const float Patience = 12;
 
     [Description("it does not wait until a carried building is put down")]
@@ -14,7 +14,8 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     [Description("it does not wait for open windows to close")] public bool IgnoreWindows;
 
-    [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
+    [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished. "
+        + "After one request the player touches something of his own before the next")]
     public bool ForGiver;
 
     [Description("seconds without a touch that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
@@ -23,11 +24,16 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("who comes first when several wait for the same moment")]
     public Delay.Priority Priority;
 
+    /// <summary>Whether the last giver to speak had something to ask, and not only thanks.</summary>
+    static bool wasAsked;
+
     QueueConditions mergedCondition;
     double? freeSince;
 
-    bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
-        && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
+    bool IsRequest => Priority != Delay.Priority.High;
+
+    bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0 && (FrameTime.ExactNow > freeSince + Patience
+        || !(WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows) || (IsRequest && wasAsked && double.IsInfinity(PointerHub.RestingTime))));
 
     protected override void Begin()
     {
@@ -60,6 +66,8 @@ public class TutorialConditionNoWindows : TutorialCondition
         }
         if (Rest > 0)
             PointerHub.MarkInterruption();
+        if (ForGiver)
+            wasAsked = IsRequest;
         Complete();
     }
 }

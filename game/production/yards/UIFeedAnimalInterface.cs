@@ -122,9 +122,14 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
 
+    /// <summary>Closes when all are served. Nobody has asked for their timer, and its gem buttons would come up under the hand.</summary>
     void Refresh()
     {
-        if (IsInUse && !IsDragging)
+        if (!IsInUse || IsDragging)
+            return;
+        if (Array.TrueForAll(targetJobs, static queue => queue.GotJob() && !queue.GotDrop()))
+            Close();
+        else
             Init(target);
     }
 }

@@ -18,7 +18,9 @@ public class ScreenBoundBubbleDialog : ScreenBoundObject
     protected override void AfterFrame()
     {
         base.AfterFrame();
-        _currentPadding.Y = _padding.Y + MathF.Abs(_paddingAdjustmentObject.Rect.Min.Y) / _paddingAdjustmentMultiplier;
+        // The bubble fills more of a closer view, while a margin fills less of it.
+        var closeness = GameCamera.Instance.GetZoomResult(GameCamera.Instance.DefaultZoom) / GameCamera.Camera.Size;
+        _currentPadding.Y = _padding.Y + MathF.Abs(_paddingAdjustmentObject.Rect.Min.Y) / _paddingAdjustmentMultiplier * closeness * closeness;
         if (_dialogTail == null || _showTailDistance == 0)
             return;
         var offset = Vector3.Abs(Transform.LocalPosition);
