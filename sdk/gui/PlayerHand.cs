@@ -9,10 +9,10 @@ public static class PlayerHand
     /// <summary>Seconds after a press in which the next one may be on its way.</summary>
     const float Rest = 0.8f;
 
-    public static bool IsReachingFor(Transform thing)
+    public static bool IsReachingFor(Transform thing) => PointerHub.RestingTime < Rest || IsNear(thing);
+
+    public static bool IsNear(Transform thing)
     {
-        if (PointerHub.RestingTime < Rest)
-            return true;
         if (thing is RectTransform area)
             return RectTransform.ScreenToLocal(area, Pointer.Position, GUIManager.Camera, out var pointer) && Vector2.Distance(pointer, area.Rect.Center) < Reach;
         var place = GameCamera.Camera.WorldToScreen(thing.Position);

@@ -43,6 +43,22 @@ public class GuestTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_guest_does_not_walk_away_from_the_pointer()
+    {
+        Gate.Open();
+        var guest = Guests[0];
+        var walker = guest.ViewGameObject.Get<Unit>();
+        GameCamera.Instance.ShowInstant(guest.Position);
+        WaitUntil(() => walker.IsMoving);
+        Play.MoveTo(World.OnScreen(guest.Position));
+        var place = guest.Position;
+        Play.Wait(4);
+        Assert.True(Vector3.Distance(place, guest.Position) < 0.1f);
+        Play.MoveTo(new Vector2(5, 5));
+        WaitUntil(() => Vector3.Distance(place, guest.Position) > 0.3f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Nobody_comes_before_level_4_and_guests_keep_their_wishes_through_time_and_restarts()
     {
         Farm.Open(3);

@@ -33,8 +33,9 @@ public partial class UIMarketInterface
     void RefreshImport()
     {
         var restock = Trader.GetClosestRestockTime();
-        ShowMessage("fair_import_time".Localize(),
-            Trader.IsRestockHours ? Language.HourToString(restock.Hour) : restock.ToString("H:mm", CultureInfo.InvariantCulture));
+        // The time panel has an hourglass, which stands for a wait.
+        ShowMessage("fair_import_time".Localize() + " "
+            + (Trader.IsRestockHours ? Language.HourToString(restock.Hour) : restock.ToString("H:mm", CultureInfo.InvariantCulture)));
         ShowAction("speed_up", Trader.RestockPrice);
     }
 
@@ -42,7 +43,7 @@ public partial class UIMarketInterface
     {
         while (Trader.SaleSecondsLeft > 0)
         {
-            ShowMessage("time_to_sell".Localize() + " " + Language.SecToTime(Trader.SaleSecondsLeft));
+            ShowMessage("time_to_sell".Localize(), Language.SecToTime(Trader.SaleSecondsLeft));
             ShowAction(Trader.SellSpeedUpPrice > 0 ? "speed_up" : null, Trader.SellSpeedUpPrice);
             yield return Yield.Seconds(1);
         }
