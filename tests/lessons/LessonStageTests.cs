@@ -81,6 +81,7 @@ public class LessonStageTests
         Assert.False(lesson.IsPlaying());
 
         GameCamera.Instance.ShowObject(null, Valley.Find("barn"));
+        Lessons.Begin("end hint", "Hint");
         lesson = Lessons.Begin("wait until the player is free", "Second");
         Play.Wait(2);
         Assert.True(lesson.IsPlaying());

@@ -39,15 +39,15 @@ public class SoaringText : SceneComponent
 
     RectTransform Panel => panel != null ? panel : text.Area;
 
-    /// <summary>The buttons over a carried object stay free: the message goes to that end of the screen which is farther from them.</summary>
+    /// <summary>The buttons over a carried object stay free, and so does the arrow at a thing that is shown.</summary>
     Vector3 FreePosition
     {
         get
         {
-            if (Map.DraggedObject is not { } carried)
-                return defaultPosition;
             var fromMiddle = 0.37f * ((RectTransform)Panel.Parent).Size.Y;
-            return defaultPosition with { Y = GameCamera.Camera.WorldToViewport(carried.transform.Position).Y < 0.5f ? fromMiddle : -fromMiddle };
+            if (Map.DraggedObject is { } carried)
+                return defaultPosition with { Y = GameCamera.Camera.WorldToViewport(carried.transform.Position).Y < 0.5f ? fromMiddle : -fromMiddle };
+            return ExShow.Shown == null ? defaultPosition : defaultPosition with { Y = -fromMiddle };
         }
     }
 

@@ -24,16 +24,18 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
     public BDBool CanShow { get; } = new(true);
     public BDAction Show { get; } = new();
 
-    /// <summary>Closes the windows, says what the goal asks for, and leads the player to it.</summary>
+    /// <summary>Closes the windows, leads the player to what the goal is about, and says what to do there.</summary>
     public void ShowAction()
     {
         // Closing its window may give the row to another goal.
         if (DataContext is not { IsComplete: false } line)
             return;
         GUIManager.Instance.CloseAllWindows(false);
-        // The goal may explain itself, or open a window.
-        SoaringText.Show(line.Text, MessageSeconds);
+        SoaringText.Hide();
         line.Show();
+        // An arrow alone does not say what to do there.
+        if (ExShow.Shown != null && SoaringText.instance is { IsActive: false })
+            SoaringText.Show(line.Text, MessageSeconds);
     }
 
     protected override void ApplyData(QuestActions.Objective line)
