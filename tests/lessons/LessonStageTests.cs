@@ -95,19 +95,24 @@ public class LessonStageTests
     {
         Valley.Open();
         var barn = Valley.Show(Valley.Find("barn"));
-        var hint = Lessons.Begin("wait until the player is free");
+        var hint = Lessons.Begin("wait until the player is free, wait 1 s");
         for (var taps = 0; taps < 4; taps++)
         {
             Play.Tap(new Vector2(640, 4));
             Play.Wait(1);
         }
         Assert.Equal((true, false), (hint.IsPlaying(), GUIManager.Instance.AnyWindowsOpened(false, false, false)));
+        for (var frames = 0; hint.Stage is TutorialConditionNoWindows && frames < 150; frames++)
+            Play.Frames(1);
+        Assert.True(hint.IsPlaying() && hint.Stage is not TutorialConditionNoWindows);
+        Play.Tap(barn);
+        Assert.False(GUIManager.IsWindowOpened<UIStorageBase>());
+
+        // One that has nothing to show swallows nothing.
+        hint = Lessons.Begin("wait until the player is free", "Second");
         for (var frames = 0; hint.IsPlaying() && frames < 150; frames++)
             Play.Frames(1);
         Assert.False(hint.IsPlaying());
-        Play.Tap(barn);
-        Assert.False(GUIManager.IsWindowOpened<UIStorageBase>());
-        Play.Wait(0.5f);
         Play.Tap(barn);
         Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
         WindowBase.Close<UIStorageBase>();

@@ -64,10 +64,11 @@ public class TutorialConditionNoWindows : TutorialCondition
             Delay.Call(Enqueue);
             return;
         }
-        if (Rest > 0)
-            PointerHub.MarkInterruption();
         if (ForGiver)
             wasAsked = IsRequest;
         Complete();
+        // A lesson that has found nothing to teach has ended by now, and takes no tap from the player.
+        if (Rest > 0 && ((TutorialBase)Root).IsPlaying())
+            PointerHub.MarkInterruption();
     }
 }

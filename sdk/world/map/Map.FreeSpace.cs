@@ -62,7 +62,7 @@ public partial class Map
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
         // What a fault of a place is worth, in cells of distance.
-        const float unwanted = 6, neighbour = 0.5f, hidden = 1000;
+        const float unwanted = 6, crowd = 0.2f, hidden = 1000;
 
         var places = new List<Vector3>();
         // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
@@ -79,7 +79,9 @@ public partial class Map
                 cost += unwanted;
             if (cost >= least || !HasRoom(obj, place))
                 continue;
-            cost += neighbour * CountNeighbours(place);
+            // Two cells in use at a corner are no fault, a narrow gap is a great one.
+            var neighbours = CountNeighbours(place);
+            cost += crowd * neighbours * neighbours;
             // This takes longest.
             if (cost < least && !IsSeenWhole(obj, place))
                 cost = Instance[place].IsHidden || Instance[place].IsTaken(place) ? float.MaxValue : cost + hidden;
