@@ -155,14 +155,16 @@ public sealed class PointerHub : SceneComponent
             finger = Finger;
     }
 
+    /// <summary>Whether it is a part of the interface that the player has aimed at. What is in the world may move with the view.</summary>
+    static bool HasLongBeenThere(SceneObject? target) => target != null && target.Transform is RectTransform area
+        && FrameTime.ExactRealNow - area.NewSince > ReachTime && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World };
+
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
 
     void Press(SceneObject? under)
     {
         finger = Finger;
-        // Where a button has long been, it is what the player means.
-        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
-            && !(under != null && under.Transform is RectTransform area && FrameTime.ExactRealNow - area.NewSince > ReachTime);
+        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime && !HasLongBeenThere(under);
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
