@@ -50,6 +50,7 @@ public class TutorialActionConversation : TutorialAction
             window.Settings |= WindowSettings.Secondary;
         instance.OnEnd += Finish;
         var talk = instance;
+        PointerHub.MarkInterruption();
         talk.Begin(view);
         // A question waits for the player's own answer.
         if (Root is QuestActions && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)

@@ -67,8 +67,8 @@ public class TutorialConditionNoWindows : TutorialCondition
         if (ForGiver)
             wasAsked = IsRequest;
         Complete();
-        // A lesson that has found nothing to teach has ended by now, and takes no tap from the player.
-        if (Rest > 0 && ((TutorialBase)Root).IsPlaying())
+        // A lesson that has found nothing to teach has ended by now, and a giver may have nothing to say. They take no tap from the player.
+        if (Rest > 0 && !ForGiver && ((TutorialBase)Root).IsPlaying())
             PointerHub.MarkInterruption();
     }
 }
