@@ -36,6 +36,7 @@ public partial class UISelectMergeItemPanel : UISubMergeElement, IViewModel
         Board.OnElementRemoved += RefreshOnRemoval;
         ToolBoxState.OnTapAccept += OnToolboxTap;
         Clocks.OnTick += RefreshTick;
+        GamePricing.PriceCalculationModified += RefreshTick;
         OnElementSelected(Board.SelectedElement);
     }
 
@@ -46,6 +47,7 @@ public partial class UISelectMergeItemPanel : UISubMergeElement, IViewModel
         Board.OnElementRemoved -= RefreshOnRemoval;
         ToolBoxState.OnTapAccept -= OnToolboxTap;
         Clocks.OnTick -= RefreshTick;
+        GamePricing.PriceCalculationModified -= RefreshTick;
         Follow(null);
     }
 
