@@ -18,12 +18,4 @@ public static class PlayerHand
         var place = GameCamera.Camera.WorldToScreen(thing.Position);
         return Vector2.Distance(new(place.X, place.Y), Pointer.Position) < Reach * GUIManager.Canvas.Scale;
     }
-
-    /// <summary>Waits for so many seconds, and then until the player does not reach for the thing.</summary>
-    public static IEnumerator Await(Transform thing, float seconds)
-    {
-        yield return Yield.Seconds(seconds);
-        while (thing != null && IsReachingFor(thing))
-            yield return null;
-    }
 }

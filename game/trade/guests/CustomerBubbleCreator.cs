@@ -24,7 +24,9 @@ public static class CustomerBubbleCreator
 
     static IEnumerator RemoveLater(BubbleGroup group)
     {
-        yield return PlayerHand.Await(group.Transform, ShownSeconds);
+        yield return Yield.Seconds(ShownSeconds);
+        while (UIFeedBase.CurrentFeedWindow == null && PlayerHand.IsReachingFor(group.Transform))
+            yield return null;
         group.RemoveGroup();
     }
 
