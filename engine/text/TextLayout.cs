@@ -314,8 +314,8 @@ sealed class TextLayout
             || IsIdeograph(c) || IsIdeograph(after);
     }
 
-    // A word of one letter, such as the Russian prepositions, goes with the next word if the line has another place to break.
-    bool IsLoneLetter(int at) => at >= 0 && char.IsLetter(markup.Plain[at])
+    // A word of one letter, such as the Russian prepositions, or of one digit goes with the next word if the line has another place to break.
+    bool IsLoneLetter(int at) => at >= 0 && char.IsLetterOrDigit(markup.Plain[at])
         && (at == 0 || !(char.IsLetterOrDigit(markup.Plain[at - 1]) || markup.Plain[at - 1] is '\'' or '’'));
 
     bool JoinsLongHalves(int hyphen)

@@ -135,6 +135,7 @@ public class TextTests
         Assert.Equal(Width("билет —"), Make("билет — оборот", Width("билет —") + 1).LettersRect.Width, 4f);
         Assert.Equal(Width("here is Ann's"), Make("here is Ann's barn", Width("here is Ann's") + 1).LettersRect.Width, 4f);
         Assert.Equal(Width("с оплатой"), Make("вот и с оплатой", Width("с оплатой") + 1).LettersRect.Width, 4f);
+        Assert.Equal(Width("2 яблока"), Make("все 2 яблока", Width("2 яблока") + 1).LettersRect.Width, 4f);
     }
 
     [PlayTest]
