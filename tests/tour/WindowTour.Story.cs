@@ -85,7 +85,12 @@ public partial class WindowTour
             Play.Wait(2);
         });
         Tutorial lesson = null;
-        Stop<UITutorialInterface>("lesson-speaker", () => lesson = Lessons.Begin("begin lesson, marta tells lesson_sweep, welcome otto back to bakery, film feedChicken, end lesson"));
+        Stop<UITutorialInterface>("lesson-speaker", () =>
+        {
+            // A giver who has waited for the end of the talks comes first.
+            Story.Listen();
+            lesson = Lessons.Begin("begin lesson, marta tells lesson_sweep, welcome otto back to bakery, film feedChicken, end lesson");
+        });
         Then<UITutorialController>("lesson-card", static () => Hands.Tap("Speech/Next"));
         Then<UITraningAnimation>("lesson-film", static () => Play.Tap("card_welcome".Localize()));
         lesson.Stop();
