@@ -4,8 +4,12 @@ public partial class WindowTour
 {
     void Settings()
     {
-        Play.Wait(SettlingTime);
-        CloseWindows();
+        // Windows that open by themselves come one after the other.
+        for (var round = 0; round < 3; round++)
+        {
+            Play.Wait(SettlingTime);
+            CloseWindows();
+        }
         Play.Wait(SettlingTime);
         Look("valley");
         Faults.UnionWith(WindowFaults.Find(Play.Find("Canvas/Main")));
