@@ -51,7 +51,7 @@ public class TaskGeneratorTests
         Valley.Create("coop");
         Ruins.Mend("windmill");
         Valley.Create("bakery");
-        foreach (var level in new[] { 16, 30 })
+        foreach (var level in new[] { 14, 16, 30 })
         {
             Player.Current.level = level;
             Farm.Skip(4);
@@ -62,6 +62,7 @@ public class TaskGeneratorTests
                     Assert.True(order.IsValid && order.Tasks.Count > 0 == generator.RequestList.SourceList.Count > 0, $"{generator}: {order}");
                     Assert.All(order.Tasks.Concat<Item>(order.Rewards), item => Assert.True(item.Count >= 1 && double.IsInteger(item.Count)));
                     Assert.All(order.Tasks, task => Assert.True(task.Data.Level <= level));
+                    Assert.True(level >= 15 || !order.Rewards.Exists(static reward => reward.Name == "ribbon"), $"{generator} pays a ribbon before the first season.");
                 }
         }
     }
