@@ -7,6 +7,8 @@ public class PretzelTests
     static List<Sprite> Bubbles => Pretzel.BubbleNode.SceneObject.ActiveSelf
         ? Pretzel.BubbleNode.SceneObject.GetAllBelow<BubbleIcon>().ConvertAll(static bubble => bubble.GetSprite()) : [];
 
+    static string BubbleBack => Pretzel.BubbleNode.SceneObject.GetBelow<BubbleIcon>().Transform.Find("Body/Back").SceneObject.Get<SpritePainter>().Sprite.ObjectName;
+
     [PlayTest(WithGameContent = true)]
     public void A_round_goes_from_care_to_digging_to_a_gift_and_survives_restarts()
     {
@@ -20,7 +22,7 @@ public class PretzelTests
         Pantry.Give("dog-biscuit 3, gem 50");
         Play.Wait(3);
         Play.Look("pet-begs");
-        Assert.Single(Bubbles);
+        Assert.Equal("back-blue", BubbleBack);
 
         GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(-4, 0, 4));
         Play.Frames(2);
@@ -59,7 +61,7 @@ public class PretzelTests
         Valley.Show(Pretzel);
         Play.Wait(1);
         Play.Look("pet-found");
-        Assert.Single(Bubbles);
+        Assert.Equal("back-gold", BubbleBack);
         var compost = Pantry.Count("compost");
         CaringForPretzel.Tap(Pretzel);
         Assert.Equal(compost + 2, Pantry.Count("compost"));

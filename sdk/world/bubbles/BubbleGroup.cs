@@ -44,9 +44,9 @@ public class BubbleGroup : SceneComponent
         return AddExisting(copy.Get<T>());
     }
 
-    public Bubble AddPrefab(BubbleType type) => AddPrefab(Bubbles.GetPrefab(type));
+    public Bubble AddPrefab(BubbleType type) => AddPrefab<Bubble>(type);
 
-    public T AddPrefab<T>(BubbleType type) where T : Bubble => AddPrefab(Bubbles.GetPrefab<T>(type));
+    public T AddPrefab<T>(BubbleType type) where T : Bubble => AddPrefab(Owner.GetPrefab(type) as T);
 
     public T AddPrefab<T>() where T : Bubble => AddPrefab(Bubbles.GetPrefab<T>());
 

@@ -10,6 +10,9 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
     static readonly List<BubbleNode> existingNode = [];
     static bool isGlobalHidden;
 
+    [Stored, Description("templates for some types of bubble, in place of the common ones")]
+    Bubbles.BubbleDict templates;
+
     readonly OrderedDictionary<object, BubbleGroup> groups = [];
     BubbleGroup groupActive;
 
@@ -139,6 +142,8 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
     public IEnumerator<BubbleGroup> GetEnumerator() => new List<BubbleGroup>(groups.Values).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    internal Bubble GetPrefab(BubbleType type) => templates?.Get(type) is var own && own != null ? own : Bubbles.GetPrefab(type);
 
     protected override void WhenCreated()
     {
