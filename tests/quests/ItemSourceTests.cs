@@ -61,6 +61,29 @@ public class ItemSourceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void While_all_fields_are_in_use_the_first_that_will_be_free_is_shown_with_the_wait()
+    {
+        Open(10);
+        var fields = Valley.All("field").ConvertAll(static field => field.GetData<ComponentJobQueueData>());
+        for (var i = 0; i < fields.Count; i++)
+        {
+            fields[i].ClaimDropAll(false);
+            fields[i].AddJob(i == 2 ? 120 : 600, Farm.Good("carrot").ID, 1);
+        }
+        Show(Farm.Good("corn"));
+        Assert.Same(fields[2].Entity, shown);
+        Assert.True(Play.Shows("Corn: all in use, wait 2 min"));
+        SoaringText.Hide();
+        Lessons.Begin("sow corn 2", "Goal").SceneObject.GetBelow<QuestLogicUseRecipe>(true).Show();
+        Assert.True(Play.Shows("Corn: all in use, wait 2 min"));
+
+        fields[3].DoCurrentJob();
+        Play.Wait(1.5f);
+        Show(Farm.Good("corn"));
+        Assert.Same(fields[3].Entity, shown);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void No_way_is_offered_to_tools_that_come_back_by_themselves()
     {
         Open(10);

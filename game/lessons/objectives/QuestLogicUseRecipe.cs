@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantor.Game;
 
 /// <summary>The objective to start a number of jobs that make one item, in any building.</summary>
@@ -24,7 +26,11 @@ public class QuestLogicUseRecipe : QuestLogicCounted
         else if (PlayerEntities.Current.GetEntity(producer) == null)
             ExItems.RequestShop(producer);
         else
-            GameCamera.Instance.ShowObject(Root, FindFree(producer));
+        {
+            var soonest = PlayerEntities.Current.GetEntities<EntityBase>(producer).MinBy(ExItems.SecondsTillUse);
+            GameCamera.Instance.ShowObject(Root, soonest);
+            ItemGuide.TellWait(Item, soonest);
+        }
     }
 
     public override string GetObjectivesCorrect() => Item == null ? "the goal names no item" : null;
@@ -53,13 +59,6 @@ public class QuestLogicUseRecipe : QuestLogicCounted
 
     protected override QuestActions.Objective GetObjectivesInfo() =>
         new(this, $"{"QuestUseRecipe".Localize()}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
-
-    /// <summary>A building that is free, or else the first.</summary>
-    static EntityBase FindFree(EntityData producer)
-    {
-        var owned = PlayerEntities.Current.GetEntities<EntityBase>(producer);
-        return owned.Find(entity => entity.GetData<ComponentJobQueueData>().IsFree) is { } free ? free : owned[0];
-    }
 
     void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)
         && Player.Current.level >= Item.Level;

@@ -10,7 +10,7 @@ public static partial class ExItems
     /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
     public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
     {
-        if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)])
+        if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)], item)
             || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item) || ShowByClickers(item)))
             return true;
         ItemGuide.Tell("notFound".Localize());
@@ -24,16 +24,22 @@ public static partial class ExItems
         Delay.Call(() => GameCamera.Instance.ShowObject(entry, entry));
     }
 
-    /// <summary>Shows the producer with the lowest score: of equal ones one that is free, and of these the nearest.</summary>
-    public static bool ShowByProducer(List<Producer> producers)
+    /// <summary>Shows the producer with the lowest score: of equal ones the one that can soonest begin, and of these the nearest.</summary>
+    /// <param name="item">What the player wants. If that has to wait, the player is told how long.</param>
+    public static bool ShowByProducer(List<Producer> producers, ItemData item = null)
     {
         var focus = GameCamera.PointCamera();
-        static bool IsInUse(Producer producer) => producer.Target is EntityBase entity && entity.GetData<ComponentJobQueueData>() is { IsFree: false };
-        var best = producers.MinBy(producer => (producer.InteractPrice, IsInUse(producer), Vector3.DistanceSquared(producer.Position, focus)));
-        if (best != null)
-            ShowTarget(best.Target);
-        return best != null;
+        var best = producers.MinBy(producer => (producer.InteractPrice, SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
+        if (best == null)
+            return false;
+        ShowTarget(best.Target);
+        ItemGuide.TellWait(item, best.Target as EntityBase);
+        return true;
     }
+
+    /// <summary>The seconds until an entity can begin another job. A product that has to be collected first counts as a moment.</summary>
+    public static float SecondsTillUse(EntityBase entity) =>
+        entity == null || entity.GetData<ComponentJobQueueData>() is not { IsFree: false } queue ? 0 : queue.IsFull ? queue.Timer : 0.5f;
 
     public static bool ShowByShowMeSettings(ItemData item, ProducerType filter)
     {

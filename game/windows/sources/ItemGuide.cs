@@ -54,6 +54,13 @@ public static class ItemGuide
         return producer == null ? (item.ObjectName + "_info").Localize() : $"{"made_by".Localize()} {producer.ObjectName.CapitalLocalize()}";
     }
 
+    /// <summary>Tells how long an item has to wait for the place that makes it, if at all.</summary>
+    public static void TellWait(ItemData item, EntityBase producer)
+    {
+        if (item != null && ExItems.SecondsTillUse(producer) is >= 1 and var seconds)
+            Tell(Language.Get("source_wait", item.ObjectName.CapitalLocalize(), Language.SecToTime(seconds)));
+    }
+
     public static void Tell(string text) => SoaringText.Show(text, MessageSeconds);
 
     public static void TellLevel(DatabaseEntry entry, int level) => Tell(Language.Get("source_level", entry.ObjectName.CapitalLocalize(), $"{level}"));
