@@ -195,6 +195,19 @@ public class ClockPuzzleTests
         Play.Tap(new Vector2(400, 200));
         Assert.False(Workbench.IsCalm(Board));
         Play.Look("clock-struck");
+        Play.Wait(1.2f);
+        Assert.Equal(0, Pantry.Count("hammer"));
+
+        // A strike that moves nothing costs nothing.
+        Pantry.Give("hammer 1");
+        Workbench.Settle(Board);
+        Press("Boosters/Hammer");
+        World2D.Running = false;
+        Play.Tap(new Vector2(400, 200));
+        Play.Wait(1.2f);
+        World2D.Running = true;
+        Assert.Equal(1, Pantry.Count("hammer"));
+        Pantry.Take("hammer 1");
 
         Press("Replay");
         Assert.True(WaitFor(GamePhase.HardPlay));

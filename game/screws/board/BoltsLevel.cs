@@ -92,14 +92,27 @@ public class BoltsLevel : SceneComponent
 
     public void Strike(Vector2 point)
     {
-        if (!irons.Exists(static iron => iron.IsOnBoard && iron.CanMove))
+        var loose = irons.FindAll(static iron => iron.IsOnBoard && iron.CanMove);
+        if (loose.Count == 0)
         {
             GiveBack(BoosterType.Hammer, "woods_no_strike");
             return;
         }
+        var (hammer, places) = (PlayerBolts.Current.WaitingBooster, loose.ConvertAll(PlaceOf));
         foreach (var iron in irons)
             iron.GetStrike(point);
         GamePlay.DeactivateBooster(BoosterType.Hammer, true);
+        this.CallTimeout(() =>
+        {
+            // A plate that leans on screws may have nowhere to go.
+            if (hammer == null || loose.Exists(iron => !iron.IsOnBoard || Vector3.Distance(PlaceOf(iron), places[loose.IndexOf(iron)]) > SameHole))
+                return;
+            PlayerItems.Current.AddItem(hammer, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            SoaringText.Show("woods_vain_strike".Localize(), 2.5f);
+        }, 1);
+
+        // A point beside its middle also moves when the plate only turns.
+        static Vector3 PlaceOf(Iron iron) => iron.Transform.ToWorld(Vector3.UnitX);
     }
 
     /// <summary>Returns the hole of the board in which the screw sits, and the holes of plates that it holds.</summary>

@@ -5,13 +5,13 @@ public class UIGameWindow : WindowBase
 {
     const string PartsKey = "screws";
     const int HurrySeconds = 10;
-    const float HammerHintSeconds = 50;
+    const float HintSeconds = 50;
 
     static SceneObject currentGame;
 
     [Stored] Button pauseButton;
     [Stored, Description("shown when no move is left")] UIWarningMessage message;
-    [Stored, Description("the hammer's hint stands above it; left out, above the warning")] RectTransform hammerHintRoot;
+    [Stored, Description("the hint for a tool stands above it; left out, above the warning")] RectTransform hammerHintRoot;
     [Stored, Description("has the modes Default, Play and Win")] ModeSwitcher mode;
     [Stored, Description("has the modes easy and hard")] ModeSwitcher difficultyMode;
     [Stored] Text timer, level;
@@ -57,7 +57,7 @@ public class UIGameWindow : WindowBase
     {
         isLoading = false;
         StopAllCoroutines();
-        // The hammer's hint must not stay over the valley.
+        // The hint for a tool must not stay over the valley.
         SoaringText.Hide();
         OnWindowClosed(pausedBy);
         Unsubscribe();
@@ -220,13 +220,15 @@ public class UIGameWindow : WindowBase
 
     void OnBoosterActivationChanged(BoosterType type, bool active, bool success)
     {
-        if (type != BoosterType.Hammer)
+        if (type is not (BoosterType.Hammer or BoosterType.ScrewDriver))
             return;
         if (active)
-            SoaringText.ShowAnchored("tap_any_place".Localize(), HammerHintSeconds, hammerHintRoot != null ? hammerHintRoot : (RectTransform)message.Transform);
+            SoaringText.ShowAnchored((type == BoosterType.Hammer ? "tap_any_place" : "tap_any_screw").Localize(), HintSeconds,
+                hammerHintRoot != null ? hammerHintRoot : (RectTransform)message.Transform);
         else if (success)
         {
-            Effects.Play(GUIManager.PositionConvert(new Vector3(Pointer.Position, 0), CoordSpace.ScreenSpace, CoordSpace.UISpace), "hammer");
+            if (type == BoosterType.Hammer)
+                Effects.Play(GUIManager.PositionConvert(new Vector3(Pointer.Position, 0), CoordSpace.ScreenSpace, CoordSpace.UISpace), "hammer");
             SoaringText.Hide();
         }
     }
