@@ -147,7 +147,12 @@ public partial class WindowTour
         Stop<UILimitedOffers>("notices", static () => Hands.Tap("Buttons/80-notices"));
         Stop<UIQueueOffer>("trail", static () => Hands.Tap("Buttons/84-trail"));
         Offers.Get<MoneyBox>().TryAddCurrency(Item.CoinID, 1200);
-        Stop<UIMoneyBox>("piggy-bank", static () => Hands.Tap("Buttons/82-piggy-bank"));
+        Stop<UIMoneyBox>("piggy-bank", static () =>
+        {
+            // A giver speaks as soon as the player touches something.
+            Story.Listen();
+            Hands.Tap("Buttons/82-piggy-bank");
+        });
         Stop<UIMoneyBoxInfo>("piggy-info");
         Stop<UISubscribe>("tea-club");
         Stop<UISeasonPassPopUp>("season-strip", static () => Pantry.Give("ribbon 170"));
