@@ -87,8 +87,8 @@ public static partial class ShoppingController
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
             // What hangs at the pointer begins right there.
-            var isTight = !Pointer.Held && !Propose(mapObject, position, ref free);
-            if (!Pointer.Held && (!isTight || Map.FindFreeSpace(mapObject, free, ref free, SearchRadius)))
+            var hasRoom = !Pointer.Held && (Propose(mapObject, position, ref free) || Map.FindFreeSpace(mapObject, free, ref free, SearchRadius));
+            if (hasRoom)
             {
                 entity.ViewObjectPosition = free;
                 mapObject.ApplyToMap();
@@ -96,7 +96,7 @@ public static partial class ShoppingController
             drag = new ShopDragProcess(mapObject, showConfirm, isSuccessive, false);
             PriceInHand = takeMoney ? pack?.Item : null;
             mapObject.StartDrag(Confirm, Cancel);
-            if (isTight && entity is not IYardAnimal)
+            if (!hasRoom && !Pointer.Held && entity is not IYardAnimal)
                 SoaringText.Show("shop_tight".Localize(), MessageTime);
             OnCreateDraggable?.Invoke(entity);
             return entity;
