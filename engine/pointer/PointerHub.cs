@@ -156,8 +156,11 @@ public sealed class PointerHub : SceneComponent
     }
 
     /// <summary>Whether it is a part of the interface that the player has aimed at. What is in the world may move with the view.</summary>
-    static bool HasLongBeenThere(SceneObject? target) => target != null && target.Transform is RectTransform area
-        && FrameTime.ExactRealNow - area.NewSince > ReachTime && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World };
+    static bool HasLongBeenThere(SceneObject? target) => HasBeenThere(target, FrameTime.ExactRealNow - ReachTime) == true;
+
+    /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
+    static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
+        && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
 
@@ -165,6 +168,8 @@ public sealed class PointerHub : SceneComponent
     {
         finger = Finger;
         bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime && !HasLongBeenThere(under);
+        // The last press has taken its target away and put something else there, such as the button of the next step.
+        hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
         pointer = new(pointer.Position) { Eligible = true, Entered = under };

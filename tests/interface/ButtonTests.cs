@@ -44,4 +44,36 @@ public class ButtonTests
         Play.Tap("Sell");
         Assert.Equal(1, clicks);
     }
+
+    [PlayTest]
+    [InlineData(0.3f, "Hurry")]
+    [InlineData(0.8f, "Hurry Send")]
+    public void The_second_half_of_a_double_tap_does_not_press_what_has_taken_the_buttons_place(float wait, string expected)
+    {
+        Content.Write("steps.yaml", """
+            children:
+              Page:
+                Canvas: {}
+                CanvasPicker: {}
+                PointerHub: {}
+                children:
+                  Hurry: { rect: { size: 100 100 }, Image: {}, Button: {} }
+                  Next: { active: false, rect: { size: 300 300 }, children: { Send: { rect: { size: 100 100 }, Image: {}, Button: {} } } }
+            """);
+        SceneStore.Load("steps");
+        Play.Wait(1);
+        var clicks = new List<string>();
+        var (hurry, next) = (Play.Find("Hurry"), SceneObject.First<Canvas>().Transform.Find("Next").SceneObject);
+        hurry.Get<Button>().Clicks.Add(() =>
+        {
+            clicks.Add("Hurry");
+            hurry.SetActive(false);
+            next.SetActive(true);
+        });
+        next.GetBelow<Button>(true).Clicks.Add(() => clicks.Add("Send"));
+        Play.Tap(new Vector2(640, 360));
+        Play.Wait(wait);
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal(expected, string.Join(' ', clicks));
+    }
 }
