@@ -32,7 +32,7 @@ public class PicnicTests
         Assert.Equal((QuestState.Pending, false), (Picnic.Requests[4].State, Menu.IsOpened));
 
         GiveGoodsFor(Picnic.Requests[5]);
-        Play.Tap(World.OnScreen(Picnic.Position + new Vector3(-1.8f, 0, -1.2f)));
+        Play.Tap(World.OnScreen(Picnic.Position + new Vector3(1.6f, 0, 1.2f).FlipXZ(isFlipped)));
         // A price takes a press after it was in view for a second.
         Play.Wait(1.2f);
         Play.Look($"picnic-2-window-{language}");
