@@ -63,6 +63,22 @@ public class FindTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_needs_a_clover_is_led_to_the_one_that_grows_in_the_grass()
+    {
+        const int clovers = 2;
+        OpenWith(clovers, level: 4);
+        Valley.OpenAllLand();
+        while (Out(clovers).Count == 0)
+            Play.Wait(1);
+        GameCamera.Instance.ShowInstant(Valley.Find("post-yard").Position);
+        IPositionDefine shown = null;
+        ExShow.OverrideShowObject((target, _, _, _, _) => shown = target);
+        ItemSources.Show(Good("clover"));
+        Play.Wait(0.3f);
+        Assert.Same(Out(clovers)[0].SceneObject, ((IObjectGetter)shown).GetGameObject());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Glints_move_only_from_ground_that_is_taken_for_good()
     {
         OpenWith(Grass, level: 2);

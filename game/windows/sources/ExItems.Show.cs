@@ -29,7 +29,10 @@ public static partial class ExItems
     public static bool ShowByProducer(List<Producer> producers, ItemData item = null)
     {
         var focus = GameCamera.PointCamera();
-        var best = producers.MinBy(producer => (producer.InteractPrice, SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
+        // Nothing grows in a meadow at present if it is there only as a place for finds.
+        static ProducerInteractPrice Price(Producer producer) =>
+            producer.Type == ProducerType.SpawnZone ? ProducerInteractPrice.NotEnoughResources : producer.InteractPrice;
+        var best = producers.MinBy(producer => (Price(producer), SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
         if (best == null)
             return false;
         ShowTarget(best.Target);
