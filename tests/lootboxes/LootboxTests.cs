@@ -60,7 +60,7 @@ public class LootboxTests
         Play.Wait(1.5f);
         Play.Look("present");
         Assert.Equal("plank", Shown(Window));
-        Play.Tap("Take");
+        Play.Tap("Cell");
         Play.Wait(1);
         Assert.Equal("nail", Shown(Window));
         Play.Press(Key.Escape);
@@ -101,6 +101,9 @@ public class LootboxTests
         Play.WaitFor("Members of the Tea Club get more");
         Play.Wait(1);
         Play.Look("parcel-bonus");
+        Play.Tap("Cell/Club");
+        Play.Wait(0.5f);
+        Assert.True(WindowBase.GetElement<UISubscribe>().IsOpened);
 
         PlayerEffects.Current.AddTimedEffect(LootboxData.Instance.bonusReward, 1, 60, "");
         new LootboxBuilder(Parcel).SetPresetReward([new(Good("wheat"), 1)]).TryOpen();
