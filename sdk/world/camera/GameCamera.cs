@@ -180,7 +180,11 @@ public partial class GameCamera : SceneComponent, IPointerDown
             Instance = null;
     }
 
-    protected override void WhenDestroyed() => ClearRestrictions();
+    protected override void WhenDestroyed()
+    {
+        ClearRestrictions();
+        OnCameraReach = null;
+    }
 
     /// <summary>The ground point in the middle of the view, computed from the rig's current position.</summary>
     Vector3 ScrollOfRig => Rig.Position - _cameraOffset - _shakeOffset;
