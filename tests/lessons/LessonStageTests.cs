@@ -88,6 +88,14 @@ public class LessonStageTests
         Play.Tap(new Vector2(640, 4));
         Play.Wait(2);
         Assert.False(lesson.IsPlaying());
+
+        Play.Find("drawer/Drawer").Get<ButtonDrawer>().Open(true);
+        lesson = Lessons.Begin("wait until the player is free", "Third");
+        Play.Wait(6);
+        Assert.True(lesson.IsPlaying());
+        Play.Tap(new Vector2(640, 4));
+        Play.Wait(2);
+        Assert.False(lesson.IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -30,6 +30,9 @@ public class TutorialConditionNoWindows : TutorialCondition
     QueueConditions mergedCondition;
     double? freeSince;
 
+    /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
+    static bool IsLooking => ExShow.Shown != null || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
+
     bool IsRequest => Priority != Delay.Priority.High;
 
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0 && (FrameTime.ExactNow > freeSince + Patience
@@ -58,8 +61,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        // What the player asked to see stays in view, with its arrow, until the next tap.
-        if (PointerHub.RestingTime < Rest || (Rest > 0 && ExShow.Shown != null) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        if (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;
