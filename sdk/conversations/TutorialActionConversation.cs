@@ -50,11 +50,12 @@ public class TutorialActionConversation : TutorialAction
             window.Settings |= WindowSettings.Secondary;
         instance.OnEnd += Finish;
         var talk = instance;
-        PointerHub.MarkInterruption();
         talk.Begin(view);
         // A question waits for the player's own answer.
         if (Root is QuestActions && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
             talk.Skip();
+        if (!IsComplete)
+            PointerHub.MarkInterruption();
     }
 
     protected override void End()

@@ -18,8 +18,8 @@ public class BubblePile : BubbleButton
 
     static readonly List<BubblePile> bubbles = [];
 
-    /// <summary>The size for which the bubbles were arranged last; 0 after any has come or gone.</summary>
-    static float arrangedSize;
+    /// <summary>The view for which the bubbles were arranged last; default after any has come or gone.</summary>
+    static (float Size, bool IsNear) arranged;
 
     [Stored] Kind kind;
     [Stored, Description("all that is seen of the bubble")] SceneObject body;
@@ -61,7 +61,7 @@ public class BubblePile : BubbleButton
         base.WhenEnabled();
         bubbles.Add(this);
         thing = SceneObject.GetAbove<EntityView>() is var view && view != null ? view.Entity : null;
-        arrangedSize = 0;
+        arranged = default;
     }
 
     protected override void WhenDisabled()
@@ -69,7 +69,7 @@ public class BubblePile : BubbleButton
         base.WhenDisabled();
         // It keeps its others: while the finger rests on it, the ring of the long press hides it, and the release may still be a tap.
         bubbles.Remove(this);
-        arrangedSize = 0;
+        arranged = default;
     }
 
     /// <summary>Arranges the bubbles anew if any has come, gone or moved, or the view has come nearer or gone farther. Returns whether it did.</summary>
@@ -77,11 +77,11 @@ public class BubblePile : BubbleButton
     {
         // In steps, so that not every frame of a zoom compares all bubbles.
         var size = MathF.Ceiling(Bubbles.GetBubblesScale() * 8) / 8;
-        if (size == arrangedSize && !bubbles.Exists(static bubble => bubble.HasMoved))
-            return false;
-        arrangedSize = size;
-        var sight = GameCamera.Camera.Transform.Forward;
         var isNear = GameCamera.Instance.zoom < GameCamera.Instance.DefaultZoom - 0.01f;
+        if ((size, isNear) == arranged && !bubbles.Exists(static bubble => bubble.HasMoved))
+            return false;
+        arranged = (size, isNear);
+        var sight = GameCamera.Camera.Transform.Forward;
         for (var i = 0; i < bubbles.Count; i++)
         {
             var bubble = bubbles[i];

@@ -85,9 +85,10 @@ public partial class GameCamera
 
     /// <summary>Glides only as far as an object must move to be wholly in view.</summary>
     /// <param name="padding">The margins to keep free at the left, bottom, right and top, as fractions of the screen.</param>
-    public void ShowWhole(ISizeDefine target, Vector4 padding = default)
+    public void ShowWhole(object target, Vector4 padding = default)
     {
-        if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, target.Size, out var middle, padding))
+        FloatingGUI.TryGetSize(target, out _, out var size);
+        if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, size, out var middle, padding))
             Show(middle);
     }
 

@@ -9,11 +9,7 @@ public class TutorialActionCameraReveal : TutorialAction
     protected override void Begin()
     {
         if (this.TargetObjects() is [var target, ..])
-        {
-            FloatingGUI.TryGetSize(target, out _, out var size);
-            if (GameCamera.Instance.GetVisibleObjectCameraPosition(target.Transform.Position, size, out var middle, Margins))
-                GameCamera.Instance.Show(middle);
-        }
+            GameCamera.Instance.ShowWhole(target, Margins);
         Complete();
     }
 }
