@@ -254,7 +254,11 @@ public class ClockPuzzleTests
         Press("Buttons/Buy");
         Assert.InRange(GamePlay.SecondsLost, 59, 60);
         GamePlay.SecondsLost = 1;
-        Play.Wait(2);
+        Play.WaitFor("Again");
+        // This tap was meant for a screw.
+        Play.Tap("Again");
+        Play.Wait(1);
+        Assert.True(GUIManager.IsWindowOpened<UITimeUpWindow>());
         Play.Tap("Again");
         Play.Look("clock-curtain");
         Assert.True(Play.Shows("Dusting..."));

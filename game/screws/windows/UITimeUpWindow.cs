@@ -45,7 +45,12 @@ public class UITimeUpWindow : UIPausingWindow
         base.WhenDestroyed();
     }
 
-    void OnGameTimeOut() => Open();
+    // The player unscrews in haste until the last moment, and "Start again" opens where the screws are.
+    void OnGameTimeOut()
+    {
+        PointerHub.MarkInterruption();
+        Open();
+    }
 
     void AddTime()
     {
