@@ -16,6 +16,7 @@ public class DownloadTests
         Assert.False(SceneStore.Find("far-valley").IsValid);
 
         ContentStore.IsServerReachable = true;
+        Play.Wait(0.6f);
         Play.Tap("Try again");
         for (var frame = 0; frame < 300 && !SceneStore.Find("far-valley").IsLoaded; frame++)
             Play.Frames(1);

@@ -16,7 +16,7 @@ public class BenchTests
         if (level > 30)
             Complete("may-i-have-this-dance");
         Valley.Reload();
-        Talks.CloseWindows();
+        Story.Listen();
     }
 
     static void Complete(string quest) => QuestManager.Current.MarkComplete(Story.Quest(quest));

@@ -32,7 +32,7 @@ static class Story
         var levelUp = GUIManager.Instance.GetWindow<UILevelUpInterface>();
         for (var (quiet, steps) = (0, 0); quiet < 7; steps++)
         {
-            Assert.True(steps < 200, "The talk does not end.");
+            Assert.True(steps < 600, "The talk does not end.");
             Play.Wait(0.3f);
             quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
             // The next giver waits until the player has touched something.

@@ -34,14 +34,14 @@ public class SkinTests
         Assert.DoesNotContain(Valley.All("cottage"), static cottage => Looks(cottage, "cottage-blue"));
         Assert.Equal(2, Play.Find("Tabs").GetAllBelow<TabItem>().Count);
 
-        Play.Tap("Buttons/Buy");
+        Hands.Tap("Buttons/Buy");
         Assert.Equal((1500, SkinState.Unlocked), (Owned("coin"), Skin("cottage-blue").GetState()));
         Play.Tap("Buttons/Wear");
         Assert.All(Valley.All("cottage"), static cottage => Assert.True(Looks(cottage, "cottage-blue")));
 
         Hands.Tap(Play.Find("Tabs").GetAllBelow<TabItem>()[1].SceneObject);
         Play.Tap("Preview/Previous");
-        Play.Tap("Buttons/Buy");
+        Hands.Tap("Buttons/Buy");
         Play.Tap("Buttons/Wear");
         Play.Wait(0.4f);
         Play.Look("paint-box-hens");

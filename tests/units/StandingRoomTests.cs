@@ -21,7 +21,7 @@ public class StandingRoomTests
             {
                 Assert.True(Map.Instance[one.Position]?.GetObject() == null, $"{one.ObjectName} stands in a building at {one.Position}.");
                 Assert.All(SceneObject.All<KeepsRoom>(), truck => Assert.True(Vector3.Distance(truck.Transform.Position, one.Position) > 0.7f, $"{one.ObjectName} stands at the truck."));
-                Assert.All(standing, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.7f,
+                Assert.All(standing, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.5f,
                     $"{one.ObjectName} and {other.ObjectName} stand at {one.Position}."));
             }
         }

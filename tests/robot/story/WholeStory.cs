@@ -25,6 +25,8 @@ sealed class WholeStory
     static readonly string[] neverOpened =
     [
         "await", "friend-by-number", "friends", "older-valley", "other-valley-invitation", "other-valleys", "profile-card", "quit", "vote",
+        // It teaches how to feed hens, which the robot may have found out by itself.
+        "film",
         // Only sample pages show these.
         "asset-loader", "double-reward",
         // These are never shown as windows.
