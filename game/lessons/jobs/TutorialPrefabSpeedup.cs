@@ -15,7 +15,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     const float ArrowDelay = 0.1f;
 
     /// <summary>A player who does something else while he waits is not interrupted.</summary>
-    const float Rest = 0.6f;
+    const float Rest = 1.5f;
 
     /// <summary>A tent is lower than the building that it hides.</summary>
     const float RoofShare = 0.6f;
