@@ -137,6 +137,24 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_field_is_offered_beside_the_last_one_also_while_somebody_walks_there()
+    {
+        Open(4);
+        Valley.OpenAllLand();
+        Give("coin", 500);
+        GameCamera.Instance.ShowInstant(new(5, 0, 7));
+        Play.Frames(2);
+        var last = Shopping.Buy("field").Position;
+        Map.Instance.DragCancel(true);
+        var place = Shopping.Pick("field").Position;
+        Assert.Equal(2, Vector3.Distance(last, place));
+        Map.Instance.DragCancel(true);
+        Valley.Create("marta", place);
+
+        Assert.Equal(place, Shopping.Pick("field").Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_field_is_not_offered_the_ground_behind_a_willow()
     {
         Open(4);

@@ -77,7 +77,7 @@ public partial class Map
                 break;
             if (!isWanted(place))
                 cost += unwanted;
-            if (cost >= least || !HasRoom(obj, place))
+            if (cost >= least || !HasRoom(obj, place) || IsSomebodyAt(obj, place))
                 continue;
             // Two cells in use at a corner are no fault, a narrow gap is a great one.
             var neighbours = CountNeighbours(place);
@@ -101,7 +101,7 @@ public partial class Map
         }
     }
 
-    /// <summary>Whether an object may stand at a place on the grid that is no lane, where nobody is in the way and nothing hides the object or is hidden by it.</summary>
+    /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nothing hides it or is hidden by it. People step aside.</summary>
     /// <param name="isNeighbour">Objects that may hide each other.</param>
     public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour) =>
         HasRoom(obj, place) && IsSeenWhole(obj, place, isNeighbour);
@@ -131,20 +131,23 @@ public partial class Map
             .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsInTheWay(front));
     }
 
-    /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nobody is in the way.</summary>
+    /// <summary>Whether an object may stand at a place on the grid that is no lane.</summary>
     static bool HasRoom(IMapObject obj, Vector3 place)
     {
         if (!IsWithinMapBorders(place, obj.GetSize(true), false) || !CheckFreeSpace(obj, place))
             return false;
-        var box = GetBoundingBox(obj, place);
-        foreach (var node in Instance.GetNodesInArea(box))
+        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
             if (node.Tags != Node.Tag.Normal)
                 return false;
-        box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
-        foreach (var other in MapObject.objectList)
-            if (other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)))
-                return false;
         return true;
+    }
+
+    static bool IsSomebodyAt(IMapObject obj, Vector3 place)
+    {
+        var box = GetBoundingBox(obj, place);
+        box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
+        return MapObject.objectList.Exists(other =>
+            other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)));
     }
 
     /// <summary>Looks for a free place at a position and in rings around it.</summary>
