@@ -13,4 +13,11 @@ public class StoryScene : TutorialPrefab
         else
             Complete();
     }
+
+    // The quest may go on for long, such as when its giver waits until the player is free.
+    protected override void End()
+    {
+        GUIManager.UIReset(Root);
+        base.End();
+    }
 }

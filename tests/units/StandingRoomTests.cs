@@ -15,13 +15,13 @@ public class StandingRoomTests
         for (var look = 0; look < 20; look++)
         {
             Play.Wait(1);
-            List<Transform> standing = [.. TownUnit.Units.FindAll(static unit => !unit.IsMoving && unit.View.Entity is not EntityAnimal).ConvertAll(static unit => unit.Transform),
-                .. ClickerObject.Existing.ConvertAll(static find => find.Transform)];
+            List<Transform> people = TownUnit.Units.FindAll(static unit => !unit.IsMoving && unit.View.Entity is not EntityAnimal).ConvertAll(static unit => unit.Transform);
+            List<Transform> standing = [.. people, .. ClickerObject.Existing.ConvertAll(static find => find.Transform)];
             foreach (var one in standing)
             {
                 Assert.True(Map.Instance[one.Position]?.GetObject() == null, $"{one.ObjectName} stands in a building at {one.Position}.");
                 Assert.All(SceneObject.All<KeepsRoom>(), truck => Assert.True(Vector3.Distance(truck.Transform.Position, one.Position) > 0.7f, $"{one.ObjectName} stands at the truck."));
-                Assert.All(standing, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.5f,
+                Assert.All(people, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.7f,
                     $"{one.ObjectName} and {other.ObjectName} stand at {one.Position}."));
             }
         }
