@@ -112,6 +112,8 @@ public class SpeakerTests
         var window = WindowBase.Opened.Find(one => one.GetType().Name == type).SceneObject;
         var shown = window.GetAllBelow<Text>().ConvertAll(static text => text.Transform);
         shown.Add(window.Transform.Find("Close"));
+        var head = (RectTransform)Play.Find("Portrait/Holder").GetBelow<Image>().Transform;
+        Assert.True(GUIManager.RectTransform.ToLocal(head.ToWorld(new(0, head.Rect.YMax, 0))).Y <= GUIManager.RectTransform.Rect.YMax, "The screen cuts the head off.");
         foreach (var part in (ReadOnlySpan<string>)["Speech", "Portrait/Name"])
         {
             var cover = (RectTransform)Play.Find("Panel/" + part).Transform;

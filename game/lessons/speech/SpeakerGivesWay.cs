@@ -12,7 +12,7 @@ namespace Vantor.Game;
 public class SpeakerGivesWay : SceneComponent
 {
     /// <summary>The panel can stand at so many heights on either side. At the first and the last few it covers a row of the main interface.</summary>
-    const int Heights = 32, HeightsOfRow = 8;
+    const int Heights = 32, HeightsOfRow = 8, HeightsOfLowerRow = 6;
 
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
@@ -65,23 +65,24 @@ public class SpeakerGivesWay : SceneComponent
         nextLook = now + LookEvery;
         var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         FindTargets(front, isMapShaded);
-        FindPlace(isPlaced ? 1 : 0, front == null ? HeightsOfRow : 0);
+        FindPlace(isPlaced ? 1 : 0, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
         isPlaced = true;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
-    /// <param name="highest">The rows of the main interface may still be on their way in, unless a window is open.</param>
-    void FindPlace(float allowed, int highest)
+    /// <param name="first">The rows of the main interface may still be on their way in, unless a window is open.</param>
+    /// <param name="end">The first height that is too low.</param>
+    void FindPlace(float allowed, int first, int end)
     {
         var least = Covered(RectOf(panel), panel.LocalScale.X < 0);
         if (least <= allowed)
             return;
         var (isRight, height) = (false, -1);
         // High places come first. One at the left, where the quests' faces stand, is as good as one at the right that is a row lower.
-        for (var step = highest; step < Heights - highest + HeightsOfRow; step++)
+        for (var step = first; step < end + HeightsOfRow; step++)
             foreach (var (side, at) in (ReadOnlySpan<(bool, int)>)[(true, step), (false, step - HeightsOfRow)])
-                if (at >= highest && at < Heights - highest && Covered(RectAt(side, at), side) is var covered && covered < least * 0.8f)
+                if (at >= first && at < end && Covered(RectAt(side, at), side) is var covered && covered < least * 0.8f)
                     (least, isRight, height) = (covered, side, at);
         if (height < 0)
             return;
