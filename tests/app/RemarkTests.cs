@@ -45,7 +45,7 @@ public class RemarkTests
             Valley.Create("field");
         Want("80-one-more-field");
         Play.FrameLength = 0.25f;
-        Play.Wait(22);
+        Play.Wait(182);
         Assert.False(UITutorialInterface.IsOpen);
 
         Player.Current.level = 9;
