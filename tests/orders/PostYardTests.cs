@@ -1,3 +1,4 @@
+using System.Linq;
 using static Cloverfold.Tests.Pantry;
 using static Cloverfold.Tests.PostYard;
 using static Vantor.Game.CargoTransportController;
@@ -55,6 +56,20 @@ public class PostYardTests
         Begin();
         DeliveryController.GenerateRequests(Yard, force: true);
         Assert.Distinct(Array.ConvertAll(Yard.Requests, order => (order.Tasks[0].id, order.Tasks[0].Count)));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void No_two_orders_ask_for_the_same_goods()
+    {
+        Begin(11, "corn 4, hay 4, carrot 4, potato 4, strawberry 4");
+        Farm.Skip(4);
+        DeliveryController.GenerateRequests(Yard, force: true);
+        for (var i = 0; i < 60; i++)
+        {
+            Yard.SetSlot(i % 5, null);
+            DeliveryController.GenerateRequests(Yard);
+            Assert.Distinct(Array.ConvertAll(Yard.Requests, order => string.Join(' ', order.Tasks.ConvertAll(task => task.Name).Order())));
+        }
     }
 
     [PlayTest(WithGameContent = true)]

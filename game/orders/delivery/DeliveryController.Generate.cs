@@ -27,9 +27,9 @@ public static partial class DeliveryController
                 building.SetSlot(i, GenerateRequest(building, slots[i]?.questGiver ?? -1));
         if (building.UseUniqueRequests)
         {
-            MakeUnique(building, earlier, static task => (task.id, 0));
+            MakeUnique(building, earlier, static (a, b) => a.Tasks[^1].id == b.Tasks[^1].id || AskForSameGoods(a, b));
             // At first there is only one kind of goods to ask for.
-            MakeUnique(building, earlier, static task => (task.id, task.Count));
+            MakeUnique(building, earlier, static (a, b) => a.Tasks[^1].id == b.Tasks[^1].id && a.Tasks[^1].Count == b.Tasks[^1].Count);
         }
         ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
@@ -131,20 +131,21 @@ public static partial class DeliveryController
         Tasks.Current.QuestForget(request);
     }
 
-    /// <summary>Replaces new orders whose last task has the same key as that of another slot.</summary>
+    static bool AskForSameGoods(QuestInfo a, QuestInfo b) => a.Tasks.Count == b.Tasks.Count && a.Tasks.TrueForAll(task => b.Tasks.Exists(other => other.id == task.id));
+
+    /// <summary>Replaces new orders that are like the one in another slot.</summary>
     /// <param name="earlier">These stay, because the player may be working on them.</param>
-    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier, Func<QuestTask, (int, double)> keyOf)
+    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier, Func<QuestInfo, QuestInfo, bool> areAlike)
     {
-        var used = new HashSet<(int, double)>();
-        foreach (var request in building.Requests)
-            if (request.Tasks.Count > 0 && earlier.Contains(request))
-                used.Add(keyOf(request.Tasks[^1]));
+        var kept = new List<QuestInfo>(building.Requests).FindAll(request => request.Tasks.Count > 0 && earlier.Contains(request));
         for (int i = 0, replaced = 0; i < building.Requests.Length && replaced <= building.NumCycles;)
         {
             var request = building.Requests[i];
-            var isUnique = request.Tasks.Count > 0 && used.Add(keyOf(request.Tasks[^1]));
+            var isUnique = request.Tasks.Count > 0 && !kept.Exists(other => areAlike(request, other));
             if (isUnique || earlier.Contains(request) || request.State != QuestState.Active || request is PremadeQuest)
             {
+                if (request.Tasks.Count > 0)
+                    kept.Add(request);
                 i++;
                 continue;
             }
