@@ -54,8 +54,13 @@ public static class StandingRoom
     }
 
     /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
-    public static bool IsClear(Vector3 point, SceneComponent self = null) =>
-        IsClearOfPeople(point, self) && !Things.Exists(thing => thing != self && AreClose(thing.Transform.Position, point));
+    public static bool IsClear(Vector3 point, SceneComponent self = null)
+    {
+        foreach (var thing in Things)
+            if (thing != self && AreClose(thing.Transform.Position, point))
+                return false;
+        return IsClearOfPeople(point, self);
+    }
 
     public static bool IsClearOfPeople(Vector3 point, SceneComponent self = null)
     {
