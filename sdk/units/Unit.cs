@@ -217,7 +217,8 @@ public partial class Unit : SceneComponent, IEntityView, IEarlyEntityView, IDisa
 
     protected override void WhenCreated()
     {
-        if (isInitialized)
+        // A copy that stands in a window is disabled, and must not look for ground to stand on.
+        if (isInitialized || !Enabled)
             return;
         InitEarly();
         Init();
