@@ -413,4 +413,22 @@ public class AtticPlayTests
         Play.Wait(0.5f);
         Assert.DoesNotContain(order.Quest.Tasks, asked => asked.Data == wish);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_tap_that_is_on_its_way_to_an_order_does_nothing_when_a_ready_one_takes_its_place()
+    {
+        Start(20);
+        Enter();
+        var rows = Window.SceneObject.GetAllBelow<MergeDeliveryOrdersItem>();
+        var button = (RectTransform)rows[^1].Transform.Find("Give");
+        var place = GUIManager.Camera.WorldToScreen(button.ToWorld(new(button.Rect.Center, 0)));
+        var cell = 0;
+        foreach (var task in rows[^1].Quest.Tasks)
+            for (var i = 0; i < task.Count; i++)
+                Put(ElementDatabase.GetElementDataFromItemData(task.Data).ObjectName, cell++, 0);
+        Play.Wait(0.2f);
+        Assert.Equal(0, rows[^1].Transform.SiblingIndex);
+        Play.Tap(new Vector2(place.X, place.Y));
+        Assert.Equal([Window], WindowBase.Opened);
+    }
 }

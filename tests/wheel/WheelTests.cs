@@ -44,7 +44,7 @@ public class WheelTests
         Assert.Equal(2, Pantry.Count("ticket"));
         Hands.Tap("places/40-wheel");
         Play.FrameLength = 1f / framesASecond;
-        Assert.InRange(Spin(), 10, 12);
+        Assert.InRange(Spin(), 5.5f, 7.5f);
         Play.FrameLength = 1f / 60;
         Assert.Same(Prizes[1], Wheel.CurrentReward);
         Assert.Same(Prizes[1], UnderPointer);

@@ -27,6 +27,10 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         var shown = tasksList.ToList().ConvertAll(static row => (MergeDeliveryOrdersItem)row);
         foreach (var row in shown.FindAll(row => !orders.Contains(row.Quest)))
             tasksList.RemoveItem(row);
+        // A tap that is on its way to another order's button does nothing to the one that comes there.
+        foreach (var row in shown)
+            if (orders.IndexOf(row.Quest) != row.Transform.SiblingIndex)
+                PointerHub.MarkChanged(row.SceneObject);
         for (var i = 0; i < orders.Count; i++)
         {
             // An order keeps its row, so that only a new one is seen to appear.
