@@ -21,12 +21,13 @@ sealed class VistaLight
         (haze, hazeReach) = (Ink.Of(vista, "haze", "CFE6F4"), vista.Number("clear", 60));
         var volume = Volume.Around(casters);
         lift = volume.Radius / 900;
+        float softness = vista.Number("softness", 0.045f);
         Parallel.For(0, SunCount + SkyCount, i =>
         {
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
             if (i < SunCount)
             {
-                float reach = 0.045f * MathF.Sqrt((i + 0.5f) / SunCount);
+                float reach = softness * MathF.Sqrt((i + 0.5f) / SunCount);
                 suns[i] = new LightMap(casters, Vector3.Normalize(Sun + new Vector3(sin, 0, cos) * reach), volume, 2400);
             }
             else
