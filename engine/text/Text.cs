@@ -116,7 +116,7 @@ public class Text : UiPainter
     }
 
     float Break(TextLayout layout, int size) =>
-        !Wraps ? layout.Break(size) : Align.Point().X == 0.5f ? layout.BreakEvenly(size, Area.Size.X) : layout.Break(size, Area.Size.X);
+        Wraps ? layout.BreakEvenly(size, Area.Size.X, isCentered: Align.Point().X == 0.5f) : layout.Break(size);
 
     internal override Matrix4x4 PlaceToDraw() => sharpness.Place();
 

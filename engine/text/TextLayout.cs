@@ -14,8 +14,8 @@ sealed class TextLayout
     // A tolerance for rounding errors, because the same advances are summed in different orders.
     const float Slack = 0.002f;
 
-    // A last line is short when it takes up less than this part of the widest.
-    const float ShortLine = 0.6f;
+    // A last line is short when it takes up less than this part of the widest. At the side it may be shorter, but no lonely word.
+    const float ShortLine = 0.6f, ShortLineAtSide = 0.15f;
 
     // Shorter halves of a word such as "wind-up" stay on one line.
     const int LeastHalf = 4;
@@ -61,12 +61,12 @@ sealed class TextLayout
         return widest * size;
     }
 
-    /// <summary>Like <see cref="Break"/>, but a last line that would be short gets words from the lines above it, as centred texts need.</summary>
-    public float BreakEvenly(float size, float width)
+    /// <summary>Like <see cref="Break"/>, but a last line that would be short gets words from the lines above it.</summary>
+    public float BreakEvenly(float size, float width, bool isCentered)
     {
         float widest = Break(size, width);
         int count = lines.Count;
-        if (count == 1 || wasWordCut || lines[^1].Width * size > widest * ShortLine)
+        if (count == 1 || wasWordCut || lines[^1].Width * size > widest * (isCentered ? ShortLine : ShortLineAtSide))
             return widest;
         float tooNarrow = 0, enough = widest;
         foreach (TextLine line in lines)

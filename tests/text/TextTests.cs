@@ -122,7 +122,7 @@ public class TextTests
     }
 
     [PlayTest]
-    public void A_centred_text_ends_with_no_lonely_word_and_short_words_and_halves_stay_with_the_next()
+    public void No_lonely_word_ends_a_text_and_short_words_and_halves_stay_with_the_next()
     {
         float Width(string words) => Font.Regular.Width(words, 24);
         var text = Make("There is room for one more field", Width("There is room for one more") + 1);
@@ -130,6 +130,7 @@ public class TextTests
         Assert.Equal(Width("There is room for one more"), text.LettersRect.Width, 4f);
         text.Align = Anchor.Top;
         Assert.Equal((height, true), (text.LettersRect.Height, text.LettersRect.Width < Width("There is room for one")));
+        Assert.InRange(Make("Tap the meadow beyond the stream and open it", Width("Tap the meadow beyond the stream and open") + 1).LettersRect.Width, 1, Width("Tap the meadow beyond the"));
 
         Assert.Equal(Width("кое-что"), Make("ещё кое-что", Width("ещё кое-") + 1).LettersRect.Width, 4f);
         Assert.Equal(Width("билет —"), Make("билет — оборот", Width("билет —") + 1).LettersRect.Width, 4f);
