@@ -178,7 +178,10 @@ sealed class Robot
             Assert.True(steps < 400, "The robot cannot get back to the map. " + Situation);
             if (IsInLesson || activities.Exists(static activity => activity.Leave()))
                 continue;
-            if (Map.DraggedObject != null && Window() == null)
+            // A stray tap may have begun a video, which covers even a talk.
+            if (SceneObject.First<AdPanel>() != null)
+                Play.Press(Key.Escape);
+            else if (Map.DraggedObject != null && Window() == null)
                 Hands.Answer(Icons.cancel);
             else if ((Window() is UIConversation or UIComics or UILevelUpInterface || steps % 4 == 2) && Pupil.Read())
                 Hands.Think(ReadingSeconds);
