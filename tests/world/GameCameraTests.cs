@@ -252,8 +252,9 @@ public class GameCameraTests
         Play.Release();
         Assert.Equal(2, hut.Taps);
         Play.Wait(1.2f);
-        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has left the place of the tap.");
+        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved under the player's hand.");
         Assert.False(FloatingGUI.DoesExists(tutorial));
+        Play.Wait(2);
         Assert.Equal(zoom, World.Camera.zoom, 3);
         Assert.DoesNotContain(hut.SceneObject, GameCamera.AllowedTotal);
     }

@@ -203,7 +203,7 @@ public partial class GameCamera
         var (middle, goal) = (new Vector2(0.5f), new Vector3(0.5f));
         if (_show)
             goal = Camera.WorldToViewport(PointViewport2World(middle) + showGoal - Rig.Position);
-        return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * (ShownSize / GetZoomResult(_maxZoomCalculated * zoomTarget));
+        return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * (ShownSize / GetZoomResult(_maxZoomCalculated * (IsZooming ? _zoomTarget : _zoom)));
     }
 
     /// <summary>Seconds that a glide to a point takes.</summary>

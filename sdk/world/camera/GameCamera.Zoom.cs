@@ -20,6 +20,9 @@ public partial class GameCamera
         public bool UseForSnapping = true;
     }
 
+    /// <summary>The seconds without a touch after which nobody is about to tap.</summary>
+    const float Rest = 1.5f;
+
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
@@ -43,6 +46,7 @@ public partial class GameCamera
     readonly List<float> _snapZooms = [];
     float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, _maxZoomCalculated = 1;
     Coroutine _zoomRoutine, clampRoutine;
+    bool isZoomPending;
 
     public static event Action<float> OnZoom;
 
@@ -52,13 +56,16 @@ public partial class GameCamera
         get => _zoom;
         set
         {
-            if (IsZoomAllowed)
-                SetZoom(value);
+            if (!IsZoomAllowed)
+                return;
+            if (isZoomPending)
+                StopZoom();
+            SetZoom(value);
         }
     }
 
-    public float zoomTarget => IsZooming ? _zoomTarget : _zoom;
-    public bool IsZooming => _zoomRoutine != null;
+    public float zoomTarget => _zoomRoutine != null ? _zoomTarget : _zoom;
+    public bool IsZooming => _zoomRoutine != null && !isZoomPending;
     public float ZoomDuration => zoomDuration;
     public float DefaultZoom { get; set; }
 
@@ -68,8 +75,7 @@ public partial class GameCamera
     public void Zoom(float level, bool instant = false) => FreeZoom(ClampZoom(level), instant);
 
     /// <summary>Zooms to a value that may lie outside 0 to 1.</summary>
-    /// <param name="around">The pixel at which the ground stays; null for the middle of the view.</param>
-    public void FreeZoom(float level, bool instant = false, Vector2? around = null)
+    public void FreeZoom(float level, bool instant = false)
     {
         if (!IsShowAllowed)
             return;
@@ -80,7 +86,16 @@ public partial class GameCamera
         if (instant)
             SetZoom(level);
         else
-            _zoomRoutine = StartCoroutine(AnimateZoom(level, around ?? new Vector2(Camera.PixelWidth, Camera.PixelHeight) / 2));
+            _zoomRoutine = StartCoroutine(AnimateZoom(level));
+    }
+
+    /// <summary>Zooms when the player has neither touched anything for a moment nor a window open, unless another zoom comes first.</summary>
+    public void ZoomAtRest(float level)
+    {
+        StopZoom();
+        _zoomTarget = level;
+        isZoomPending = true;
+        _zoomRoutine = StartCoroutine(WaitAndZoom(level));
     }
 
     public float ClampZoom(float zoomValue)
@@ -168,6 +183,7 @@ public partial class GameCamera
     {
         if (this.StopCoroutine(ref _zoomRoutine))
             Unblock(zoomBlocker);
+        isZoomPending = false;
     }
 
     void StopGesture()
@@ -176,16 +192,25 @@ public partial class GameCamera
         this.StopCoroutine(ref wheelRoutine);
     }
 
-    IEnumerator AnimateZoom(float level, Vector2 around)
+    IEnumerator WaitAndZoom(float level)
+    {
+        do
+            yield return null;
+        while (PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
+        (_zoomRoutine, isZoomPending) = (null, false);
+        FreeZoom(level);
+    }
+
+    IEnumerator AnimateZoom(float level)
     {
         Block(zoomBlocker, Restrictions.Zoom);
         var zoomStart = _zoom;
         for (float prog = 0; prog < 1; prog += ShareOf(zoomDuration))
         {
-            ZoomAround(around, zoomStart + (level - zoomStart) * (1 - MathF.Cos(MathF.PI * prog)) / 2);
+            SetZoom(zoomStart + (level - zoomStart) * (1 - MathF.Cos(MathF.PI * prog)) / 2);
             yield return null;
         }
-        ZoomAround(around, level);
+        SetZoom(level);
         Unblock(zoomBlocker);
         _zoomRoutine = null;
     }

@@ -123,9 +123,9 @@ public static partial class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(permissionOwner);
-        // The next tap may already be on its way to the same spot.
+        // The next tap may already be on its way, also to what was shown if the player has first taken something beside it.
         if (zoomBeforeShow >= 0 && GameCamera.Instance != null)
-            GameCamera.Instance.FreeZoom(zoomBeforeShow, around: Pointer.Position);
+            GameCamera.Instance.ZoomAtRest(zoomBeforeShow);
         zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
