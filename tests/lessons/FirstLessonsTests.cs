@@ -40,6 +40,8 @@ public class FirstLessonsTests
 
         Pupil.Follow(() => Pupil.Line == "lesson_glint".Localize());
         QuestManager.Current.GetActive(Story.Quest("clue-number-one")).Stop();
+        // Nela points at the find for a while.
+        Play.Wait(25);
         Pupil.Follow(() => Pupil.Line == "lesson_dust_sheets".Localize());
         Assert.IsType<EntityBuilder>(Valley.Find("cottage"));
         Pupil.Follow(() => QuestManager.Current.IsRewardPending(Story.Quest("dust-sheets")), () => Play.Look($"first-{language}-cottage"));

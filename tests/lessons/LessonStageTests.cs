@@ -152,21 +152,30 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void After_one_request_the_player_does_something_of_his_own_before_the_next()
+    public void After_one_request_come_its_hint_and_some_time_to_play_before_the_next()
     {
         Valley.Open();
+        TutorialActionOpeningComic.IsWanted = true;
         Lessons.Begin("pim asks for hens-hens-hens");
         Lessons.Begin("marta asks for over-the-brook", "Second");
         Play.WaitFor("quest_hens-hens-hens_ask".Localize());
-        while (GUIManager.IsWindowOpened<UIConversation>())
+        Lessons.Begin("take lock lesson, pim prompts lesson_hens, wait for a tap or 8 s, end hint", "Hint");
+        Story.Listen();
+        Assert.True(Play.Shows("lesson_hens".Localize()));
+        for (var taps = 0; taps < 12; taps++)
         {
-            Play.Tap("Next");
-            Play.Wait(0.5f);
+            Play.Tap(new Vector2(640, 4));
+            Play.Wait(3);
+            Assert.False(GUIManager.IsWindowOpened<UIConversation>());
         }
-        Play.Wait(5);
-        Assert.False(GUIManager.IsWindowOpened<UIConversation>());
-        Play.Drag(new Vector2(400, 300), new(500, 300));
-        Play.WaitFor("quest_over-the-brook_ask".Localize());
+        Play.WaitFor("quest_over-the-brook_ask".Localize(), 20);
+        Story.Listen();
+
+        // Who has earned thanks is ready for more.
+        Lessons.Begin("marta thanks for over-the-brook, otto asks for first-bread", "Third");
+        Play.WaitFor("quest_over-the-brook_done".Localize());
+        Play.Press(Key.Escape);
+        Play.WaitFor("quest_first-bread_ask".Localize());
     }
 
     [PlayTest(WithGameContent = true)]

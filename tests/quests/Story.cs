@@ -35,9 +35,6 @@ static class Story
             Assert.True(steps < 600, "The talk does not end.");
             Play.Wait(0.3f);
             quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
-            // The next giver waits until the player has touched something.
-            if (quiet == 1)
-                Play.Turn(0.001f);
             if (window.IsOpened && !Talks.GiveFirstAnswer())
                 Play.Tap(new Vector2(640, 100));
             else if (levelUp.IsOpened && !window.IsOpened)

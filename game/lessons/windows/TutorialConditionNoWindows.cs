@@ -14,8 +14,7 @@ public class TutorialConditionNoWindows : TutorialCondition
 
     [Description("it does not wait for open windows to close")] public bool IgnoreWindows;
 
-    [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished. "
-        + "After one request the player touches something of his own before the next")]
+    [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
     public bool ForGiver;
 
     [Description("seconds without a touch that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
@@ -24,19 +23,14 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("who comes first when several wait for the same moment")]
     public Delay.Priority Priority;
 
-    /// <summary>Whether the last giver to speak had something to ask, and not only thanks.</summary>
-    static bool wasAsked;
-
     QueueConditions mergedCondition;
     double? freeSince;
 
     /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
     static bool IsLooking => ExShow.Shown != null || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
 
-    bool IsRequest => Priority != Delay.Priority.High;
-
-    bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0 && (FrameTime.ExactNow > freeSince + Patience
-        || !(WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows) || (IsRequest && wasAsked && double.IsInfinity(PointerHub.RestingTime))));
+    bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
+        && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
 
     protected override void Begin()
     {
@@ -67,7 +61,7 @@ public class TutorialConditionNoWindows : TutorialCondition
             return;
         }
         if (ForGiver)
-            wasAsked = IsRequest;
+            TutorialConditionTurnToAsk.Restart(Priority != Delay.Priority.High);
         Complete();
         // A lesson that has found nothing to teach has ended by now, and a giver may have nothing to say. They take no tap from the player.
         if (Rest > 0 && !ForGiver && ((TutorialBase)Root).IsPlaying())
