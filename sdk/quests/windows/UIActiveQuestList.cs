@@ -35,6 +35,9 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     /// </summary>
     public BDList<BDQuest> FirstQuests { get; } = new();
 
+    /// <summary>The number of quests that are not among the first.</summary>
+    public BDNumber MoreQuests { get; } = new();
+
     public BDBool IsEmpty { get; } = new(true);
 
     public bool IsAlwaysActive => controlVisibility || activeInBackground;
@@ -196,6 +199,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
             if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
                 (first[i], first[now]) = (first[now], first[i]);
         FirstQuests.Replace(first);
+        MoreQuests.Value = Quests.Value.Count - first.Count;
         IsEmpty.Value = Quests.Value.Count == 0;
     }
 
