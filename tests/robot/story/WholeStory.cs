@@ -21,12 +21,14 @@ sealed class WholeStory
         [5] = TimeSpan.FromMinutes(16), [10] = TimeSpan.FromDays(2), [20] = TimeSpan.FromDays(13), [30] = TimeSpan.FromDays(41),
     };
 
-    /// <summary>The windows that a game without a server never opens.</summary>
+    /// <summary>The windows that a game without a server may never open.</summary>
     static readonly string[] neverOpened =
     [
         "await", "friend-by-number", "friends", "older-valley", "other-valley-invitation", "other-valleys", "profile-card", "quit", "vote",
         // It teaches how to feed hens, which the robot may have found out by itself.
         "film",
+        // It asks before the scissors cut a lace. The robot may never have both on the board at once.
+        "merge-conversion",
         // Only sample pages show these.
         "asset-loader", "double-reward",
         // These are never shown as windows.
