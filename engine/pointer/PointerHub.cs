@@ -17,6 +17,7 @@ public sealed class PointerHub : SceneComponent
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
     double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
+    Matrix4x4 lastView;
     bool hasClosed, hasOpened, isLate;
     int finger;
 
@@ -74,7 +75,7 @@ public sealed class PointerHub : SceneComponent
     public static void MarkInterruption()
     {
         if (Current != null)
-            Current.lastInterruption = FrameTime.ExactRealNow;
+            (Current.lastInterruption, Current.lastView) = (FrameTime.ExactRealNow, View);
     }
 
     /// <summary>Call this when the last touch does not tell that the player is busy, because it only answered the game.</summary>
@@ -155,19 +156,20 @@ public sealed class PointerHub : SceneComponent
             finger = Finger;
     }
 
-    /// <summary>Whether it is a part of the interface that the player has aimed at. What is in the world may move with the view.</summary>
-    static bool HasLongBeenThere(SceneObject? target) => HasBeenThere(target, FrameTime.ExactRealNow - ReachTime) == true;
-
     /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
+
+    static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToCamera * camera.Projection : default;
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
 
     void Press(SceneObject? under)
     {
         finger = Finger;
-        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime && !HasLongBeenThere(under);
+        // What is in the world has been there for as long as the view has not moved.
+        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
+            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime

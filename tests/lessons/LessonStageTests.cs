@@ -99,7 +99,7 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void What_begins_by_itself_waits_while_the_player_taps_and_then_swallows_the_tap_that_was_on_its_way()
+    public void What_begins_by_itself_waits_while_the_player_taps_and_swallows_a_tap_only_if_the_view_moves()
     {
         Valley.Open();
         var barn = Valley.Show(Valley.Find("barn"));
@@ -113,17 +113,15 @@ public class LessonStageTests
         for (var frames = 0; hint.Stage is TutorialConditionNoWindows && frames < 150; frames++)
             Play.Frames(1);
         Assert.True(hint.IsPlaying() && hint.Stage is not TutorialConditionNoWindows);
-        Play.Tap(barn);
-        Assert.False(GUIManager.IsWindowOpened<UIStorageBase>());
-
-        // One that has nothing to show swallows nothing.
-        hint = Lessons.Begin("wait until the player is free", "Second");
-        for (var frames = 0; hint.IsPlaying() && frames < 150; frames++)
-            Play.Frames(1);
-        Assert.False(hint.IsPlaying());
+        // What the player has aimed at is still there, until the view moves.
         Play.Tap(barn);
         Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
         WindowBase.Close<UIStorageBase>();
+        PointerHub.MarkInterruption();
+        GameCamera.Instance.Show(Valley.Find("mailbox"));
+        Play.Frames(3);
+        Play.Tap(barn);
+        Assert.False(GUIManager.IsWindowOpened<UIStorageBase>());
 
         // The end of a talk is no work that a lesson would interrupt.
         var lesson = Lessons.Begin("marta says lesson_hens, wait until the player is free", "Second");

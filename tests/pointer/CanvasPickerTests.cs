@@ -86,22 +86,29 @@ public class CanvasPickerTests
     }
 
     [PlayTest]
-    public void When_the_game_interrupts_the_player_only_a_button_that_was_there_before_can_be_clicked()
+    public void When_the_game_interrupts_the_player_only_what_was_there_before_can_be_clicked()
     {
         canvas.Add<CanvasPicker>();
+        var camera = new SceneObject("camera", typeof(Camera), typeof(ColliderPicker)) { Tag = "MainCamera" };
+        camera.Transform.Position = new(0, 0, -10);
         var clicks = "";
-        AddButton("old");
+        Hear(new("world", typeof(HitBox)));
+        Hear(Add("old", canvas, 0, 100));
         WindowLoop.Frame(0.5f);
         PointerHub.MarkInterruption();
         WindowLoop.Frame(0.1f);
         Click();
-        AddButton("new");
+        canvas.Transform.Child(0).SceneObject.SetActive(false);
+        Click();
+        camera.Transform.Position = new(0.1f, 0, -10);
+        Click();
+        Hear(Add("new", canvas, 0, 100));
         Click();
         WindowLoop.Frame(0.5f);
         Click();
-        Assert.Equal("old new ", clicks);
+        Assert.Equal("old world new ", clicks);
 
-        void AddButton(string name) => Add(name, canvas, 0, 100).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks += name + " ");
+        void Hear(SceneObject target) => target.Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks += target.ObjectName + " ");
 
         static void Click()
         {

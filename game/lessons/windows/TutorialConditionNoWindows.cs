@@ -62,9 +62,8 @@ public class TutorialConditionNoWindows : TutorialCondition
         }
         if (ForGiver)
             TutorialConditionTurnToAsk.Restart(Priority != Delay.Priority.High);
-        Complete();
-        // A lesson that has found nothing to teach has ended by now, and a giver may have nothing to say. They take no tap from the player.
-        if (Rest > 0 && !ForGiver && ((TutorialBase)Root).IsPlaying())
+        if (Rest > 0)
             PointerHub.MarkInterruption();
+        Complete();
     }
 }
