@@ -87,6 +87,9 @@ public class ItemCellTests
         DragItemPrefab.OnDragStart += id => events.Add(Item.Get(id).ObjectName);
         DragItemPrefab.OnDragEnd += (_, isCanceled) => events.Add(isCanceled ? "cancelled" : "dropped");
 
+        // A press on another recipe explains that one at once.
+        Play.Tap(SimulatedPlayer.PlaceOf(cells.GetItem<DragItemPrefab>(0).SceneObject));
+        Play.Wait(0.6f);
         Play.Press(home);
         Play.Wait(0.5f);
         Assert.True(Play.Shows(Language.SecToTime(240)) && Play.Shows("0/1"));
