@@ -91,7 +91,12 @@ public class ClockPuzzleTests
         Valley.Reopen();
         Assert.Equal((3, true, 2), (Bolts.LevelNum, Bolts.IsCoolingDown, completed));
 
+        // Nela asks only for lids that the player can unscrew now.
+        Story.Begin("tick");
+        Assert.True(Hands.WaitUntil(static () => !Bolts.IsCoolingDown, 60));
+
         // A plain start button does not ask whether the clock rests.
+        Bolts.NextTimeAvailable = Clocks.time + 3600;
         new SceneObject("Start", typeof(Button), typeof(BtnStartGame)).Get<Button>().Clicks.Invoke();
         Assert.True(WaitFor(GamePhase.SoftPlay));
     }
