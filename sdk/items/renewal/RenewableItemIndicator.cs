@@ -96,7 +96,8 @@ public class RenewableItemIndicator : ResourceIndicator
         UpdateTimeText();
     }
 
-    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Language.SecToTime(_info.TimerNext - Clocks.time) : "max".Localize();
+    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Language.SecToTime(_info.TimerNext - Clocks.time)
+        : (_info.CurrentCount > _info.MaxCount ? "max_over" : "max").Localize();
 
     void StopFollowing()
     {
