@@ -122,9 +122,12 @@ public class UICustomerIcon : GUIItem
 
     void OnSelect()
     {
-        if (isSelected || Mode != EntityMode.Quest)
-            return;
-        IsSelected = true;
-        OnSelected?.Invoke(owner);
+        if (Mode != EntityMode.Quest)
+            GUIController.ShowHint(Transform, new HintData { description = "guests_soon" });
+        else if (!isSelected)
+        {
+            IsSelected = true;
+            OnSelected?.Invoke(owner);
+        }
     }
 }
