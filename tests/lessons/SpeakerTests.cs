@@ -95,6 +95,20 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_leaves_an_arrow_free_that_points_up_at_its_target()
+    {
+        Valley.Open();
+        var pim = Valley.Create("pim");
+        GameCamera.Instance.ShowInstant(pim.Position + new Vector3(-7.5f, 0, 1.5f));
+        Lessons.Begin("begin lesson, select pim, marta prompts lesson_guest, arrow on it, wait for ever");
+        Play.Wait(1);
+        Play.Look("speaker-arrow");
+        var (arrow, speech) = ((RectTransform)Play.Find("Bounce/Picture").Transform, (RectTransform)Play.Find("Panel/Speech").Transform);
+        var end = speech.ToLocal(arrow.ToWorld(new(0, arrow.Rect.YMax, 0)));
+        Assert.False(speech.Rect.Contains(new(end.X, end.Y)), "The speech covers the arrow.");
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("UIOrdersInterface", "select the send button, anselm prompts lesson_send, arrow on the button")]
     [InlineData("ShopWindow", "select Tabs in window shop, anselm prompts lesson_tab, arrow on the button")]
     [InlineData("UISettingsInterface", "marta prompts lesson_faces")]

@@ -105,8 +105,8 @@ public class SpeakerGivesWay : SceneComponent
             if (FloatingGUI.Get(root) is not { } pointer)
                 continue;
             Add(pointer.Target, LessonWeight);
-            if (pointer is TutorialArrow && pointer.Transform.Child(0) is RectTransform arrow)
-                targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(RectOf(arrow)) : RectOf(arrow), LessonWeight));
+            if (pointer is TutorialArrow && RectOf((RectTransform)pointer.SceneObject.GetBelow<Image>().Transform) is var arrow)
+                targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(arrow) : arrow, LessonWeight));
         }
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
