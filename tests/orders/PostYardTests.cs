@@ -64,7 +64,7 @@ public class PostYardTests
         Begin(11, "corn 4, hay 4, carrot 4, potato 4, strawberry 4");
         Farm.Skip(4);
         DeliveryController.GenerateRequests(Yard, force: true);
-        for (var i = 0; i < 60; i++)
+        for (var i = 0; i < 1000; i++)
         {
             Yard.SetSlot(i % 5, null);
             DeliveryController.GenerateRequests(Yard);

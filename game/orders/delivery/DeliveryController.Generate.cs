@@ -28,8 +28,10 @@ public static partial class DeliveryController
         if (building.UseUniqueRequests)
         {
             MakeUnique(building, earlier, static (a, b) => a.Tasks[^1].id == b.Tasks[^1].id || AskForSameGoods(a, b));
-            // At first there is only one kind of goods to ask for.
-            MakeUnique(building, earlier, static (a, b) => a.Tasks[^1].id == b.Tasks[^1].id && a.Tasks[^1].Count == b.Tasks[^1].Count);
+            // With few goods to ask for, chance may not find such an order.
+            MakeUnique(building, earlier, AskForSameGoods);
+            // At first there is only one kind of goods.
+            MakeUnique(building, earlier, static (a, b) => AskForSameGoods(a, b) && a.Tasks[^1].Count == b.Tasks[^1].Count);
         }
         ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
