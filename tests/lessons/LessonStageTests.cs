@@ -154,8 +154,15 @@ public class LessonStageTests
     {
         Valley.Open();
         TutorialActionOpeningComic.IsWanted = true;
+        Play.Tap(new Vector2(640, 4));
         Lessons.Begin("pim asks for hens-hens-hens");
         Lessons.Begin("marta asks for over-the-brook", "Second");
+        // Pim waits for a busy player, and Marta must not catch up with him.
+        for (var taps = 0; taps < 50; taps++)
+        {
+            Play.Wait(1);
+            Play.Tap(new Vector2(640, 4));
+        }
         Play.WaitFor("quest_hens-hens-hens_ask".Localize());
         Lessons.Begin("take lock lesson, pim prompts lesson_hens, wait for a tap or 8 s, end hint", "Hint");
         Story.Listen();

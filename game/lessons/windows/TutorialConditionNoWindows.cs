@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>Waits in the window queue until the player is not busy. Every lesson and every talk that begins by itself waits here first.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
-    /// <summary>A lesson whose speaker goes on for so many seconds does not keep a giver silent, nor does a player who touches nothing.</summary>
+    /// <summary>After so many seconds a lesson's speaker no longer keeps a giver silent, and a drawer that is left open no longer holds anything up.</summary>
     const float Patience = 12;
 
     [Description("it does not wait until a carried building is put down")]

@@ -11,8 +11,20 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     static double lastRequest = double.MinValue;
 
+    /// <summary>Who has got the turn, and has not asked yet because a lesson runs or the player is busy.</summary>
+    static TutorialBase next;
+
+    static bool IsTooSoon => FrameTime.ExactNow - lastRequest < (PointerHub.RestingTime < PauseOfIdle ? Pause : PauseOfIdle);
+
+    bool IsOthersTurn => next != null && !ReferenceEquals(next, Root) && next.IsPlaying();
+
     /// <summary>Call this when a giver speaks.</summary>
-    public static void Restart(bool isRequest) => lastRequest = isRequest ? FrameTime.ExactNow : double.MinValue;
+    public static void Restart(bool isRequest)
+    {
+        lastRequest = isRequest ? FrameTime.ExactNow : double.MinValue;
+        if (isRequest)
+            next = null;
+    }
 
     protected override void Begin()
     {
@@ -22,9 +34,9 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     protected override void StageUpdate()
     {
-        if (TutorialActionOpeningComic.IsWanted && FrameTime.ExactNow - lastRequest < (PointerHub.RestingTime < PauseOfIdle ? Pause : PauseOfIdle))
+        if (TutorialActionOpeningComic.IsWanted && (IsOthersTurn || IsTooSoon))
             return;
-        Restart(true);
+        next = (TutorialBase)Root;
         Complete();
     }
 }

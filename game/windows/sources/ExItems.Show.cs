@@ -29,7 +29,7 @@ public static partial class ExItems
     public static bool ShowByProducer(List<Producer> producers, ItemData item = null)
     {
         var focus = GameCamera.PointCamera();
-        // Nothing grows in a meadow at present if it is there only as a place for finds.
+        // A place where finds appear may be empty, so it comes after whatever gives the item now.
         static ProducerInteractPrice Price(Producer producer) =>
             producer.Type == ProducerType.SpawnZone ? ProducerInteractPrice.NotEnoughResources : producer.InteractPrice;
         var best = producers.MinBy(producer => (Price(producer), SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));

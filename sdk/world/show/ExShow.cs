@@ -123,7 +123,7 @@ public static partial class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(permissionOwner);
-        // The next tap may already be on its way, also to what was shown if the player has first taken something beside it.
+        // The next tap may already be on its way, so the view does not move yet.
         if (zoomBeforeShow >= 0 && GameCamera.Instance != null)
             GameCamera.Instance.ZoomAtRest(zoomBeforeShow);
         zoomBeforeShow = -1;
