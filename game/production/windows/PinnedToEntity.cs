@@ -9,6 +9,9 @@ public class PinnedToEntity : SceneComponent
     [Stored, Description("the child that must stay inside the screen")]
     RectTransform panel;
 
+    [Stored, Description("stands to the right of that child; while it is seen, it must stay inside, too")]
+    RectTransform side;
+
     [Stored, Description("the tail of the panel, which points at the entity")]
     RectTransform tip;
 
@@ -43,7 +46,8 @@ public class PinnedToEntity : SceneComponent
             wanted.Y -= offset.Y + area.Max.Y + Gap;
         tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min - offset;
-        var highest = screen.Max - new Vector2(margin.Z, margin.W) - area.Max - offset;
+        var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
+        var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
         // What stands above is pushed down onto its entity, and what hangs below is pushed up.
