@@ -16,7 +16,7 @@ public sealed class PointerHub : SceneComponent
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
-    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
+    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastMove = double.NegativeInfinity, lastInterruption = double.MinValue;
     Matrix4x4 lastView;
     bool hasClosed, hasOpened, isLate;
     int finger;
@@ -37,6 +37,9 @@ public sealed class PointerHub : SceneComponent
 
     /// <summary>The seconds since the player last pressed, held or turned the wheel; infinite when he has not, or when that was forgotten.</summary>
     public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
+
+    /// <summary>The seconds since the mouse last moved without a press. While it moves, the player is often about to press something.</summary>
+    public static double StillTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastMove;
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
@@ -133,6 +136,8 @@ public sealed class PointerHub : SceneComponent
         if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
             return;
 
+        if (hasMoved && !isHeld && !Pointer.WentUp)
+            lastMove = FrameTime.ExactRealNow;
         if (!isLost)
             pointer.Position = Pointer.Position;
         RaycastAll(pointer, hits);

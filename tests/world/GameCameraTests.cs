@@ -251,6 +251,9 @@ public class GameCameraTests
         Play.Wait(0.3f);
         Play.Release();
         Assert.Equal(2, hut.Taps);
+        // A mouse that moves is on its way to the next thing.
+        Play.Wait(1.2f);
+        Play.MoveTo(new Vector2(300, 300));
         Play.Wait(1.2f);
         Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved under the player's hand.");
         Assert.False(FloatingGUI.DoesExists(tutorial));

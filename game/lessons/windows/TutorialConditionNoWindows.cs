@@ -17,7 +17,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
     public bool ForGiver;
 
-    [Description("seconds without a touch that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
+    [Description("seconds without a touch or a movement of the mouse that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
     public float Rest;
 
     [Description("who comes first when several wait for the same moment")]
@@ -55,7 +55,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        if (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        if (PointerHub.RestingTime < Rest || PointerHub.StillTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;

@@ -20,7 +20,7 @@ public partial class GameCamera
         public bool UseForSnapping = true;
     }
 
-    /// <summary>The seconds without a touch after which nobody is about to tap.</summary>
+    /// <summary>The seconds without a touch or a movement of the mouse after which nobody is about to tap.</summary>
     const float Rest = 1.5f;
 
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
@@ -196,7 +196,7 @@ public partial class GameCamera
     {
         do
             yield return null;
-        while (PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
+        while (PointerHub.RestingTime < Rest || PointerHub.StillTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
         (_zoomRoutine, isZoomPending) = (null, false);
         FreeZoom(level);
     }
