@@ -105,6 +105,9 @@ public class SpeakerGivesWay : SceneComponent
             if (FloatingGUI.Get(root) is not { } pointer)
                 continue;
             Add(pointer.Target, LessonWeight);
+            // A hand shows the way to something else.
+            if (pointer.GetTarget(int.MaxValue).Target is var end && end != pointer.Target)
+                Add(end, LessonWeight);
             if (pointer is TutorialArrow && RectOf((RectTransform)pointer.SceneObject.GetBelow<Image>().Transform) is var arrow)
                 targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(arrow) : arrow, LessonWeight));
         }
