@@ -85,7 +85,10 @@ public class PretzelTests
         var owned = PlayerItems.Current.ItemCount(gift.id);
         CaringForPretzel.Tap(Pretzel);
         Play.Look("pet-brought");
+        var zoom = GameCamera.Instance.zoom;
         Hands.Tap("Take");
+        Play.Wait(5);
+        Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
         Assert.Equal(owned + gift.Count, PlayerItems.Current.ItemCount(gift.id));
         Assert.All(Assert.IsType<MetricsState>(Pretzel.ActiveState).Metrics, static need => Assert.Equal(0, need.Current));
     }
@@ -116,6 +119,24 @@ public class PretzelTests
                 return;
         }
         Assert.Fail("The round has not begun again:\n" + string.Join("\n", robot.Diary));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_view_goes_back_when_his_panel_closes_also_if_a_quest_has_led_to_him()
+    {
+        Valley.Open();
+        Ruins.Mend("kennel");
+        Play.Wait(3);
+        var zoom = GameCamera.Instance.zoom;
+        GameCamera.Instance.ShowObject(null, Pretzel);
+        Play.Wait(1.5f);
+        Assert.True(GameCamera.Instance.zoom < zoom);
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(1);
+        Assert.IsType<UIPetMetrics>(Hands.Window);
+        Hands.Window.Close();
+        Play.Wait(4);
+        Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -152,8 +152,14 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
     {
         if (changed != State)
             return;
-        GameCamera.Instance.Show(Pet.Position);
-        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
+        var (camera, zoom) = (GameCamera.Instance, GameCamera.Instance.zoomTarget);
+        camera.Show(Pet.Position);
+        camera.Zoom(GameCamera.ZoomLevel.Close);
+        Delay.CallIn(() =>
+        {
+            if (camera != null)
+                camera.ZoomAtRest(zoom);
+        }, camera.ZoomDuration);
         Close();
     }
 }

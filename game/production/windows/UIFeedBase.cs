@@ -104,7 +104,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         if (AutoZoomIn)
         {
-            originalZoom = GameCamera.Instance.zoom;
+            originalZoom = GameCamera.Instance.zoomTarget;
             if (CanZoomOutOnAutoZoom || GameCamera.Instance.GetZoomValue(AutoZoomLevel) < originalZoom)
                 GameCamera.Instance.Zoom(AutoZoomLevel);
         }
