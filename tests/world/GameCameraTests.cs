@@ -230,9 +230,8 @@ public class GameCameraTests
     public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show()
     {
         World.Open(withInterface: true);
-        var zoom = World.Camera.zoom;
         // As after a window that has just closed, the view is still on its way back.
-        World.Camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
+        var zoom = World.Camera.GetZoomValue(GameCamera.ZoomLevel.Far);
         World.Camera.Zoom(zoom);
         var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
         object tutorial = new();
@@ -240,7 +239,7 @@ public class GameCameraTests
         World.Camera.ShowObject(tutorial, hut.SceneObject);
         Play.Wait(1.2f);
         Assert.True(FloatingGUI.DoesExists(tutorial));
-        Assert.True(World.Camera.zoom < zoom);
+        Assert.Equal(World.Camera.DefaultZoom, World.Camera.zoom, 3);
         Play.Tap(World.OnScreen(hut.Position));
         Assert.Equal(1, hut.Taps);
         Assert.True(FloatingGUI.DoesExists(tutorial));

@@ -102,10 +102,12 @@ public static partial class ExShow
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;
         camera.Follow(target);
-        var zoom = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
+        var whole = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
         // Above a high building there must be room for its bubbles and the arrow.
         FloatingGUI.TryGetSize(shown, out _, out var size);
-        camera.Zoom(MathF.Max(zoom, size.Y * 0.07f));
+        // The view comes nearer only from afar, so that it seldom has to go back.
+        var near = MathF.Min(camera.zoomTarget, camera.DefaultZoom);
+        camera.Zoom(MathF.Max(MathF.Max(whole, size.Y * 0.07f), near));
         if (showVignette)
             GUIVignette.Show(1);
     }
