@@ -16,7 +16,7 @@ public sealed class PointerHub : SceneComponent
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
     SceneObject? clickTarget, lastUnder;
-    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastMove = double.NegativeInfinity, lastInterruption = double.MinValue;
+    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
     Matrix4x4 lastView;
     bool hasClosed, hasOpened, isLate;
     int finger;
@@ -35,11 +35,11 @@ public sealed class PointerHub : SceneComponent
     /// <summary>The object that has the keyboard focus. A press elsewhere clears it.</summary>
     public SceneObject? Selected { get; set; }
 
-    /// <summary>The seconds since the player last pressed, held or turned the wheel; infinite when he has not, or when that was forgotten.</summary>
+    /// <summary>
+    /// The seconds since the player last touched or moved the mouse, which is often on its way to something; infinite when he has not, or when that
+    /// was forgotten.
+    /// </summary>
     public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
-
-    /// <summary>The seconds since the mouse last moved without a press. While it moves, the player is often about to press something.</summary>
-    public static double StillTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastMove;
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
@@ -127,17 +127,15 @@ public sealed class PointerHub : SceneComponent
     void Step()
     {
         bool isHeld = Pointer.Held, hasWheel = Pointer.Wheel != 0;
-        if (isHeld || hasWheel || Pointer.WentUp)
-            lastTouch = FrameTime.ExactRealNow;
         // When the first finger lifts and a second one takes over, the first finger's press ends.
         bool isLost = isHeld && !Pointer.WentDown && finger != Finger;
         pointer.Delta = isLost ? Vector2.Zero : Pointer.Position - pointer.Position;
         bool hasMoved = pointer.Delta != Vector2.Zero;
+        if (isHeld || hasMoved || hasWheel || Pointer.WentUp)
+            lastTouch = FrameTime.ExactRealNow;
         if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
             return;
 
-        if (hasMoved && !isHeld && !Pointer.WentUp)
-            lastMove = FrameTime.ExactRealNow;
         if (!isLost)
             pointer.Position = Pointer.Position;
         RaycastAll(pointer, hits);

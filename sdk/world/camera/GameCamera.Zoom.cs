@@ -196,7 +196,7 @@ public partial class GameCamera
     {
         do
             yield return null;
-        while (PointerHub.RestingTime < Rest || PointerHub.StillTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
+        while (PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
         (_zoomRoutine, isZoomPending) = (null, false);
         FreeZoom(level);
     }
