@@ -9,7 +9,7 @@ public class ClockPuzzleTests
     static void OpenValley()
     {
         FrameTime.UtcNow = new DateTime(2030, 5, 4, 12, 0, 0, DateTimeKind.Utc);
-        Dice.Seed(1);
+        Dice.Seed(2);
         Valley.Open();
         Valley.OpenAllLand();
         Player.Current.level = 9;
@@ -189,6 +189,8 @@ public class ClockPuzzleTests
         Assert.True(Lid.HoleAt(Lid.corks).CanInsertScrew);
         Assert.Equal(coins - 160, Pantry.Count("coin"));
 
+        // The released plates get a random push. With this one, the hammer moves them to another place, not only to and fro.
+        Dice.Seed(2);
         Press("ScrewDriver");
         Play.Look("clock-screwdriver");
         Assert.False(Play.Shows("Boosters/Hammer"));

@@ -228,6 +228,8 @@ public class BoltsLevel : SceneComponent
         {
             if (hole.hasAdsHole)
                 GamePlay.NeedOpenHole(hole);
+            else if (Screw.Current != null && hole.IsFree && hole.HaveIron)
+                SoaringText.Show("woods_covered".Localize(), 2.5f);
             return false;
         }
         MoveScrew(Screw.Current, hole);
