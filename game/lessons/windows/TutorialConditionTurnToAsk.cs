@@ -6,8 +6,8 @@ namespace Vantor.Game;
 /// </summary>
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
-    /// <summary>In seconds from one request to the next. A player who touches nothing may not know what to do.</summary>
-    const float Pause = 45, PauseOfIdle = 15;
+    /// <summary>In seconds from one request to the next, with the time to read it. A player who touches nothing may not know what to do.</summary>
+    const float Pause = 45, PauseOfIdle = 25;
 
     static double lastRequest = double.MinValue;
 
