@@ -54,16 +54,12 @@ public static class StandingRoom
     }
 
     /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
-    public static bool IsClear(Vector3 point, SceneComponent self = null)
+    /// <param name="amongThings">Other small things may lie there, but no vehicle may park there.</param>
+    public static bool IsClear(Vector3 point, SceneComponent self = null, bool amongThings = false)
     {
         foreach (var thing in Things)
-            if (thing != self && AreClose(thing.Transform.Position, point))
+            if (thing != self && (!amongThings || thing is KeepsRoom) && AreClose(thing.Transform.Position, point))
                 return false;
-        return IsClearOfPeople(point, self);
-    }
-
-    public static bool IsClearOfPeople(Vector3 point, SceneComponent self = null)
-    {
         foreach (var unit in TownUnit.Units)
             if (unit != self && AreClose(unit.RestingPlace, point))
                 return false;
