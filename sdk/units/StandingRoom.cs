@@ -25,17 +25,21 @@ public static class StandingRoom
     public static bool IsFree(Vector3 point, SceneComponent self = null) =>
         (Map.Instance == null || Map.Instance[point] is not { } node || IsOpen(node)) && IsClear(point, self);
 
-    /// <summary>Returns the point itself if it is free, else the nearest free place on the same side of the land's fences, else the point.</summary>
+    /// <summary>
+    /// Returns the point itself if it is free, else the nearest free place on the same side of the land's fences. Where it is crowded, it returns the
+    /// place with the most room.
+    /// </summary>
     public static Vector3 Near(Vector3 point, SceneComponent self = null)
     {
         if (Map.Instance == null || IsFree(point, self))
             return point;
-        var (best, least) = (point, float.MaxValue);
-        var isUnlocked = IsUnlocked(Map.Instance[point]);
+        var own = Map.Instance[point];
+        var (best, least, most) = (point, 0f, own != null && IsOpen(own) ? RoomAt(point, self) : 0);
+        var isUnlocked = IsUnlocked(own);
         foreach (var node in Map.Instance.GetNodesInArea(new Bounds(point, new(Reach * 2, 0, Reach * 2))))
-            if (node != null && Vector3.Distance(node.WorldPosition, point) is var distance && distance < least && distance <= Reach
-                && IsUnlocked(node) == isUnlocked && IsOpen(node) && IsClear(node.WorldPosition, self) && CanReach(self, node.WorldPosition))
-                (best, least) = (node.WorldPosition, distance);
+            if (node != null && Vector3.Distance(node.WorldPosition, point) is var distance && distance <= Reach && IsUnlocked(node) == isUnlocked && IsOpen(node)
+                && RoomAt(node.WorldPosition, self) is var room && (room > most || (room == most && distance < least)) && CanReach(self, node.WorldPosition))
+                (best, least, most) = (node.WorldPosition, distance, room);
         return best;
     }
 
@@ -55,21 +59,25 @@ public static class StandingRoom
 
     /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
     /// <param name="amongThings">Other small things may lie there, but no vehicle may park there.</param>
-    public static bool IsClear(Vector3 point, SceneComponent self = null, bool amongThings = false)
+    public static bool IsClear(Vector3 point, SceneComponent self = null, bool amongThings = false) => RoomAt(point, self, amongThings) == Gap;
+
+    /// <summary>How far the nearest of them is, up to the room that each needs.</summary>
+    static float RoomAt(Vector3 point, SceneComponent self, bool amongThings = false)
     {
+        var room = Gap;
         foreach (var thing in Things)
-            if (thing != self && (!amongThings || thing is KeepsRoom) && AreClose(thing.Transform.Position, point))
-                return false;
+            if (thing != self && (!amongThings || thing is KeepsRoom))
+                room = MathF.Min(room, Distance(thing.Transform.Position, point));
         foreach (var unit in TownUnit.Units)
-            if (unit != self && AreClose(unit.RestingPlace, point))
-                return false;
-        return true;
+            if (unit != self)
+                room = MathF.Min(room, Distance(unit.RestingPlace, point));
+        return room;
     }
 
-    static bool AreClose(Vector3 one, Vector3 other)
+    static float Distance(Vector3 one, Vector3 other)
     {
         var way = one - other;
-        return way.LengthSquared() - (way.X + way.Z) * (way.X + way.Z) * Hidden < Gap * Gap;
+        return MathF.Sqrt(MathF.Max(way.LengthSquared() - (way.X + way.Z) * (way.X + way.Z) * Hidden, 0));
     }
 
     static bool CanReach(SceneComponent self, Vector3 point) => self is not Unit unit || unit.CanReach(point);

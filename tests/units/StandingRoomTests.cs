@@ -3,8 +3,11 @@ namespace Cloverfold.Tests;
 public class StandingRoomTests
 {
     [PlayTest(WithGameContent = true)]
-    public void Guests_neighbours_and_finds_stand_apart_on_open_ground_wherever_the_hen_house_is_put()
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Guests_neighbours_and_finds_stand_apart_on_open_ground_wherever_the_hen_house_is_put(int seed)
     {
+        Dice.Seed(seed);
         Gate.Open();
         var coop = Valley.Create("coop", Gate.Guests[0].Position);
         Assert.InRange(Vector3.Distance(coop.Position, Gate.Guests[0].Position), 0, 4);
