@@ -281,7 +281,11 @@ public class ConstructionSiteTests
         var clovers = Count("clover");
 
         Tap();
+        // As after paging to it in the panel of a building far away.
+        GameCamera.Instance.ShowInstant(Valley.Find("barn").Position);
         Play.Tap("Build");
+        Play.Wait(2);
+        Assert.InRange(World.OnScreen(Wicket.Transform.Position).X, 0, 1280);
         Valley.Reopen();
         Tap();
         Play.Look("wicket timer");

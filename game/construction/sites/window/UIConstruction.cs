@@ -207,8 +207,8 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     void OnConstructionStarted()
     {
         // The window hides the map until it closes, and then the player wants to see what was paid for.
-        if (currentEntity != null && GameCamera.Instance != null)
-            GameCamera.Instance.ShowWhole(currentEntity);
+        if (GameCamera.Instance != null)
+            GameCamera.Instance.ShowWhole(site.ViewSceneObject);
         // A site without a timer offers its next upgrade at once, and a second press must not pay for that.
         SetSite(null);
         Sound.Play(completeSound);
