@@ -96,6 +96,13 @@ public class LessonStageTests
         Play.Tap(new Vector2(640, 4));
         Play.Wait(2);
         Assert.False(lesson.IsPlaying());
+
+        Play.Drag(new Vector2(640, 400), new Vector2(400, 300));
+        lesson = Lessons.Begin("wait until the player is free", "Fourth");
+        Play.Wait(3);
+        Assert.True(lesson.IsPlaying());
+        Play.Wait(3);
+        Assert.False(lesson.IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -6,6 +6,9 @@ public class TutorialConditionNoWindows : TutorialCondition
     /// <summary>After so many seconds a lesson's speaker no longer keeps a giver silent, and a drawer that is left open no longer holds anything up.</summary>
     const float Patience = 12;
 
+    /// <summary>Who has dragged the map looks at what is there, and wants no lesson to move the view away again.</summary>
+    const float LookAround = 5;
+
     [Description("it does not wait until a carried building is put down")]
     public bool IgnoreDrag = true;
 
@@ -27,7 +30,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     double? freeSince;
 
     /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
-    static bool IsLooking => ExShow.Shown != null || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
+    static bool IsLooking => ExShow.Shown != null || GameCamera.TimeSinceDrag < LookAround || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
 
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
         && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));

@@ -28,6 +28,8 @@ public partial class GameCamera
     [Stored, Description("the player may zoom, with two fingers or the wheel")]
     bool changeZoomByTouch = true;
 
+    static double lastDrag = double.NegativeInfinity;
+
     bool useLongPress;
 
     /// <summary>Raised for every press, including one on the interface, with whether clicks are allowed.</summary>
@@ -50,6 +52,9 @@ public partial class GameCamera
 
     /// <summary>Raised when the press was a click, with whether clicks are allowed.</summary>
     public static event OnPressDelegate OnClick;
+
+    /// <summary>The seconds since the player last began to drag the map.</summary>
+    public static double TimeSinceDrag => FrameTime.ExactRealNow - lastDrag;
 
     static bool AreClicksAllowed => (_currentRestrictions & Restrictions.Clicks) == 0;
     static bool IsMoveAllowed => (_currentRestrictions & Restrictions.Move) == 0;
@@ -163,8 +168,8 @@ public partial class GameCamera
                 dragOrigin = null;
                 if (!IsMoveAllowed)
                     Tug(dragStartScreenPoint);
-                else if (_show)
-                    StopFollow();
+                else
+                    BeginDrag();
             }
             if (Pointer.TouchCount >= 2 && changeZoomByTouch)
             {
@@ -191,6 +196,13 @@ public partial class GameCamera
             Click();
         else if (isScrolling)
             StartCoroutine(ScrollVelocity(scrollVelocity));
+    }
+
+    void BeginDrag()
+    {
+        lastDrag = FrameTime.ExactRealNow;
+        if (_show)
+            StopFollow();
     }
 
     /// <summary>Moves the view so that the grabbed ground point stays under the pointer.</summary>
