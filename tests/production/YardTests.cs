@@ -108,6 +108,8 @@ public class YardTests
         Play.Look("missing-feed");
         Assert.Single(yard.Units, animal => animal.jobs.GotJob());
         Assert.Equal(1, requests);
+        // The fed hen's timer, with its prices, does not come up under the hand.
+        Assert.False(GUIManager.IsWindowOpened<UIProgressInterface>());
         Play.Tap("Buy");
         Play.Wait(1);
         Assert.Equal("fed fed fed", Looks(yard));

@@ -6,7 +6,7 @@ public class UIFeedAnimalInterface : UIFeedBase
     [Stored, Description("how the feed is shown to leave the barn")]
     DisplayType feedItemDrop = DisplayType.Normal;
 
-    bool wasRefused;
+    bool wasRefused, hasServed;
 
     /// <summary>Whether an animal held a product at the last redraw.</summary>
     public bool basketActive { get; private set; } = true;
@@ -15,6 +15,12 @@ public class UIFeedAnimalInterface : UIFeedBase
     public bool foodActive { get; private set; } = true;
 
     public override bool ClosesWithTimer => true;
+
+    public override void OnOpen()
+    {
+        hasServed = false;
+        base.OnOpen();
+    }
 
     public void SetDropAndReciept(ref FeedUIResult info, bool gotFree, bool gotDrops)
     {
@@ -78,7 +84,8 @@ public class UIFeedAnimalInterface : UIFeedBase
         var isWorking = Array.Exists(targetJobs, static queue => !queue.GotDrop() && queue.GotJob());
         info.ShowRecipeComponent = 1;
         SetDropAndReciept(ref info, gotFree, gotDrops);
-        info.ProgressbarTargets = isWorking ? targetJobs : null;
+        // Whoever has just served some animals has not asked for their timer: its gem buttons would come up under the hand.
+        info.ProgressbarTargets = isWorking && (!hasServed || GUIManager.IsWindowOpened<UIProgressInterface>()) ? targetJobs : null;
         info.AutoClose = !gotFree && !gotDrops;
     }
 
@@ -102,6 +109,7 @@ public class UIFeedAnimalInterface : UIFeedBase
         CollectedItem.Clear();
         if (!IsInUse)
             return;
+        hasServed |= !isCanceled;
         ShowPanelAndItems();
         if (startQueue != null)
         {
@@ -122,7 +130,7 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
 
-    /// <summary>Closes when all are served. Nobody has asked for their timer, and its gem buttons would come up under the hand.</summary>
+    /// <summary>Closes when all are served.</summary>
     void Refresh()
     {
         if (!IsInUse || IsDragging)
