@@ -95,6 +95,21 @@ public class TraderTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_trader_comes_home_when_the_tent_over_his_mended_wagon_opens()
+    {
+        Valley.Open();
+        Story.Reach("letter-for-casimir");
+        var wagon = Valley.Find<EntityTrader>("trader-wagon");
+        ComponentRepairable.StartTimer(wagon, wagon.GetData<ComponentRepairableData>());
+        Play.Wait(1);
+        FrameTime.UtcNow = FrameTime.UtcNow.AddHours(1);
+        Play.Wait(2);
+        Valley.Tap(wagon);
+        Play.Wait(12);
+        Assert.True(wagon.IsSold);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_sale_survives_another_time_zone_and_a_slot_with_an_unknown_item_is_kept()
     {
         Open();

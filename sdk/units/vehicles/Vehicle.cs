@@ -35,6 +35,9 @@ public partial class Vehicle : SceneComponent, IEntityView, ITemplateLoaded
     IVehicleMoveReactor[] Reactors = [];
     Coroutine pathRoutine;
 
+    /// <summary>The drive that has not ended yet, or null.</summary>
+    PathData ordered;
+
     /// <summary>Raised when it has come home.</summary>
     public event Action OnReturnEvent;
 
@@ -103,8 +106,10 @@ public partial class Vehicle : SceneComponent, IEntityView, ITemplateLoaded
     /// <summary>Starts a drive in place of the present one. Nothing happens without a path.</summary>
     public virtual void Set(PathData data)
     {
-        if (data != null)
-            this.StartCoroutine(Drive(data), ref pathRoutine);
+        if (data == null)
+            return;
+        ordered = data;
+        this.StartCoroutine(Drive(data), ref pathRoutine);
     }
 
     /// <summary>A trip out starts slowly, and a trip home ends slowly.</summary>
@@ -168,6 +173,9 @@ public partial class Vehicle : SceneComponent, IEntityView, ITemplateLoaded
         Transform.Position = PathIn[0];
     }
 
+    // It does not drive while it is hidden, for example by the tent over its building, so it begins anew.
+    protected override void WhenEnabled() => Set(ordered);
+
     protected override void WhenDestroyed()
     {
         Owner = null;
@@ -210,7 +218,7 @@ public partial class Vehicle : SceneComponent, IEntityView, ITemplateLoaded
                 break;
             yield return null;
         }
-        pathRoutine = null;
+        (pathRoutine, ordered) = (null, null);
         FinishPath(data);
         if (IsGoingOut)
             OnAway();
