@@ -82,6 +82,14 @@ public class StoryTests
         Assert.Equal((coins + 50, count - 1), (Count("coin"), quests.Count));
         Assert.Same(quests[0], letters.Selected.Value);
         Assert.True(Play.Shows(quests[0].Value.OwnerQuest.Title.Text));
+
+        // The plate that counts the quests without a face leads to the first of them.
+        book.Close();
+        foreach (var name in new[] { "busy-hands", "one-more-tray", "three-aunts" })
+            Story.Begin(name);
+        Hands.Tap("More/Count");
+        Play.Wait(0.6f);
+        Assert.Same(quests[3], letters.Selected.Value);
     }
 
     [PlayTest(WithGameContent = true)]

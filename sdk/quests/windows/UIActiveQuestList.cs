@@ -59,6 +59,15 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
 
     public int GetPriority(QuestActionsOrder order) => Array.Find(sortingFilters, filter => filter.Check(order))?.Priority ?? 0;
 
+    /// <summary>Opens the quest book at the first quest that is not among <see cref="FirstQuests"/>.</summary>
+    public void OpenBookAtMore()
+    {
+        var book = WindowBase.GetElement<UIQuestListWindow>();
+        book._OpenFromUI();
+        if (book.IsOpened)
+            book.SceneObject.GetBelow<UIQuestListScroller>().SelectCell(firstCount);
+    }
+
     /// <summary>Adds a quest behind those of the same or a higher priority. A quest that is listed already makes the list sort itself again.</summary>
     public BDQuest AddInfo(QuestActionsOrder order, Action<BDQuest> initialise = null)
     {
