@@ -224,6 +224,18 @@ public class FindTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_glint_between_the_ears_of_ripe_wheat_can_be_taken()
+    {
+        OpenWith(Grass, level: 2);
+        while (Out(Grass).Count == 0)
+            Play.Wait(1);
+        var glint = Out(Grass)[0];
+        glint.Transform.Position = Valley.Find("field").Position + new Vector3(1.2f, 0, -0.5f);
+        Tap(glint);
+        Assert.Equal(1, Taken);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_item_on_the_ground_is_saved_and_waits_for_room()
     {
         Open();

@@ -32,7 +32,8 @@ static class SeenThings
             if (!found.Contains(thing))
                 found.Add(thing);
             var (rank, isSmall) = (RankOf(thing), unit * LeastWidth > width);
-            var isBetter = bestGap == 0 ? gap == 0 && bestRank == TapRank.Idle && rank == TapRank.Waits
+            // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat.
+            var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isSmall && !isBestSmall)
                 : gap < bestGap && (bestRank != TapRank.Waits || !isBestSmall || rank == TapRank.Waits && isSmall);
             if (best == null || isBetter)
                 (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, isSmall);
