@@ -97,6 +97,7 @@ public class OfferTests
     {
         Offers.Open(level: 14, gems: 5);
         var coins = Count("coin");
+        Assert.True(IsRewardFree());
         Offers.Look("notices", () => Hands.Tap("Buttons/80-notices"));
         Play.Tap("Arrows/Previous");
         Play.Wait(0.5f);
@@ -118,6 +119,7 @@ public class OfferTests
                 continue;
             }
             ComeBack(3600);
+            Assert.False(IsRewardFree());
             Offers.Look("trail", () => Hands.Tap("Buttons/84-trail"));
         }
         Assert.Null(Get<QueueOffer>());
@@ -128,6 +130,8 @@ public class OfferTests
         ComeBack(11 * Day);
         Play.Wait(2);
         Assert.True(Play.Shows("Buttons/84-trail"));
+
+        static bool IsRewardFree() => Play.Find("Buttons/84-trail").Transform.Find("Badge").SceneObject.ActiveInTree;
     }
 
     [PlayTest(WithGameContent = true)]
