@@ -157,9 +157,18 @@ public class TaskPanel : SceneComponent
             adsSpeedUpButton.Clicks.Add(SpeedUpByVideo);
     }
 
-    protected override void WhenEnabled() => GamePricing.PriceCalculationModified += RefreshTimer;
+    protected override void WhenEnabled()
+    {
+        GamePricing.PriceCalculationModified += RefreshTimer;
+        // The next video takes some seconds to load.
+        AdsVantor.OnVideoReady += Refresh;
+    }
 
-    protected override void WhenDisabled() => GamePricing.PriceCalculationModified -= RefreshTimer;
+    protected override void WhenDisabled()
+    {
+        GamePricing.PriceCalculationModified -= RefreshTimer;
+        AdsVantor.OnVideoReady -= Refresh;
+    }
 
     protected override void WhenDestroyed() => Release();
 
