@@ -43,6 +43,27 @@ public class GuestTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_wish_is_seen_for_as_long_as_the_guest_stands_still()
+    {
+        Gate.Open();
+        var guest = Guests[0];
+        var walker = guest.ViewGameObject.Get<Unit>();
+        var wish = Shown();
+        for (var seconds = 0f; seconds < 6; seconds += 0.1f)
+        {
+            Play.Wait(0.1f);
+            if (walker.IsMoving)
+                seconds = 0;
+            else if (seconds < 0.5f)
+                wish = Shown();
+            else
+                Assert.Same(wish, Shown());
+        }
+
+        BubbleGroup Shown() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_guest_does_not_walk_away_from_the_pointer()
     {
         Gate.Open();

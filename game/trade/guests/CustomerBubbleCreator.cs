@@ -13,19 +13,24 @@ public static class CustomerBubbleCreator
         // While the player feeds or collects, it would hide an animal.
         if (!_customer.IsWaitingForQuest || node == null || !_customer.Player.IsCurrent || UIFeedBase.CurrentFeedWindow != null)
             return;
+        // It does not come up again while it is seen.
+        if (_quest is { Tasks: [var task, ..] } && node.GroupFind(GroupName) is { IsRemoved: false } shown
+            && ((BubbleIcon)shown.GetBubbles()[0]).GetSprite() == task.Data.Icon)
+            return;
         node.GroupRemove(GroupName);
         var group = MakeBubble(_quest, node, GroupName);
         if (group == null)
             return;
         group.GetBubbles()[0].AddOnClick(_customer.map.OnObjectSelect);
         if (_customer.CurrentEntityState != EntityState.ATTACK)
-            group.StartCoroutine(RemoveLater(group));
+            group.StartCoroutine(RemoveLater(group, _customer.ViewGameObject.Get<Unit>()));
     }
 
-    static IEnumerator RemoveLater(BubbleGroup group)
+    /// <summary>Whoever stands still goes on showing it, so that it does not come and go.</summary>
+    static IEnumerator RemoveLater(BubbleGroup group, Unit customer)
     {
         yield return Yield.Seconds(ShownSeconds);
-        while (UIFeedBase.CurrentFeedWindow == null && PlayerHand.IsReachingFor(group.Transform))
+        while (UIFeedBase.CurrentFeedWindow == null && (!customer.IsMoving || PlayerHand.IsReachingFor(group.Transform)))
             yield return null;
         group.RemoveGroup();
     }
