@@ -69,7 +69,7 @@ public class CloverHouseTests
         CloverHouse.Swipe();
         Play.Look("too poor");
         Assert.Equal("stove-worn", Shown("stove"));
-        Assert.True(Play.Shows("Still missing: Lucky clover") && Play.Shows("Show"));
+        Assert.True(Play.Shows("Lucky clover") && Play.Shows("Show"));
         Play.Tap("Close");
         Play.Wait(0.5f);
         Assert.True(goal.IsPlaying());

@@ -39,7 +39,7 @@ public static class ItemGuide
         var names = string.Join(", ", missing.ConvertAll(static item => item.Name.Localize()));
         GUIController.ShowDialog("missing_title".Localize(),
         [
-            GUIController.AddItemsList(Language.Get("missing_items", names), price).WithCurrentCount(),
+            GUIController.AddItemsList(names, price).WithCurrentCount(),
             GUIController.AddButtonDefault("show".Localize(), () => ItemSources.Show(first.Data)),
         ]);
         return true;
