@@ -17,7 +17,7 @@ public class InteriorBubble : ItemOrAdsBubble
     {
         foreach (var room in InteriorController.Current.Rooms.Values)
             if (room.GetFinishedCount() < room.Data.stages.Count)
-                return room.GetNextSteps().Exists(static step => PlayerItems.Current.CanRemoveItems(step.price));
+                return room.CanPayNextStep();
         return false;
     }
 

@@ -41,8 +41,7 @@ public class InteriorController : PlayerStored<InteriorController>, PlayerItems.
     public IRoom GetRoomByName(string room) => GetRoomByRoomData(RoomDatabase.Get(room));
 
     /// <summary>Returns the first room with a next step that the player can pay. Here and below, a null list means all rooms.</summary>
-    public IRoom GetRoomWithCompletableAction(List<IRoom> roomList) =>
-        FindRoom(roomList, static room => room.GetNextSteps().Exists(static stage => PlayerItems.Current.CanRemoveItems(stage.price)));
+    public IRoom GetRoomWithCompletableAction(List<IRoom> roomList) => FindRoom(roomList, ExRoom.CanPayNextStep);
 
     public IRoom GetRoomWithPresent(List<IRoom> roomList) =>
         FindRoom(roomList, static room => room.GetFinishedCount() is var finished && room.Data.GetReward(finished) != null && !room.RewardCollected(finished));

@@ -73,14 +73,17 @@ public class CloverHouseTests
         Play.Tap("Close");
         Play.Wait(0.5f);
         Assert.True(goal.IsPlaying());
-        Give("clover", 3);
+        Give("clover", 9);
         CloverHouse.Swipe();
         Play.Look("stove");
         CloverHouse.Tap(Play.Find("Confirm"));
         Play.Look("prize");
-        Assert.Equal((0, coins + 200), (Owned("clover"), Owned("coin")));
+        Assert.Equal((6, coins + 200), (Owned("clover"), Owned("coin")));
         Assert.False(goal.IsPlaying());
         TakePresent();
+        Play.Wait(1);
+        Play.Look("after the prize");
+        Assert.True(CloverHouse.Window.IsOpened);
         Assert.Equal(coins + 200, Owned("coin"));
 
         Valley.Reopen();
