@@ -202,7 +202,7 @@ public class ProductionWindowTests
         Play.Wait(0.4f);
         Play.Look("one more slot");
         Assert.Equal(11, Owned("gem"));
-        Play.Tap("Buy");
+        Play.Tap("Yes");
         Play.Drag(CellOf("bread"), PlaceOf(bakery));
         Assert.Equal((4, 1), (bakery.jobs.jobs.Count, Owned("gem")));
 
