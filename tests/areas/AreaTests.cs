@@ -78,6 +78,9 @@ public class AreaTests
         var lockedProfile = Saved();
         Assert.Equal((false, false, 0f, AreaShadow.ColorShadow, true), State());
         Assert.True(Map.CheckFreeSpace(bed, new Vector3(-5.5f, 0, 7.5f)));
+        var bought = ShoppingController.CreateDraggable(Valley.Type("dairy"), true, Land(MarketLane).Center, true, null);
+        Assert.Equal(Color.White, bought.ViewGameObject.GetAllBelow<SpritePainter>()[0].Color);
+        Map.Instance.DragCancel(true);
 
         Land(MarketLane).ForceUnlock();
         Play.Wait(3);
