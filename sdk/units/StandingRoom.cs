@@ -12,6 +12,9 @@ public static class StandingRoom
     /// <summary>The room between two that stand, which leaves each its own bubble.</summary>
     const float Gap = 1.3f;
 
+    /// <summary>How high the bubble of somebody who stands is.</summary>
+    const float BubbleHeight = 1.3f;
+
     /// <summary>The trees along the border are scenery, which the map's cells do not know.</summary>
     const float BorderTreeHeight = 2.5f;
 
@@ -71,7 +74,18 @@ public static class StandingRoom
         foreach (var unit in TownUnit.Units)
             if (unit != self)
                 room = MathF.Min(room, Distance(unit.RestingPlace, point));
+        if (self != null)
+            foreach (var node in BubbleNode.Existing)
+                if (node != null && node.Count > 0 && !node.Transform.IsChildOf(self.Transform))
+                    room = MathF.Min(room, Distance(PlaceBehind(node), point));
         return room;
+    }
+
+    /// <summary>Where somebody would stand whose bubble covers that one.</summary>
+    static Vector3 PlaceBehind(BubbleNode node)
+    {
+        var (point, sight) = (node.Transform.Position - new Vector3(0, BubbleHeight, 0), GameCamera.Transform.Forward);
+        return point - sight * (point.Y / sight.Y);
     }
 
     static float Distance(Vector3 one, Vector3 other)

@@ -19,6 +19,8 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
     /// <summary>Raised the next time the node is hidden; then its handlers are dropped.</summary>
     public event Action OnHidden;
 
+    public static IReadOnlyList<BubbleNode> Existing => existingNode;
+
     /// <summary>The number of groups.</summary>
     public int Count => groups.Count;
 
