@@ -114,6 +114,18 @@ public class BoatTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_three_crates_ask_for_different_goods()
+    {
+        Begin();
+        for (var trip = 0; trip < 40; trip++)
+        {
+            Cargo.ClearTasks();
+            Cargo.FillTasks();
+            Assert.Equal(3, Cargo.OpenTasks.ConvertAll(static crate => crate.Tasks[0].id).Distinct().Count());
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_crate_is_swapped_for_free_a_video_brings_three_others_and_gems_buy_them_off_and_end_the_trip()
     {
         Begin();

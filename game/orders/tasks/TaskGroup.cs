@@ -139,7 +139,19 @@ public class TaskGroup : ITaskUserEx
         if (_tasks.Count > 0)
             return;
         for (var i = 0; i < groupSize; i++)
-            _tasks.Add(IsMainTaskLive ? Tasks.Current.AddQuest(TaskGenerator) : new QuestInfo());
+            _tasks.Add(IsMainTaskLive ? AddMember() : new QuestInfo());
+    }
+
+    /// <summary>Returns a new member that asks for other goods than those before it, if the generator knows any.</summary>
+    QuestInfo AddMember()
+    {
+        var member = Tasks.Current.AddQuest(TaskGenerator);
+        if (member is null or PremadeQuest || !_tasks.Exists(other => other.Tasks.Exists(task => member.Tasks.Exists(own => own.id == task.id)))
+            || TaskGenerator.GenerateUnlike(_tasks) is not { } unlike)
+            return member;
+        Tasks.Current.QuestForget(member);
+        Tasks.Current.AddQuest(unlike);
+        return unlike;
     }
 
     public void CompleteTasks()
