@@ -28,7 +28,7 @@ public readonly record struct SeenSprite(SpritePainter Painter, float Gap)
             int before = found.Count;
             if (unit is SortGroup group)
                 Find(group.Members, layers, axis, ray, inverse, reach, found, isAnywhere);
-            else if (unit is SpritePainter painter && painter.GapTo(ray, inverse, reach) is < float.PositiveInfinity and var gap)
+            else if (unit is SpritePainter { CatchesPointer: true } painter && painter.GapTo(ray, inverse, reach) is < float.PositiveInfinity and var gap)
                 found.Add(new(painter, gap));
             if (found.Count == before)
                 continue;

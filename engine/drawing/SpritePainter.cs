@@ -41,6 +41,9 @@ public sealed class SpritePainter : Painter
         set => Change(ref field, value);
     }
 
+    [field: Stored, Description("a tap on it reaches the thing that it belongs to, and not what lies behind it")]
+    public bool CatchesPointer { get; set; } = true;
+
     public override Bounds Bounds
     {
         get
