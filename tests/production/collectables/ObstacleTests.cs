@@ -10,6 +10,9 @@ public class ObstacleTests
     {
         Open(level: 20);
         var row = Row("bramble", "boulder", "fallen-tree", "bramble");
+        Valley.Tap(row[1]);
+        Assert.True(Play.Shows("5/3"), "The tray tells that a boulder takes three strokes.");
+        GUIManager.Instance.CloseAllWindows(true);
 
         Use("spade", row);
 

@@ -120,7 +120,8 @@ public class UIGarbageInterface : UICollectableInterface
 
     void OfferTool(EntityCollectable garbage, FeedUIResult info, List<Item> missing)
     {
-        var tool = new Item(garbage.ItemRequired, garbage.ItemCount);
+        // What takes several strokes says how many tools it needs in all.
+        var tool = new Item(garbage.ItemRequired, garbage.ItemCount * (garbage is EntityGarbage and not EntityMorphable ? garbage.Lives : 1));
         info.Receipes = [new ItemCraftData(tool)];
         if (!garbage.UseItem)
         {
