@@ -72,10 +72,10 @@ public class ItemSourceTests
         }
         Show(Farm.Good("corn"));
         Assert.Same(fields[2].Entity, shown);
-        Assert.True(Play.Shows("Corn: all in use, wait 2 min"));
+        Assert.True(Play.Shows("Corn: wait 2 min"));
         SoaringText.Hide();
         Lessons.Begin("sow corn 2", "Goal").SceneObject.GetBelow<QuestLogicUseRecipe>(true).Show();
-        Assert.True(Play.Shows("Corn: all in use, wait 2 min"));
+        Assert.True(Play.Shows("Corn: wait 2 min"));
 
         fields[3].DoCurrentJob();
         Play.Wait(1.5f);

@@ -108,8 +108,12 @@ public class SpeakerGivesWay : SceneComponent
             // A hand shows the way to something else.
             if (pointer.GetTarget(int.MaxValue).Target is var end && end != pointer.Target)
                 Add(end, LessonWeight);
-            if (pointer is TutorialArrow && RectOf((RectTransform)pointer.SceneObject.GetBelow<Image>().Transform) is var arrow)
+            // A hidden arrow has no picture.
+            if (pointer is TutorialArrow && pointer.SceneObject.GetBelow<Image>() is { } picture)
+            {
+                var arrow = RectOf((RectTransform)picture.Transform);
                 targets.Add((pointer.Space == CoordSpace.WorldSpace ? AtRest(arrow) : arrow, LessonWeight));
+            }
         }
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
             if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
