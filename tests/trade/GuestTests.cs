@@ -59,6 +59,9 @@ public class GuestTests
             else
                 Assert.Same(wish, Shown());
         }
+        var node = guest.BubbleNode;
+        guest.ViewObjectDestructor();
+        Assert.Equal(0, node.Count);
 
         BubbleGroup Shown() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName);
     }

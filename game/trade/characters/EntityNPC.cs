@@ -232,8 +232,12 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
             base.ViewObjectDestructor();
             return;
         }
-        if (BubbleNode != null)
-            BubbleNode.SetHidden(true);
+        // The next character in this view must not answer for the wishes of this one.
+        if (BubbleNode is var node && node != null)
+        {
+            node.SetHidden(true);
+            node.GroupRemoveAll();
+        }
         if (map.mapObject != null)
             map.mapObject.Release();
         map.mapObject = null;
