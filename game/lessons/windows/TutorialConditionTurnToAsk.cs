@@ -7,7 +7,7 @@ namespace Vantor.Game;
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
     /// <summary>In seconds from one request to the next, with the time to read it. A player who touches nothing may not know what to do.</summary>
-    const float Pause = 45, PauseOfIdle = 25;
+    const float Pause = 45, PauseOfIdle = 18;
 
     static double lastRequest = double.MinValue;
 
