@@ -85,11 +85,19 @@ public class StoryTests
 
         // The plate that counts the quests without a face leads to the first of them.
         book.Close();
-        foreach (var name in new[] { "busy-hands", "one-more-tray", "three-aunts" })
+        foreach (var name in new[] { "busy-hands", "one-more-tray" })
             Story.Begin(name);
         Hands.Tap("More/Count");
         Play.Wait(0.6f);
         Assert.Same(quests[3], letters.Selected.Value);
+
+        // With more faces than quests of the main story, the faces and the book differ in their order.
+        book.Close();
+        Play.Wait(0.6f);
+        Play.Find("More").Transform.Parent.SceneObject.Get<UIActiveQuestList>().firstCount = 6;
+        Story.Begin("three-aunts");
+        Play.Find("More/Count").Get<Button>().Clicks.Invoke();
+        Assert.Equal("secret-office", letters.Selected.Value.Value.OwnerQuest.ObjectName);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -64,8 +64,11 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     {
         var book = WindowBase.GetElement<UIQuestListWindow>();
         book._OpenFromUI();
-        if (book.IsOpened)
-            book.SceneObject.GetBelow<UIQuestListScroller>().SelectCell(firstCount);
+        if (!book.IsOpened)
+            return;
+        // Quests that began while this list was shown may stand in another order here than in the book.
+        var (letters, first) = (book.SceneObject.GetBelow<UIQuestListScroller>(), FirstQuests.Value.ToList());
+        letters.SelectCell(letters.DataContext.ToList().FindIndex(letter => !first.Exists(face => ReferenceEquals(face.Value, letter.Value))));
     }
 
     /// <summary>Adds a quest behind those of the same or a higher priority. A quest that is listed already makes the list sort itself again.</summary>
