@@ -11,7 +11,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     static double lastRequest = double.MinValue;
 
-    /// <summary>Who has got the turn, and has not asked yet because a lesson runs or the player is busy.</summary>
+    /// <summary>Who got the turn last. While it plays, it may still wait until no lesson runs and the player is free.</summary>
     static TutorialBase next;
 
     static bool IsTooSoon => FrameTime.ExactNow - lastRequest < (PointerHub.RestingTime < PauseOfIdle ? Pause : PauseOfIdle);
@@ -19,12 +19,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     bool IsOthersTurn => next != null && !ReferenceEquals(next, Root) && next.IsPlaying();
 
     /// <summary>Call this when a giver speaks.</summary>
-    public static void Restart(bool isRequest)
-    {
-        lastRequest = isRequest ? FrameTime.ExactNow : double.MinValue;
-        if (isRequest)
-            next = null;
-    }
+    public static void Restart(bool isRequest) => lastRequest = isRequest ? FrameTime.ExactNow : double.MinValue;
 
     protected override void Begin()
     {
