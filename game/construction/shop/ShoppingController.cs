@@ -84,9 +84,6 @@ public static partial class ShoppingController
             entity = EntityBase.Create(type, position, false);
             entity.IsTemporary = true;
             entity.ViewObjectCreate();
-            // The player may look at locked land, but can only build on open land.
-            if (entity.GetViewComponent<AreaShadow>() is var shadow && shadow != null)
-                shadow.OnUnlocked(true);
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
             // What hangs at the pointer begins right there.

@@ -14,7 +14,8 @@ public class AreaShadow : SceneComponent, IEntityView
     public void Init(EntityBase _base, EntityData _data)
     {
         Leave();
-        if (_base == null)
+        // What is being bought may hang over locked land, but can only be built on open land.
+        if (_base == null || _base.IsTemporary)
             return;
         // It listens to an open area too: a load creates the entities before it knows which areas are open.
         Enter(AreaManager.FindArea(_base.ViewObjectPosition));
