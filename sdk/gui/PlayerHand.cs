@@ -6,7 +6,7 @@ public static class PlayerHand
     /// <summary>In units of the interface.</summary>
     const float Reach = 200;
 
-    /// <summary>Seconds after a press in which the next one may be on its way.</summary>
+    /// <summary>Seconds after a press or a movement of the mouse in which the next press may be on its way.</summary>
     const float Rest = 0.8f;
 
     public static bool IsReachingFor(Transform thing) => PointerHub.RestingTime < Rest || IsNear(thing);

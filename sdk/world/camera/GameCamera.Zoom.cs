@@ -89,7 +89,7 @@ public partial class GameCamera
             _zoomRoutine = StartCoroutine(AnimateZoom(level));
     }
 
-    /// <summary>Zooms when the player has neither touched anything for a moment nor a window open, unless another zoom comes first.</summary>
+    /// <summary>Zooms once no window is open and the player has neither touched anything nor moved the mouse for a moment, unless another zoom comes first.</summary>
     public void ZoomAtRest(float level)
     {
         StopZoom();
