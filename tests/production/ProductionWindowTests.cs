@@ -184,6 +184,31 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_tray_is_never_seen_in_another_place_than_over_its_workshop()
+    {
+        Open(level: 3);
+        EntityBase[] workshops = [Build("bakery", new(-3, 0, -9)), Build("bakery", new(-8, 0, -1))];
+        GameCamera.Instance.ShowInstant((workshops[0].Position + workshops[1].Position) / 2);
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(workshops[0].Position + Vector3.UnitY));
+        Play.Wait(1);
+        Play.Press(Key.Escape);
+        Play.Wait(1);
+        var spot = World.OnScreen(workshops[1].Position + Vector3.UnitY);
+        Pointer.Simulate(spot, true);
+        Play.Frames(1);
+        Pointer.Simulate(spot, false);
+        var places = new HashSet<int>();
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Play.Frames(1);
+            if (UIFeedBase.CurrentFeedWindow is var window && window != null && window.SceneObject.GetBelow<PinnedToEntity>().Transform is { LocalScale.X: > 0 } pin)
+                places.Add((int)pin.LocalPosition.X);
+        }
+        Assert.Single(places);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_workshop_queues_recipes_sells_a_slot_and_a_speed_up_and_hands_out_its_goods()
     {
         Open(level: 3);

@@ -24,7 +24,12 @@ public class PinnedToEntity : SceneComponent
 
     protected override void WhenCreated() => (window, designedPosition) = (SceneObject.GetAbove<EntityWindowBase>(), Transform.LocalPosition);
 
-    protected override void WhenEnabled() => isFirstFrame = true;
+    protected override void WhenEnabled()
+    {
+        isFirstFrame = true;
+        // A window that opens late in a frame is drawn before it has been given its place.
+        Transform.LocalScale = Vector3.Zero;
+    }
 
     protected override void AfterFrame()
     {
@@ -38,6 +43,7 @@ public class PinnedToEntity : SceneComponent
         if (isFirstFrame)
             Layout.RebuildNow();
         var place = (RectTransform)Transform;
+        place.LocalScale = Vector3.One;
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
             : GUIManager.PositionConvert(entity.Position + (hangsBelow ? entity.Size.SetY(0) / -2 : new Vector3(0, entity.Size.Y, 0)), CoordSpace.WorldSpace, place);
         var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
