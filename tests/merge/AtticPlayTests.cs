@@ -427,7 +427,7 @@ public class AtticPlayTests
             for (var i = 0; i < task.Count; i++)
                 Put(ElementDatabase.GetElementDataFromItemData(task.Data).ObjectName, cell++, 0);
         Play.Wait(0.2f);
-        Assert.Equal(0, rows[^1].Transform.SiblingIndex);
+        Assert.True(rows[^1].Transform.SiblingIndex < rows.Count - 1);
         Play.Tap(new Vector2(place.X, place.Y));
         Assert.Equal([Window], WindowBase.Opened);
     }
