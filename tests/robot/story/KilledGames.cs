@@ -19,8 +19,8 @@ static class KilledGames
     /// <summary>The kills of a row follow each other on one profile. The rows run side by side.</summary>
     static readonly (string Profile, Moment[] Kills)[] games =
     [
-        ("chapter-2", [Moment.Talk, Moment.Lesson, Moment.Lesson, Moment.Lesson, Moment.Clock, Moment.Clock]),
-        ("chapter-5", [Moment.Wheel, Moment.Room, Moment.Attic, Moment.Talk, Moment.Wheel, Moment.Any]),
+        ("chapter-2", [Moment.Talk, Moment.Lesson, Moment.Lesson, Moment.Lesson, Moment.Room, Moment.Clock, Moment.Clock]),
+        ("chapter-5", [Moment.Wheel, Moment.Attic, Moment.Talk, Moment.Wheel, Moment.Any]),
         ("chapter-7", [Moment.SceneChange, Moment.Attic, Moment.SceneChange, Moment.Any, Moment.SceneChange, Moment.Talk, Moment.Any]),
         (WholeStory.BeforeTheFair, [Moment.Talk, Moment.Lesson, Moment.Lesson, Moment.Any]),
     ];
