@@ -97,7 +97,10 @@ public class LessonStageTests
         Play.Wait(2);
         Assert.False(lesson.IsPlaying());
 
-        Play.Drag(new Vector2(640, 400), new Vector2(400, 300));
+        Play.Press(new Vector2(640, 400));
+        Play.MoveTo(new Vector2(400, 300));
+        Play.Wait(3);
+        Play.Release();
         lesson = Lessons.Begin("wait until the player is free", "Fourth");
         Play.Wait(3);
         Assert.True(lesson.IsPlaying());

@@ -53,7 +53,7 @@ public partial class GameCamera
     /// <summary>Raised when the press was a click, with whether clicks are allowed.</summary>
     public static event OnPressDelegate OnClick;
 
-    /// <summary>The seconds since the player last began to drag the map.</summary>
+    /// <summary>The seconds since the player last dragged the map.</summary>
     public static double TimeSinceDrag => FrameTime.ExactRealNow - lastDrag;
 
     static bool AreClicksAllowed => (_currentRestrictions & Restrictions.Clicks) == 0;
@@ -169,8 +169,10 @@ public partial class GameCamera
                 if (!IsMoveAllowed)
                     Tug(dragStartScreenPoint);
                 else
-                    BeginDrag();
+                    StopFollow();
             }
+            if (isScrolling && IsMoveAllowed)
+                lastDrag = FrameTime.ExactRealNow;
             if (Pointer.TouchCount >= 2 && changeZoomByTouch)
             {
                 CancelLongPress();
@@ -196,13 +198,6 @@ public partial class GameCamera
             Click();
         else if (isScrolling)
             StartCoroutine(ScrollVelocity(scrollVelocity));
-    }
-
-    void BeginDrag()
-    {
-        lastDrag = FrameTime.ExactRealNow;
-        if (_show)
-            StopFollow();
     }
 
     /// <summary>Moves the view so that the grabbed ground point stays under the pointer.</summary>
