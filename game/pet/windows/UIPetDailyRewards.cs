@@ -155,11 +155,7 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
         var (camera, zoom) = (GameCamera.Instance, GameCamera.Instance.zoomTarget);
         camera.Show(Pet.Position);
         camera.Zoom(GameCamera.ZoomLevel.Close);
-        Delay.CallIn(() =>
-        {
-            if (camera != null)
-                camera.ZoomAtRest(zoom);
-        }, camera.ZoomDuration);
+        camera.ZoomAtRest(zoom);
         Close();
     }
 }

@@ -44,9 +44,8 @@ public partial class GameCamera
     public ZoomInfo[] ZoomLevels = [];
 
     readonly List<float> _snapZooms = [];
-    float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, _maxZoomCalculated = 1;
-    Coroutine _zoomRoutine, clampRoutine;
-    bool isZoomPending;
+    float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, zoomAtRest, _maxZoomCalculated = 1;
+    Coroutine _zoomRoutine, restRoutine, clampRoutine;
 
     public static event Action<float> OnZoom;
 
@@ -58,14 +57,13 @@ public partial class GameCamera
         {
             if (!IsZoomAllowed)
                 return;
-            if (isZoomPending)
-                StopZoom();
+            this.StopCoroutine(ref restRoutine);
             SetZoom(value);
         }
     }
 
-    public float zoomTarget => _zoomRoutine != null ? _zoomTarget : _zoom;
-    public bool IsZooming => _zoomRoutine != null && !isZoomPending;
+    public float zoomTarget => restRoutine != null ? zoomAtRest : IsZooming ? _zoomTarget : _zoom;
+    public bool IsZooming => _zoomRoutine != null;
     public float ZoomDuration => zoomDuration;
     public float DefaultZoom { get; set; }
 
@@ -89,13 +87,14 @@ public partial class GameCamera
             _zoomRoutine = StartCoroutine(AnimateZoom(level));
     }
 
-    /// <summary>Zooms once no window is open and the player has neither touched anything nor moved the mouse for a moment, unless another zoom comes first.</summary>
+    /// <summary>
+    /// Zooms after the running zoom, once no window is open and the player has neither touched anything nor moved the mouse for a moment. Another zoom
+    /// that begins before replaces it.
+    /// </summary>
     public void ZoomAtRest(float level)
     {
-        StopZoom();
-        _zoomTarget = level;
-        isZoomPending = true;
-        _zoomRoutine = StartCoroutine(WaitAndZoom(level));
+        zoomAtRest = level;
+        this.StartCoroutine(WaitAndZoom(), ref restRoutine);
     }
 
     public float ClampZoom(float zoomValue)
@@ -183,7 +182,7 @@ public partial class GameCamera
     {
         if (this.StopCoroutine(ref _zoomRoutine))
             Unblock(zoomBlocker);
-        isZoomPending = false;
+        this.StopCoroutine(ref restRoutine);
     }
 
     void StopGesture()
@@ -192,13 +191,13 @@ public partial class GameCamera
         this.StopCoroutine(ref wheelRoutine);
     }
 
-    IEnumerator WaitAndZoom(float level)
+    IEnumerator WaitAndZoom()
     {
         do
             yield return null;
-        while (PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
-        (_zoomRoutine, isZoomPending) = (null, false);
-        FreeZoom(level);
+        while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
+        restRoutine = null;
+        FreeZoom(zoomAtRest);
     }
 
     IEnumerator AnimateZoom(float level)
