@@ -145,11 +145,8 @@ public class TaskGroup : ITaskUserEx
     /// <summary>Returns a new member that asks for other goods than those before it, if the generator knows any.</summary>
     QuestInfo AddMember()
     {
-        var member = Tasks.Current.AddQuest(TaskGenerator);
-        if (member is null or PremadeQuest || !_tasks.Exists(other => other.Tasks.Exists(task => member.Tasks.Exists(own => own.id == task.id)))
-            || TaskGenerator.GenerateUnlike(_tasks) is not { } unlike)
-            return member;
-        Tasks.Current.QuestForget(member);
+        if (TaskGenerator == null || Tasks.Current.GotPremade(TaskGenerator) || TaskGenerator.GenerateUnlike(_tasks) is not { } unlike)
+            return Tasks.Current.AddQuest(TaskGenerator);
         Tasks.Current.AddQuest(unlike);
         return unlike;
     }
