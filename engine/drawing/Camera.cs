@@ -68,6 +68,9 @@ public partial class Camera : SceneComponent
     /// <summary>The matrix from world space to camera space, which looks along -z.</summary>
     public Matrix4x4 WorldToCamera => Matrix4x4.Invert(CameraToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
 
+    /// <summary>The matrix from world space to what the camera sees, which reaches from -1 to 1 on all axes.</summary>
+    public Matrix4x4 WorldToClip => WorldToCamera * Projection;
+
     Int2 PixelSize
     {
         get

@@ -60,7 +60,7 @@ public sealed class DrawView
     /// <summary>Copies the camera's current view. Returns false if it has not changed.</summary>
     internal bool Read(Camera camera, int layerMask)
     {
-        var toClip = camera.WorldToCamera * camera.Projection;
+        var toClip = camera.WorldToClip;
         var axis = camera.DepthAxis;
         var size = new Int2(camera.PixelWidth, camera.PixelHeight);
         if (toClip == ToClip && axis == SortAxis && size == PixelSize && layerMask == LayerMask)

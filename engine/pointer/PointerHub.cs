@@ -163,7 +163,7 @@ public sealed class PointerHub : SceneComponent
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
-    static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToCamera * camera.Projection : default;
+    static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
 

@@ -21,7 +21,7 @@ public class CameraTests
         Assert.True(new Plane(Vector3.UnitY, 0).Raycast(ray, out float distance));
         Assert.True(Vector3.Distance(ground, ray.At(distance)) < 1e-3f);
 
-        Matrix4x4.Invert(camera.WorldToCamera * camera.Projection, out var back);
+        Matrix4x4.Invert(camera.WorldToClip, out var back);
         Vector3 near = Through(-1), far = Through(1);
         Assert.True(new Plane(Vector3.UnitY, 0).Raycast(new(near, far - near), out distance));
         Assert.True(Vector3.Distance(ground, new Ray(near, far - near).At(distance)) < 2e-3f);

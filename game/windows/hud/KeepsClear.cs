@@ -76,7 +76,7 @@ public class KeepsClear : SceneComponent
         // While the view only moves, the bubbles keep their distances.
         isSorted &= !BubblePile.ArrangeChanged() && (seen.Size, seen.ScreenSize) == (view.Size, view.Screen);
         if (seen != view)
-            (view, toView) = (seen, camera.WorldToCamera * camera.Projection);
+            (view, toView) = (seen, camera.WorldToClip);
         foreach (var bubble in bubbles)
         {
             // Piles report their own moves, and a hop is none.
