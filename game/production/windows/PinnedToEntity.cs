@@ -41,9 +41,11 @@ public class PinnedToEntity : SceneComponent
             entity = yard;
         // A window that has just opened has not been laid out yet.
         if (isFirstFrame)
+        {
             Layout.RebuildNow();
+            Transform.LocalScale = Vector3.One;
+        }
         var place = (RectTransform)Transform;
-        place.LocalScale = Vector3.One;
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
             : GUIManager.PositionConvert(entity.Position + (hangsBelow ? entity.Size.SetY(0) / -2 : new Vector3(0, entity.Size.Y, 0)), CoordSpace.WorldSpace, place);
         var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);

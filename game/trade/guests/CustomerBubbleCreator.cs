@@ -15,7 +15,7 @@ public static class CustomerBubbleCreator
             return;
         // It does not come up again while it is seen.
         if (_quest is { Tasks: [var task, ..] } && node.GroupFind(GroupName) is { IsRemoved: false } shown
-            && ((BubbleIcon)shown.GetBubbles()[0]).GetSprite() == task.Data.Icon)
+            && shown.GetBubble<BubbleIcon>(icon => icon.GetSprite() == task.Data.Icon) != null)
             return;
         node.GroupRemove(GroupName);
         var group = MakeBubble(_quest, node, GroupName);
