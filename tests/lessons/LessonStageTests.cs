@@ -97,10 +97,7 @@ public class LessonStageTests
         Play.Wait(2);
         Assert.False(lesson.IsPlaying());
 
-        Play.Press(new Vector2(640, 400));
-        Play.MoveTo(new Vector2(400, 300));
-        Play.Wait(3);
-        Play.Release();
+        Play.Drag(new Vector2(640, 400), new Vector2(400, 300));
         lesson = Lessons.Begin("wait until the player is free", "Fourth");
         Play.Wait(3);
         Assert.True(lesson.IsPlaying());
@@ -160,37 +157,28 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void After_one_request_come_its_hint_and_some_time_to_play_before_the_next()
+    public void A_request_waits_behind_the_givers_face_for_a_player_who_has_another_quest()
     {
         Valley.Open();
+        Story.Begin("over-the-brook");
         TutorialActionOpeningComic.IsWanted = true;
-        Play.Tap(new Vector2(640, 4));
-        Lessons.Begin("pim asks for hens-hens-hens");
-        Lessons.Begin("marta asks for over-the-brook", "Second");
-        // Pim waits for a busy player, and Marta must not catch up with him.
-        for (var taps = 0; taps < 50; taps++)
-        {
-            Play.Wait(1);
-            Play.Tap(new Vector2(640, 4));
-        }
-        Play.WaitFor("quest_hens-hens-hens_ask".Localize());
-        Lessons.Begin("take lock lesson, pim prompts lesson_hens, wait for a tap or 8 s, end hint", "Hint");
-        Story.Listen();
-        Assert.True(Play.Shows("lesson_hens".Localize()));
-        for (var taps = 0; taps < 12; taps++)
+        QuestManager.Current.QuestBegin(Story.Quest("hens-hens-hens"));
+        for (var taps = 0; taps < 8; taps++)
         {
             Play.Tap(new Vector2(640, 4));
-            Play.Wait(3);
+            Play.Wait(4);
             Assert.False(GUIManager.IsWindowOpened<UIConversation>());
         }
-        Play.WaitFor("quest_over-the-brook_ask".Localize(), 20);
+        Play.Tap("face/New");
+        Play.Wait(0.5f);
+        Assert.True(GUIManager.IsWindowOpened<UIConversation>());
         Story.Listen();
+        Assert.False(Play.Shows("face/New"));
 
-        // Who has earned thanks is ready for more.
-        Lessons.Begin("marta thanks for over-the-brook, otto asks for first-bread", "Third");
-        Play.WaitFor("quest_over-the-brook_done".Localize());
-        Play.Press(Key.Escape);
-        Play.WaitFor("quest_first-bread_ask".Localize());
+        // Who does nothing may not have seen the mark.
+        QuestManager.Current.QuestBegin(Story.Quest("first-bread"));
+        Play.Tap(new Vector2(640, 4));
+        Play.WaitFor("quest_first-bread_ask".Localize(), 25);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -32,6 +32,9 @@ public class TutorialConditionNoWindows : TutorialCondition
     /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
     static bool IsLooking => ExShow.Shown != null || GameCamera.TimeSinceDrag < LookAround || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
 
+    /// <summary>The player has tapped the giver's face, and expects an answer at once.</summary>
+    bool IsExpected => ForGiver && Root is QuestActions { IsHeard: true };
+
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
         && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
 
@@ -58,14 +61,13 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        if (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        var isTooEarly = !IsExpected && (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue));
+        if (isTooEarly || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;
         }
-        if (ForGiver)
-            TutorialConditionTurnToAsk.Restart(Priority != Delay.Priority.High);
-        if (Rest > 0)
+        if (Rest > 0 && !IsExpected)
             PointerHub.MarkInterruption();
         Complete();
     }

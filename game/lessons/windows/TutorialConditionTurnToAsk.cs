@@ -1,37 +1,36 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Gives the player time for what one giver has asked before the next one asks. Thanks end that time. It comes before the lock of the lessons, so
-/// that a hint about the first request comes before the second.
+/// A giver waits here with a request, and a mark at the face in the quest list, until the player taps it. The giver speaks unasked only when the
+/// player has no other quest to go on with, or has done nothing for a while and may not have seen the mark. It comes before the lock of the lessons,
+/// so that a hint about one request comes before the next.
 /// </summary>
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
-    /// <summary>In seconds from one request to the next, with the time to read it. A player who touches nothing may not know what to do.</summary>
-    const float Pause = 45, PauseOfIdle = 18;
+    /// <summary>In seconds.</summary>
+    const float Patience = 18;
 
-    static double lastRequest = double.MinValue;
+    static readonly List<TutorialConditionTurnToAsk> waiting = [];
 
-    /// <summary>Who got the turn last. While it plays, it may still wait until no lesson runs and the player is free.</summary>
-    static TutorialBase next;
-
-    static bool IsTooSoon => FrameTime.ExactNow - lastRequest < (PointerHub.RestingTime < PauseOfIdle ? Pause : PauseOfIdle);
-
-    bool IsOthersTurn => next != null && !ReferenceEquals(next, Root) && next.IsPlaying();
-
-    /// <summary>Call this when a giver speaks.</summary>
-    public static void Restart(bool isRequest) => lastRequest = isRequest ? FrameTime.ExactNow : double.MinValue;
+    static bool IsPlayerFree => QuestManager.Current.ActiveQuests.Count <= waiting.Count || PointerHub.RestingTime is > Patience and < double.PositiveInfinity;
 
     protected override void Begin()
     {
+        if (Root is not QuestActions act || !TutorialActionOpeningComic.IsWanted || act.Orders.AreGoalsMet)
+        {
+            Complete();
+            return;
+        }
+        act.HasRequest = true;
+        waiting.Add(this);
         EnableUpdate();
-        StageUpdate();
     }
+
+    protected override void End() => waiting.Remove(this);
 
     protected override void StageUpdate()
     {
-        if (TutorialActionOpeningComic.IsWanted && (IsOthersTurn || IsTooSoon))
-            return;
-        next = (TutorialBase)Root;
-        Complete();
+        if (((QuestActions)Root).IsHeard || IsPlayerFree)
+            Complete();
     }
 }

@@ -44,6 +44,14 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
     [NonSerialized]
     public QuestActionsOrder Orders;
 
+    /// <summary>Whether the giver waits to be heard. The quest lists show such a quest with a mark.</summary>
+    [NonSerialized]
+    public bool HasRequest;
+
+    /// <summary>Whether the player has turned to the giver, who then need not wait for a better moment.</summary>
+    [NonSerialized]
+    public bool IsHeard;
+
     /// <summary>Raised with the name of the quest and the position of the act.</summary>
     public static event Action<string, int> OnGlobalQuestActionBegin, OnGlobalQuestActionEnd;
 

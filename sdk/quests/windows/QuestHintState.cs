@@ -11,6 +11,6 @@ public enum QuestHintState : byte
     /// <summary>The quest was begun in another scene.</summary>
     Inactive = 2,
 
-    /// <summary>The quest waits until the player accepts it.</summary>
+    /// <summary>The quest waits until the player accepts it or hears its giver.</summary>
     Pending = 3,
 }

@@ -39,7 +39,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     /// <summary>Null unless the goals are met.</summary>
     public BDAction TakeReward { get; } = new();
 
-    /// <summary>Null unless the quest is the next one that waits for the player's consent.</summary>
+    /// <summary>Null unless the giver waits to be heard, or the quest is the next one that waits for the player's consent.</summary>
     public BDAction Accept { get; } = new();
 
     public BDAction OpenQuestWindow { get; } = new();
@@ -47,6 +47,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     public bool IsPending => Order != null && QuestManager.Current.IsRewardPending(Order);
 
     QuestActionsOrder Order => DataContext?.Value;
+    bool HasRequest => Order != null && Order.Active != null && Order.Active.HasRequest;
 
     /// <summary>The lines of the acts up to the current one. It looks further ahead only while it has found none.</summary>
     public IEnumerable<QuestActions.Objective> FindObjectives(BDQuest entry) => entry.Value.ActiveIndex < 0 ? []
@@ -54,9 +55,12 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
 
     public void UpdateObjectives(IEnumerable<QuestActions.Objective> lines) => Objectives.Replace(lines);
 
+    /// <summary>Opens the quest's window, or lets the giver speak who waits for that.</summary>
     public void OpenWindow()
     {
-        if (Order != null)
+        if (HasRequest)
+            Listen();
+        else if (Order != null)
             QuestsInterface.Find()?.Open(Order, false);
     }
 
@@ -112,12 +116,14 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     void UpdateHintState()
     {
         var (order, lines) = (Order, Objectives.Value.ToList());
-        if (order.IsComplete || order.IsStarted)
+        if (HasRequest)
+            State.Value = QuestHintState.Pending;
+        else if (order.IsComplete || order.IsStarted)
             State.Value = order.IsComplete || lines.TrueForAll(static line => line.IsComplete) ? QuestHintState.Completed : QuestHintState.Active;
         else
             State.Value = order.ActiveIndex < 0 ? QuestHintState.Pending : QuestHintState.Inactive;
         TakeReward.Value = State.Value == QuestHintState.Completed ? TakeRewardImpl : null;
-        Accept.Value = State.Value == QuestHintState.Pending && QuestManager.Current.QuestPending == order.OwnerQuest ? AcceptQuest : null;
+        Accept.Value = HasRequest ? Listen : State.Value == QuestHintState.Pending && QuestManager.Current.QuestPending == order.OwnerQuest ? AcceptQuest : null;
         CanShow.Value = State.Value == QuestHintState.Active && lines.Exists(static line => line.CanShow);
 
         // The act makes new items at each call. The cells are filled again only when the amounts differ.
@@ -135,6 +141,12 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
             if (!rewards[i].IsIdentical(AllRewards.Value[i]))
                 return false;
         return true;
+    }
+
+    void Listen()
+    {
+        Order.Active.IsHeard = true;
+        GUIManager.Instance.CloseAllWindows(false);
     }
 
     void AcceptQuest() => QuestManager.Current.QuestPendingBegin();

@@ -30,7 +30,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     public BDList<BDQuest> Quests { get; } = new();
 
     /// <summary>
-    /// The first few of <see cref="Quests"/>, for a view with little room. While they are seen, each keeps its place, so that a tap on one does not open
+    /// The first few of <see cref="Quests"/>, for a view with little room. Each keeps its place, so that a tap on one does not open
     /// another; the last takes the place of one that leaves.
     /// </summary>
     public BDList<BDQuest> FirstQuests { get; } = new();
@@ -45,12 +45,12 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     bool ShowsPending => Accepts(QuestsFilter.ByStatus.Pending);
     bool ShowsOtherScenes => Array.Exists(visibilityFilters, static filter => filter.SourceFilter.HasFlag(QuestsFilter.BySource.OtherScenes));
 
-    /// <summary>An act without objectives hides its quest, unless the reward waits to be claimed.</summary>
+    /// <summary>An act without objectives hides its quest, unless the giver waits to be heard or the reward to be claimed.</summary>
     public static bool IsQuestVisible(QuestActionsOrder order) => order.Active == null || order.Active.WindowStatus switch
     {
         QuestActions.QuestWindowStatus.ForcedVisible => true,
         QuestActions.QuestWindowStatus.ForcedHidden => false,
-        _ => order.Active.IsConditionalStage || QuestManager.Current.IsRewardPending(order),
+        _ => order.Active.IsConditionalStage || order.Active.HasRequest || QuestManager.Current.IsRewardPending(order),
     };
 
     public BDQuest GetInfo(QuestData quest) => Quests.Value.ToList().Find(entry => entry.Value.OwnerQuest == quest);
@@ -207,7 +207,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         if (isReloading)
             return;
         var (first, shown) = (Quests.Value.ToList().GetRange(0, Math.Min(firstCount, Quests.Value.Count)), FirstQuests.Value);
-        for (var i = 0; IsActiveAndEnabled && i < first.Count && i < shown.Count; i++)
+        for (var i = 0; i < first.Count && i < shown.Count; i++)
             if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
                 (first[i], first[now]) = (first[now], first[i]);
         FirstQuests.Replace(first);
