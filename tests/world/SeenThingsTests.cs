@@ -28,6 +28,20 @@ public class SeenThingsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_the_hammer_over_a_tent_reaches_what_lies_behind_it()
+    {
+        Farm.Open(4);
+        Farm.Give("coin", 500);
+        var tent = Shopping.Buy("bakery");
+        GUIManager.Instance.CloseAllWindows(true);
+        Valley.Show(tent);
+        var hammer = tent.ViewGameObject.GetAllBelow<SpritePainter>().Find(static painter => painter.SceneObject.ObjectName == "Hammer");
+        var head = World.OnScreen(hammer.Transform.ToWorld(new Vector3(0, 0.3f, 0)));
+        Play.Look("hammer");
+        Assert.NotEqual(tent.ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(head)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_that_opens_a_window_leaves_the_map_where_it_is()
     {
         Valley.Open();
