@@ -175,6 +175,18 @@ public class LessonStageTests
         Story.Listen();
         Assert.False(Play.Shows("face/New"));
 
+        // The letter says the same as the giver, so he is silent when it is accepted.
+        var quest = Story.Quest("for-the-roses");
+        QuestManager.Current.QuestBegin(quest);
+        Hands.Tap("10-quests");
+        var letters = Hands.Opened<UIQuestListWindow>().SceneObject.GetBelow<UIQuestListScroller>();
+        letters.SelectCell(letters.DataContext.ToList().FindIndex(letter => letter.Value.OwnerQuest == quest));
+        Play.Wait(1);
+        Hands.Tap("Foot/Accept");
+        Hands.Close();
+        Play.Wait(5);
+        Assert.False(GUIManager.IsWindowOpened<UIConversation>() || Play.Shows("face/New"));
+
         // Who does nothing may not have seen the mark.
         QuestManager.Current.QuestBegin(Story.Quest("first-bread"));
         Play.Tap(new Vector2(640, 4));

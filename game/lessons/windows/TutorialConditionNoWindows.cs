@@ -33,7 +33,7 @@ public class TutorialConditionNoWindows : TutorialCondition
     static bool IsLooking => ExShow.Shown != null || GameCamera.TimeSinceDrag < LookAround || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
 
     /// <summary>The player has tapped the giver's face, and expects an answer at once.</summary>
-    bool IsExpected => ForGiver && Root is QuestActions { IsHeard: true };
+    bool IsExpected => ForGiver && Root is QuestActions { IsGiverCalled: true };
 
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
         && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));

@@ -16,7 +16,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     protected override void Begin()
     {
-        if (Root is not QuestActions act || !TutorialActionOpeningComic.IsWanted || act.Orders.AreGoalsMet)
+        if (Root is not QuestActions act || !TutorialActionOpeningComic.IsWanted)
         {
             Complete();
             return;
@@ -30,7 +30,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     protected override void StageUpdate()
     {
-        if (((QuestActions)Root).IsHeard || IsPlayerFree)
+        if (((QuestActions)Root).IsGiverCalled || IsPlayerFree)
             Complete();
     }
 }

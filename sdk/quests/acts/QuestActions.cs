@@ -50,7 +50,11 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
 
     /// <summary>Whether the player has turned to the giver, who then need not wait for a better moment.</summary>
     [NonSerialized]
-    public bool IsHeard;
+    public bool IsGiverCalled;
+
+    /// <summary>Whether the player has accepted the quest's letter, so that the giver need not say the same.</summary>
+    [NonSerialized]
+    public bool IsAccepted;
 
     /// <summary>Raised with the name of the quest and the position of the act.</summary>
     public static event Action<string, int> OnGlobalQuestActionBegin, OnGlobalQuestActionEnd;

@@ -59,7 +59,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     public void OpenWindow()
     {
         if (HasRequest)
-            Listen();
+            Order.Active.IsGiverCalled = true;
         else if (Order != null)
             QuestsInterface.Find()?.Open(Order, false);
     }
@@ -123,7 +123,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
         else
             State.Value = order.ActiveIndex < 0 ? QuestHintState.Pending : QuestHintState.Inactive;
         TakeReward.Value = State.Value == QuestHintState.Completed ? TakeRewardImpl : null;
-        Accept.Value = HasRequest ? Listen : State.Value == QuestHintState.Pending && QuestManager.Current.QuestPending == order.OwnerQuest ? AcceptQuest : null;
+        Accept.Value = HasRequest || State.Value == QuestHintState.Pending && QuestManager.Current.QuestPending == order.OwnerQuest ? AcceptQuest : null;
         CanShow.Value = State.Value == QuestHintState.Active && lines.Exists(static line => line.CanShow);
 
         // The act makes new items at each call. The cells are filled again only when the amounts differ.
@@ -143,13 +143,13 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
         return true;
     }
 
-    void Listen()
+    void AcceptQuest()
     {
-        Order.Active.IsHeard = true;
-        GUIManager.Instance.CloseAllWindows(false);
+        if (HasRequest)
+            Order.Active.IsAccepted = true;
+        else
+            QuestManager.Current.QuestPendingBegin();
     }
-
-    void AcceptQuest() => QuestManager.Current.QuestPendingBegin();
 
     void ProgressChanged(QuestActions act, QuestLogic objective)
     {
