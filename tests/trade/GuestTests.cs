@@ -77,7 +77,10 @@ public class GuestTests
         WaitUntil(() => walker.IsMoving);
         Play.MoveTo(World.OnScreen(guest.Position));
         var place = guest.Position;
-        Play.Wait(4);
+        Play.Wait(5);
+        // The hand that has rested moves on to the guest.
+        Play.MoveTo(World.OnScreen(guest.Position) + new Vector2(10, 0));
+        Play.Wait(5);
         Assert.True(Vector3.Distance(place, guest.Position) < 0.1f);
         Play.MoveTo(new Vector2(5, 5));
         WaitUntil(() => Vector3.Distance(place, guest.Position) > 0.3f);
