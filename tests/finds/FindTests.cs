@@ -245,6 +245,7 @@ public class FindTests
         Valley.Reload();
         var lying = Assert.Single(ItemObject.Items);
         Assert.Equal(new Vector3(-6.5f, 0, 5.5f), lying.Transform.Position);
+        Assert.False(StandingRoom.IsClear(lying.Transform.Position), "People may stop on it and take its taps.");
 
         lying.OnTap();
         Assert.Equal(0, Owned("wheat"));

@@ -57,13 +57,13 @@ public class ClickerObject : ClickerObjectBase, IClickable
 
     protected override void WhenEnabled()
     {
+        base.WhenEnabled();
         Existing.Add(this);
-        StandingRoom.Things.Add(this);
     }
 
     protected override void WhenDisabled()
     {
+        base.WhenDisabled();
         Existing.Remove(this);
-        StandingRoom.Things.Remove(this);
     }
 }

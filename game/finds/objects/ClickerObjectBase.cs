@@ -76,4 +76,8 @@ public class ClickerObjectBase : SceneComponent
             cldr = SceneObject.GetBelow<HitBox>(true);
         IsClickable = isClickable;
     }
+
+    protected override void WhenEnabled() => StandingRoom.Things.Add(this);
+
+    protected override void WhenDisabled() => StandingRoom.Things.Remove(this);
 }

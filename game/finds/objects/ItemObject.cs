@@ -98,7 +98,11 @@ public class ItemObject : ClickerObjectBase, IClickable
         OnCollected();
     }
 
-    protected override void WhenEnabled() => OnInit();
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        OnInit();
+    }
 
     static ItemObject MakePlain(string name)
     {
