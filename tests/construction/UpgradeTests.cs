@@ -17,7 +17,7 @@ public class UpgradeTests
         var (bakery, other) = (Valley.Create("bakery", new Vector3(6, 0, 2)), Valley.Create("bakery", new Vector3(-6, 0, -16)));
         var before = FirstTime(bakery);
         var after = (int)MathF.Round(before * 0.85f);
-        Give("plank 4, brick 4, coin 400");
+        Give("plank 4, brick 4, coin 300");
         Valley.Tap(bakery);
         Play.Look("workshop");
         Play.Tap("Queue/Signs/Upgrade/Face");
@@ -25,6 +25,12 @@ public class UpgradeTests
         Play.Wait(0.6f);
         Play.Look("offer");
 
+        // After the bank the offer comes back, before the workshop's panel.
+        Play.Tap("Offer/Take");
+        Play.Wait(1);
+        Give("coin 100");
+        WindowBase.Close<UIBank>();
+        Play.Wait(1);
         Play.Tap("Offer/Take");
         Play.WaitFor("You need level 15");
         Language.SwitchLanguage(LanguageCode.RU);

@@ -137,7 +137,8 @@ public class UIUpgradeInterface : EntityWindowBase
         if (IsOpened)
             Init();
         else
-            Delay.CallInQueueLate(() => Open(upgrades.Entity), SelfReopening);
+            // Before the panel that has led here comes back.
+            Delay.CallInQueueLate(() => Open(upgrades.Entity), SelfReopening, 0, null, Delay.Priority.VeryHigh);
     }
 
     void OnUpgradeReceived(ComponentUpgradesData upgrades, int index)
