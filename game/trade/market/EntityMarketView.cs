@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>A tap on a market collects its rewards, or else opens its window and tells what it earns.</summary>
+/// <summary>A tap on a market collects its rewards, or else opens its window and, the first time, tells what it earns.</summary>
 public class EntityMarketView : SceneComponent, IEntityView, IClickable
 {
     [Stored, Description("how its rewards are added")] ProcessMethod method;
@@ -12,6 +12,8 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
 
     // The tap that ends the repair must not open the window too.
     int repairedAtFrame = -1;
+
+    bool hasToldRewards;
 
     public event Action OnInit;
 
@@ -52,7 +54,14 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
         TellRewards();
     }
 
-    void TellRewards() => bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
+    /// <summary>Once a visit is enough.</summary>
+    void TellRewards()
+    {
+        if (hasToldRewards)
+            return;
+        hasToldRewards = true;
+        bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
+    }
 
     void OnRepaired(EntityBase entity) => repairedAtFrame = FrameTime.Count;
 }
