@@ -13,6 +13,8 @@ public class UICustomerIcon : GUIItem
         Away = 3,
     }
 
+    const float MessageSeconds = 2.5f;
+
     static readonly int IsSelectedHash = Maths.Hash("IsSelected");
 
     [Stored] Image customerIcon;
@@ -123,11 +125,18 @@ public class UICustomerIcon : GUIItem
     void OnSelect()
     {
         if (Mode != EntityMode.Quest)
-            GUIController.ShowHint(Transform, new HintData { description = "guests_soon" });
+            Messages.Show(WhenItComes(), MessageSeconds);
         else if (!isSelected)
         {
             IsSelected = true;
             OnSelected?.Invoke(owner);
         }
     }
+
+    string WhenItComes() => Mode switch
+    {
+        EntityMode.Away => Language.Get("guests_back", Language.SecToTime(owner.NextTime - Clocks.time)),
+        EntityMode.Queue when CustomerSpawner.ActivePool.Count >= CustomerSpawner.MaxCustomers => "guests_room".Localize(),
+        _ => "guests_soon".Localize(),
+    };
 }

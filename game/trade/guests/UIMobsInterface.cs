@@ -10,6 +10,8 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     [Stored] UICustomerList customerList;
     [Stored] Button waitButton, noButton, adsReplacementButton;
     [Stored] Text mobNameText;
+    [Stored, Description("asks the player to drag the goods over")] SceneObject dragHint;
+    [Stored, Description("shown in its place while goods are missing")] Text missingText;
     [Stored] UIValueSlider bonusProgress;
     [Stored] SceneObject bonusCompletedIcon;
     [Stored, Description("its modes are a guest and any other character")] ModeSwitcher kindSwitcher;
@@ -202,6 +204,12 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         needs = _tasks.ConvertAll(static task => new Item(task.id, task.Count));
         for (var i = 0; i < needs.Count; i++)
             taskItems.GetItem<DragItemPrefab>(i).Init(needs[i], true, _isActive);
+        var missing = 0d;
+        foreach (var need in needs)
+            missing += PlayerItems.Current.NotEnought(need.Data, need.Count);
+        dragHint.SetActive(missing <= 0);
+        missingText.SceneObject.SetActive(missing > 0);
+        missingText.text = Language.Get("guests_missing", missing.ToStringShortened());
         OnPriceUpdate?.Invoke(this, needs.FindAll(static need => PlayerItems.Current.ItemCount(need.Data) < need.Count));
     }
 
