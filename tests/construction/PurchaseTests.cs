@@ -155,6 +155,34 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_next_field_is_offered_beside_the_last_one_also_at_the_edge_of_the_view()
+    {
+        Open();
+        Story.Reach("no-corn-no-eggs");
+        Give("coin", 500);
+        GameCamera.Instance.ShowInstant(Valley.Find("field").Position);
+        Play.Frames(2);
+        var last = Shopping.Buy("field").Position;
+        Play.Wait(1.2f);
+
+        Assert.Equal(2, Vector3.Distance(last, Map.DraggedObject.transform.Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_pasture_is_offered_on_the_lea_although_brambles_grow_behind_it()
+    {
+        Open();
+        Story.Reach("grass-so-green");
+        Give("coin", 500);
+        var lea = AreaManager.Instance.Areas.Find(static area => area.ObjectName == "cow-lea");
+        lea.Set(true, true);
+        GameCamera.Instance.ShowInstant(Valley.Find("field").Position);
+        Play.Frames(2);
+
+        Assert.Same(lea, AreaManager.FindArea(Shopping.Pick("pasture").Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_field_is_not_offered_the_ground_behind_a_willow()
     {
         Open(4);

@@ -110,7 +110,8 @@ public static partial class ShoppingController
             var size = mapObject.MapSize;
             foreach (var other in others)
                 foreach (var beside in (ReadOnlySpan<Vector3>)[new(-size.X, 0, 0), new(size.X, 0, 0), new(0, 0, -size.Z), new(0, 0, size.Z)])
-                    if (IsInView(other.Position + beside) && Map.IsOpenGround(mapObject, other.Position + beside, IsOfType))
+                    // The one that was bought last stands at the position itself, perhaps at the edge of the view.
+                    if ((other.Position == position || IsInView(other.Position + beside)) && Map.IsOpenGround(mapObject, other.Position + beside, IsOfType))
                     {
                         place = other.Position + beside;
                         return true;

@@ -114,8 +114,8 @@ public partial class Map
                 return false;
         var size = obj.GetSize(true);
         var (_, _, min, max) = Instance.FootOf(size, place);
-        // A flat thing hides nothing.
-        foreach (var (cell, _) in size.Y < 1 ? [] : Instance.CellsBehind(min, max, size))
+        // A flat thing hides nothing, nor does the fence of a pasture.
+        foreach (var (cell, _) in size.Y < MathF.Max(size.X / 2, 1) ? [] : Instance.CellsBehind(min, max, size))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
                 return false;
         // This takes longest.
