@@ -64,7 +64,10 @@ public class ItemCellTests
         TapAndWait("hint_buy".Localize());
         Assert.Equal((3, false), (Count("flour"), Hint.IsOpened));
 
+        // A tap on another good explains that one, and a second tap closes its hint.
+        TapAndWait("Panel/Buy");
         TapAndWait("Wheat");
+        Assert.Equal(Kind("wheat"), Hint.targetItem);
         TapAndWait("Wheat");
         Assert.False(Hint.IsOpened);
         TapAndWait("Wheat");

@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// A small window with an arrow to what the player touched, placed on the side that has room. The next tap anywhere closes it. Derived classes supply
-/// the content.
+/// A small window with an arrow to what the player touched, placed on the side that has room. The next tap anywhere closes it, and does what it hits.
+/// Derived classes supply the content.
 /// </summary>
 public class UIHint : WindowBase, IHintView
 {
@@ -43,6 +43,7 @@ public class UIHint : WindowBase, IHintView
     [Description("moves the hint back onto the screen where it would stick out, and slides the arrow along its edge to the target")]
     [Stored] bool keepOnScreen;
 
+    Transform target;
     Vector2 targetPoint;
     Type[] verticalUIsTypes = [];
     bool isVertical, isOrientationForce;
@@ -56,6 +57,7 @@ public class UIHint : WindowBase, IHintView
     public virtual void OnInit(Transform _tapTarget = null)
     {
         PointerHub.MarkOpened();
+        target = _tapTarget;
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();
         if (!isOrientationForce)
@@ -79,6 +81,18 @@ public class UIHint : WindowBase, IHintView
 
     /// <param name="_point">On the screen.</param>
     public void SetPosition(Vector3 _point) => SetPosition(_point, _point, _point, _point);
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        PointerHub.Pressing += GiveWay;
+    }
+
+    protected override void WhenDisabled()
+    {
+        PointerHub.Pressing -= GiveWay;
+        base.WhenDisabled();
+    }
 
     protected override void WhenCreated()
     {
@@ -106,6 +120,14 @@ public class UIHint : WindowBase, IHintView
                 Close();
                 break;
         }
+    }
+
+    /// <summary>While a hint is open, a request for another only closes it, so this one closes before a tap that asks for another.</summary>
+    void GiveWay(SceneObject pressed)
+    {
+        if (IsOpened && !pressed.Transform.IsChildOf(Transform)
+            && (target == null || !(pressed.Transform.IsChildOf(target) || target.IsChildOf(pressed.Transform))))
+            Close();
     }
 
     void SetPosition(RectTransform area)

@@ -118,12 +118,8 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
 
     public override void OnPointerDown(PointerEvent eventData)
     {
-        if (!showHint || HasCustomTap)
-            return;
-        // While any hint is open, a request for another only closes it. A press on another recipe asks for that recipe.
-        if (WindowBase.GetElement<UIItemHint>() is var hint && hint != null && hint.IsOpened && hint.targetItem != (Recipe == null ? Entry : RecipeItemShown.Data))
-            HideHint();
-        ShowHint();
+        if (showHint && !HasCustomTap)
+            ShowHint();
     }
 
     public override void OnPointerClick(PointerEvent eventData)
