@@ -9,6 +9,9 @@ public class ResourceItemPrefab : ItemPrefabCustom
         Completed = 1,
         BuyItems = 2,
         BuyCoins = 3,
+
+        /// <summary>All that the site needs is there, so the window's own button hands it in.</summary>
+        Ready = 4,
     }
 
     [Stored] string paymentTag = "construct";
@@ -41,8 +44,8 @@ public class ResourceItemPrefab : ItemPrefabCustom
         var deposited = Site.GetDeposited(held.id);
         var lacking = needed.Count - deposited - held.Count;
         var mode = deposited >= needed.Count ? BuyButtonModes.Completed
-            : lacking <= 0 ? BuyButtonModes.Deposit
-            : held.id == SDK.Item.CoinID ? BuyButtonModes.BuyCoins : BuyButtonModes.BuyItems;
+            : lacking > 0 ? held.id == SDK.Item.CoinID ? BuyButtonModes.BuyCoins : BuyButtonModes.BuyItems
+            : construction.BuyButtonMode.Value == UIConstruction.BuyButtonModes.Deposit ? BuyButtonModes.Ready : BuyButtonModes.Deposit;
         var color = lacking <= 0 ? GoodColor : badColorOnNotEnough ? BadColor : StandartColor;
         Init(held.Icon, held.Data, mode == BuyButtonModes.Completed ? needed.Label
             : ApplyMask(ToHex(color), (deposited + held.Count).ToStringShortened(), needed.Label));

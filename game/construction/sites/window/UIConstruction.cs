@@ -154,12 +154,13 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     {
         if (site == null)
             return;
+        // The cells read its mode.
+        ShowBuyButton(site.GetMissingItems());
         ResourceItems.Replace(site.Price.ConvertAll(static entry => new Item(entry.id, PlayerItems.Current.ItemCount(entry.id))));
         if (panel == null)
             EngineLog.Error("Panel is null", this);
         else
             panel.Init(site);
-        ShowBuyButton(site.GetMissingItems());
         AvailableSites.Replace(ConstructionSites.GetSortedList());
         ShowPoints();
         OnRewarded();
