@@ -8,6 +8,9 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
     [Stored, Description("hurries the items, then goes on to the next lootbox or closes")]
     Button nextButton;
 
+    [Stored, Description("says NAME_title of the lootbox, if there is such a text, or else lootbox_title")]
+    UILocale title;
+
     [Stored, Description("UILootboxItem cells")]
     GUIList itemList;
 
@@ -110,6 +113,8 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
         var lootbox = element.Lootbox;
         (activeElement, coroutineActive) = (element, true);
         bonusBadge.SetActive(false);
+        var ownTitle = LootboxData.GetLootboxRecord(lootbox.ParentId).name + "_title";
+        title.LocaleTag = Language.Has(ownTitle) ? ownTitle : "lootbox_title";
         majorCharacter.ShowCharacter(lootbox.MajorCharacter);
         minorCharacter.ShowCharacter(lootbox.MinorCharacter);
         itemList.Clear();
