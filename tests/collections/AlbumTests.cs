@@ -76,8 +76,8 @@ public class AlbumTests
         Assert.True(Play.Shows("20-album/Badge"));
 
         var gems = Owned("gem");
-        Hands.Tap("Buttons/20-album");
-        Play.Tap("Arrows/Previous");
+        // The announcement leads to the letters, which are not on the first page.
+        Play.Tap("A set is full!");
         Play.Tap("Take");
         Play.Tap("Done");
         Assert.Equal((gems + 30, 1), (Owned("gem"), Owned("letter-otto")));

@@ -44,6 +44,19 @@ public class UIPlayerItemsCollections : EntityWindowBase, IViewModel
 
     public static void OpenCollectionsWindow() => Open<UIPlayerItemsCollections>(EntityCollections.Current);
 
+    /// <summary>Opens the window on the page of a set.</summary>
+    public static void OpenAt(ItemCollections set)
+    {
+        OpenCollectionsWindow();
+        var window = GUIManager.GetOpened<UIPlayerItemsCollections>();
+        if (window == null)
+            return;
+        foreach (var (category, sets) in window.collectionsCached)
+            if (sets.Contains(set))
+                window.currentCategoryId = category;
+        window.ShowPage();
+    }
+
     /// <summary>How much of the bar is filled. The markers of the bonuses stand at equal distances, whatever their thresholds are.</summary>
     /// <param name="thresholds">In ascending order. The last one is the length of the bar.</param>
     public static float BarFill(IReadOnlyList<int> thresholds, int completed)

@@ -5,6 +5,9 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
 {
     static readonly Delay.Condition[] NoWindows = [new QueueConditionWindows()];
 
+    [Stored, Description("opens the album at the set")]
+    Button button;
+
     [Stored, Description("full sets are also announced after a profile has loaded")]
     bool checkAfterLoad = true;
 
@@ -28,6 +31,8 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
     [Stored, Description("the whole seconds between the announcement and the opening")]
     int openDelay;
 
+    ItemCollections announced;
+
     public BDSprite CollectionImage { get; } = new();
     public BDEnum<CollectionIconStatus> CollectionIconMode { get; } = new();
     public BDString CollectionDescription { get; } = new();
@@ -40,6 +45,8 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
     public override void OnOpen()
     {
         base.OnOpen();
+        // A tap that was on its way to what the announcement now covers must not open the album.
+        PointerHub.MarkInterruption();
         if (checkCountForComplete)
         {
             var count = FullSets.Count;
@@ -56,6 +63,8 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
 
     protected override void WhenCreated()
     {
+        if (button != null)
+            button.Clicks.Add(() => UIPlayerItemsCollections.OpenAt(announced));
         EntityCollections.OnCollectionCanCompleted += OnCanComplete;
         Player.OnLoadFinished += OnLoadFinished;
     }
@@ -76,6 +85,7 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
 
     void OnCanComplete(ItemCollections record)
     {
+        announced = record;
         var icon = record.Data.Icon;
         if (icon != null)
             CollectionImage.Value = icon;
