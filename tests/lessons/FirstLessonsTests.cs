@@ -139,7 +139,7 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_hens_have_one_film_at_once_and_one_when_the_first_egg_is_laid()
+    public void The_hens_have_a_film_at_once_and_a_hint_when_the_first_egg_is_laid()
     {
         Farm.Open(level: 3);
         Valley.OpenAllLand();
@@ -156,7 +156,7 @@ public class FirstLessonsTests
 
         Valley.Find<EntityAnimal>("hen").jobs.AddJob(Farm.Good("egg"));
         Farm.Skip(301);
-        Pupil.Follow(() => Play.Shows("collectEgg".Localize()));
+        Pupil.Follow(() => Play.Shows("lesson_eggs".Localize()));
         Pupil.Follow(() => GUIManager.IsWindowOpened<UIFeedAnimalInterface>(), () => Play.Look("hens-egg"));
     }
 

@@ -139,7 +139,7 @@ public class SpeakerTests
     public void A_card_and_a_film_hold_the_lesson_until_they_are_closed()
     {
         Valley.Open();
-        var lesson = Lessons.Begin("begin lesson, welcome otto back to bakery, !TutorialActionShowAnimation { typeAnim: feedChicken }, film collectEgg, end lesson");
+        var lesson = Lessons.Begin("begin lesson, welcome otto back to bakery, !TutorialActionShowAnimation { typeAnim: feedChicken }, film feedChicken, end lesson");
         Play.Wait(1);
         Play.Look("welcome-card");
         Assert.True(Play.Shows("otto".Localize()) && Play.Shows("bakery".Localize()));
@@ -153,8 +153,7 @@ public class SpeakerTests
         Play.Wait(1.5f);
         Play.Tap("film_ok".Localize());
         Play.Wait(1);
-        Play.Look("film-eggs");
-        Assert.True(Play.Shows("collectEgg".Localize()));
+        Assert.True(Play.Shows("feedChicken".Localize()));
         Play.Tap("film_ok".Localize());
         Assert.False(lesson.IsPlaying());
     }

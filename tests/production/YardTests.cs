@@ -136,6 +136,19 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_the_golden_sign_takes_what_all_animals_of_a_yard_have()
+    {
+        var yard = Yard(animals: 3);
+        yard.Units.ForEach(Feed);
+        Skip(300);
+        Play.Wait(1);
+        var sign = yard.ViewGameObject.GetAllBelow<BubblePile>().Find(static pile => pile.IsSeen);
+        Play.Tap(World.OnScreen(sign.SceneObject.GetBelow<HitSphere>().Bounds.Center));
+        Play.Wait(1);
+        Assert.Equal((3, false), (Owned("egg"), GUIManager.IsWindowOpened<UIFeedAnimalInterface>()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Eggs_that_do_not_fit_into_the_barn_stay_with_their_hens()
     {
         var yard = Yard(animals: 3);

@@ -42,13 +42,14 @@ public class BubblePile : BubbleButton
     public override void OnTap()
     {
         var (camera, nearest) = (GameCamera.Instance, GameCamera.Instance.GetZoomValue(GameCamera.ZoomLevel.Close));
-        if (others.Count > 0 && kind != Kind.Ready && camera.zoom > nearest && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Show))
+        var isReady = kind is Kind.Ready or Kind.Animal;
+        if (others.Count > 0 && !isReady && camera.zoom > nearest && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Show))
         {
             camera.Show(Transform.Position);
             camera.Zoom(Math.Max(camera.zoom - NearerBy, nearest));
             return;
         }
-        BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
+        BubblePile[] rest = isReady ? [.. others] : [];
         base.OnTap();
         foreach (var other in rest)
             // The first may open a basket for all of them, or say that the barn is full. Strips that let taps through do not count.
