@@ -7,6 +7,9 @@ sealed class GameWindow : IDisposable
     const float SecondsUntilRest = 3;
     internal const int RestingRate = 30;
 
+    /// <summary>In seconds. When the system has held the game up for longer, as while a window is dragged or a laptop sleeps, the game goes on where it was.</summary>
+    const float LongestFrame = 0.25f;
+
     readonly RaylibWindow window;
     readonly SoftwareDevice software;
     float quietSeconds;
@@ -53,12 +56,16 @@ sealed class GameWindow : IDisposable
             afterFrame();
     }
 
-    /// <summary>Shows the frame and waits until the next one is due. Returns the seconds since the last one.</summary>
+    /// <summary>Shows the frame and waits until the next one is due. Returns the seconds for which that one stands.</summary>
     public float Show()
     {
         quietSeconds = software == null || software.ViewMoved || window.HasInput ? 0 : quietSeconds + FrameTime.RealDelta;
         FrameTime.IsResting = FrameTime.MayRest && quietSeconds > SecondsUntilRest;
-        return window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0);
+        var seconds = window.Show(FrameTime.TargetRate, FrameTime.IsResting ? RestingRate : 0);
+        if (seconds <= LongestFrame)
+            return seconds;
+        FrameTime.SkipClock(seconds - LongestFrame);
+        return LongestFrame;
     }
 
     /// <summary>Gives control of the window to a simulated player.</summary>

@@ -8,9 +8,6 @@ namespace Cloverfold;
 /// <summary>The native window, which reads the player's input and shows the frames.</summary>
 sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 {
-    /// <summary>In seconds. When the system has held the game up for longer, as while a window is dragged or a laptop sleeps, the game goes on where it was.</summary>
-    const float LongestFrame = 0.25f;
-
     readonly List<Key> pressed = [], nextPressed = [];
     // Button changes are queued and applied one per frame, so that a click shorter than a frame is not lost.
     readonly Queue<bool> buttonChanges = new();
@@ -92,7 +89,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         nextPressed.Clear();
     }
 
-    /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds for which that one stands.</summary>
+    /// <summary>Shows what was drawn, then waits until the next frame is due; returns the seconds since the last one.</summary>
     /// <param name="restingRate">A lower rate that holds until there is input; 0 for none.</param>
     public float Show(int rate, int restingRate = 0)
     {
@@ -114,7 +111,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         var now = Stopwatch.GetTimestamp();
         var seconds = (float)(now - lastFrame) / Stopwatch.Frequency;
         lastFrame = now;
-        return Math.Min(seconds, LongestFrame);
+        return seconds;
     }
 
     public void OpenLink(string url)
