@@ -37,6 +37,9 @@ public class UIOrderDetailPanel : SceneComponent
 
     public void Init(QuestInfo order)
     {
+        // A quick second tap after sending the last order must not buy the goods of the next one.
+        if (order != currentQuest)
+            ((RectTransform)sendButton.Transform).MarkNew();
         currentQuest = order;
         RefreshDoubling();
         if (title != null)
