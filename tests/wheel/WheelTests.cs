@@ -83,6 +83,7 @@ public class WheelTests
         Play.Tap("Twice/Face");
         WatchVideo();
         Assert.Equal((owned + shown.Count * 4, 0), (PlayerItems.Current.ItemCount(shown.id), Pantry.Count("ticket")));
+        Play.WaitFor("Spin/Videos", 30);
     }
 
     [PlayTest(WithGameContent = true)]

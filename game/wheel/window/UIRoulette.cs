@@ -207,9 +207,17 @@ public class UIRoulette : WindowBase
         EntityBase.OnEntityDestroy += OnEntityDestroyed;
     }
 
-    protected override void WhenEnabled() => PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+    protected override void WhenEnabled()
+    {
+        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        AdsVantor.OnVideoReady += OfferVideo;
+    }
 
-    protected override void WhenDisabled() => PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
+    protected override void WhenDisabled()
+    {
+        PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
+        AdsVantor.OnVideoReady -= OfferVideo;
+    }
 
     protected override void WhenDestroyed()
     {
@@ -285,6 +293,13 @@ public class UIRoulette : WindowBase
     {
         if (IsOpened)
             RefreshPrice();
+    }
+
+    /// <summary>The next video is loaded only a moment after the last one, which may have doubled a prize.</summary>
+    void OfferVideo()
+    {
+        if (IsOpened && State == RouletteState.Idle)
+            CheckState();
     }
 
     void OnGenerateRewards(EntityCasino casino)
