@@ -1,19 +1,24 @@
 namespace Vantor.Game;
 
-/// <summary>A character with a wish stands still while the player moves the pointer near it, so that it does not walk away from a slow hand.</summary>
+/// <summary>
+/// Somebody who can be tapped stands still while the player moves the pointer near, so as not to walk away from a slow hand. Characters without a
+/// wish walk on.
+/// </summary>
 public sealed class StaysForPointer : SceneComponent, IEntityView
 {
     /// <summary>For so many seconds after the last movement it still expects a tap.</summary>
     const float Patience = 6;
 
-    EntityNPC npc;
+    EntityBase entity;
+    ComponentMapObjectData map;
     Unit unit;
     bool isHeld;
 
-    public void Init(EntityBase entity, EntityData data) => (npc, unit) = ((EntityNPC)entity, SceneObject.Get<Unit>());
+    public void Init(EntityBase entity, EntityData data) =>
+        (this.entity, map, unit) = (entity, entity.GetData<ComponentMapObjectData>(), SceneObject.Get<Unit>());
 
     protected override void EveryFrame() =>
-        Hold(PointerHub.RestingTime < Patience && npc is { HasWish: true, map.IsClickable: true } && PlayerHand.IsNear(Transform));
+        Hold(PointerHub.RestingTime < Patience && map is { IsClickable: true } && entity is not EntityNPC { HasWish: false } && PlayerHand.IsNear(Transform));
 
     protected override void WhenDisabled() => Hold(false);
 
