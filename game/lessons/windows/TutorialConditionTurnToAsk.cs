@@ -12,6 +12,9 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     static readonly List<TutorialConditionTurnToAsk> waiting = [];
 
+    [Description("the giver speaks by himself, as soon as nobody else has to thank the player first")]
+    public bool IsUrgent;
+
     static bool IsPlayerFree => QuestManager.Current.ActiveQuests.Count <= waiting.Count || PointerHub.RestingTime is > Patience and < double.PositiveInfinity;
 
     protected override void Begin()
@@ -21,7 +24,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
             Complete();
             return;
         }
-        act.HasRequest = true;
+        act.HasRequest = !IsUrgent;
         waiting.Add(this);
         EnableUpdate();
     }
@@ -30,7 +33,16 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     protected override void StageUpdate()
     {
-        if (((QuestActions)Root).IsGiverCalled || IsPlayerFree)
+        if (IsUrgent ? !IsAnybodyThanking() : ((QuestActions)Root).IsGiverCalled || IsPlayerFree)
             Complete();
+    }
+
+    static bool IsAnybodyThanking()
+    {
+        var quests = QuestManager.Current.ActiveQuests;
+        for (var i = 0; i < quests.Count; i++)
+            if (quests[i].IsComplete)
+                return true;
+        return false;
     }
 }
