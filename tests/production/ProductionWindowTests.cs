@@ -62,6 +62,21 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_drag_also_sows_the_field_that_the_seeds_hid()
+    {
+        Open(7);
+        var fields = TwelveFields();
+        Valley.Tap(fields[5]);
+        var middle = Play.PlaceOf("Pin/Tray/Back");
+        var hidden = System.Linq.Enumerable.MinBy(fields, field => Vector2.Distance(middle, PlaceOf(field)));
+        Assert.NotSame(fields[5], hidden);
+
+        Stroke("wheat", hidden, fields[5]);
+
+        Assert.True(hidden.IsWorking());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_barn_that_fills_in_the_middle_of_a_stroke_leaves_the_rest_standing()
     {
         Open();

@@ -22,6 +22,9 @@ public abstract partial class UIFeedBase
     /// <summary>Derived windows test every object under the pointer, not only the nearest.</summary>
     public bool UseMultiraycast => true;
 
+    /// <summary>Whether the panel goes while a cell is dragged, because it may hide some of the targets.</summary>
+    protected virtual bool RevealsTargets => false;
+
     /// <summary>Whether any entity has been served.</summary>
     public bool IsCollected
     {
@@ -156,7 +159,7 @@ public abstract partial class UIFeedBase
         {
             if (!IsOpened)
                 return;
-            if (IsBehindPanel(ray))
+            if (IsOnItsWayOut(ray))
                 continue;
             var objects = Map.GetScreenPointObjects(ray);
             var isServed = false;
@@ -167,12 +170,17 @@ public abstract partial class UIFeedBase
         }
     }
 
-    /// <summary>On its way out of the panel, a cell serves nothing that the panel hides.</summary>
-    bool IsBehindPanel(Ray ray)
+    /// <summary>On its way out of the panel, a cell serves nothing that the panel hides. One that reveals the targets has left as soon as it has left its place.</summary>
+    bool IsOnItsWayOut(Ray ray)
     {
         if (panelObjects is not [{ ActiveInTree: true } panel, ..])
             return false;
-        var (area, seen) = ((RectTransform)panel.Transform, GameCamera.Camera.WorldToScreen(ray.Origin));
-        return RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point);
+        var cell = RevealsTargets ? Cells().Find(static one => one.IsDragging) : null;
+        var (area, seen) = ((RectTransform)(cell != null ? cell.Transform : panel.Transform), GameCamera.Camera.WorldToScreen(ray.Origin));
+        if (RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point))
+            return true;
+        if (cell != null)
+            HidePanelAndItems();
+        return false;
     }
 }

@@ -23,6 +23,8 @@ public class UIProduceInterface : UIFeedBase
 
     public ProduceMode produceMode { get; private set; }
 
+    protected override bool RevealsTargets => true;
+
     /// <summary>A tap on a building with waiting products collects them and opens nothing. Only fields need the basket, which reaps many in one sweep.</summary>
     public override bool Open(EntityBase entity)
     {

@@ -16,6 +16,8 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     public override bool ClosesWithTimer => true;
 
+    protected override bool RevealsTargets => true;
+
     public override void OnOpen()
     {
         hasServed = false;
