@@ -40,9 +40,14 @@ public static class StandingRoom
         var (best, least, most) = (point, 0f, own != null && IsOpen(own) ? RoomAt(point, self) : 0);
         var isUnlocked = IsUnlocked(own);
         foreach (var node in Map.Instance.GetNodesInArea(new Bounds(point, new(Reach * 2, 0, Reach * 2))))
-            if (node != null && Vector3.Distance(node.WorldPosition, point) is var distance && distance <= Reach && (most < Gap || distance < least) && IsUnlocked(node) == isUnlocked && IsOpen(node)
-                && RoomAt(node.WorldPosition, self) is var room && (room > most || (room == most && distance < least)) && CanReach(self, node.WorldPosition))
+        {
+            var distance = node == null ? float.MaxValue : Vector3.Distance(node.WorldPosition, point);
+            if (distance > Reach || (most >= Gap && distance >= least) || IsUnlocked(node) != isUnlocked || !IsOpen(node))
+                continue;
+            var room = RoomAt(node.WorldPosition, self);
+            if ((room > most || (room == most && distance < least)) && CanReach(self, node.WorldPosition))
                 (best, least, most) = (node.WorldPosition, distance, room);
+        }
         return best;
     }
 

@@ -161,6 +161,8 @@ public abstract partial class UIFeedBase
                 return;
             if (IsOnItsWayOut(ray))
                 continue;
+            if (RevealsTargets && panelObjects is [{ ActiveSelf: true }, ..])
+                HidePanelAndItems();
             var objects = Map.GetScreenPointObjects(ray);
             var isServed = false;
             for (var i = 0; i < objects.Length && !isServed && IsOpened; i++)
@@ -170,17 +172,16 @@ public abstract partial class UIFeedBase
         }
     }
 
-    /// <summary>On its way out of the panel, a cell serves nothing that the panel hides. One that reveals the targets has left as soon as it has left its place.</summary>
+    /// <summary>
+    /// On its way out of the panel, a cell serves nothing that the panel hides. Where the panel goes during the drag, the cell has only to leave its
+    /// own place.
+    /// </summary>
     bool IsOnItsWayOut(Ray ray)
     {
         if (panelObjects is not [{ ActiveInTree: true } panel, ..])
             return false;
         var cell = RevealsTargets ? Cells().Find(static one => one.IsDragging) : null;
         var (area, seen) = ((RectTransform)(cell != null ? cell.Transform : panel.Transform), GameCamera.Camera.WorldToScreen(ray.Origin));
-        if (RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point))
-            return true;
-        if (cell != null)
-            HidePanelAndItems();
-        return false;
+        return RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point);
     }
 }

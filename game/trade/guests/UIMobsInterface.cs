@@ -88,6 +88,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         EntityNPC.OnNPCDestroy += OnCharacterDestroyed;
         EntityNPC.OnGlobalQuestChanged += OnQuestChanged;
         GUIManager.OnDimentionChangeGlobal += ShowCharacter;
+        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
     }
 
     public override void OnClose()
@@ -196,6 +197,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         EntityNPC.OnNPCDestroy -= OnCharacterDestroyed;
         EntityNPC.OnGlobalQuestChanged -= OnQuestChanged;
         GUIManager.OnDimentionChangeGlobal -= ShowCharacter;
+        PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
     }
 
     void InitTask(List<QuestTask> _tasks, bool _isActive)
@@ -204,13 +206,25 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         needs = _tasks.ConvertAll(static task => new Item(task.id, task.Count));
         for (var i = 0; i < needs.Count; i++)
             taskItems.GetItem<DragItemPrefab>(i).Init(needs[i], true, _isActive);
+        ShowMissing();
+        OnPriceUpdate?.Invoke(this, needs.FindAll(static need => PlayerItems.Current.ItemCount(need.Data) < need.Count));
+    }
+
+    void ShowMissing()
+    {
         var missing = 0d;
         foreach (var need in needs)
             missing += PlayerItems.Current.NotEnought(need.Data, need.Count);
         dragHint.SetActive(missing <= 0);
         missingText.SceneObject.SetActive(missing > 0);
         missingText.text = Language.Get("guests_missing", missing.ToStringShortened());
-        OnPriceUpdate?.Invoke(this, needs.FindAll(static need => PlayerItems.Current.ItemCount(need.Data) < need.Count));
+    }
+
+    void OnItemsUpdate(int id, double count, SceneObject source)
+    {
+        // Goods go when the guest gets them, and then nothing is missing.
+        if (count > 0)
+            ShowMissing();
     }
 
     void InitReward(List<QuestReward> _rewards, bool _x2)

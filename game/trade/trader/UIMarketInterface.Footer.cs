@@ -44,7 +44,7 @@ public partial class UIMarketInterface
         while (Trader.SaleSecondsLeft > 0)
         {
             ShowMessage("time_to_sell".Localize(), Language.SecToTime(Trader.SaleSecondsLeft));
-            ShowAction(Trader.SellSpeedUpPrice > 0 ? "speed_up" : null, Trader.SellSpeedUpPrice);
+            ShowAction(Trader.SellSpeedUpPrice > 0 ? "traderSellSpeedup" : null, Trader.SellSpeedUpPrice);
             yield return Yield.Seconds(1);
         }
         ShowMessage("fair_export_time".Localize());
