@@ -157,7 +157,11 @@ public class FirstLessonsTests
         Valley.Find<EntityAnimal>("hen").jobs.AddJob(Farm.Good("egg"));
         Farm.Skip(301);
         Pupil.Follow(() => Play.Shows("lesson_eggs".Localize()));
-        Pupil.Follow(() => GUIManager.IsWindowOpened<UIFeedAnimalInterface>(), () => Play.Look("hens-egg"));
+        Play.Wait(1);
+        Play.Look("hens-egg");
+        Play.Tap(World.OnScreen(Valley.Find("coop").ViewGameObject.GetBelow<BubblePile>().SceneObject.GetBelow<HitSphere>().Bounds.Center));
+        Play.Wait(1);
+        Assert.Equal(1, Farm.Owned("egg"));
     }
 
     static void AssertSpeakerLeavesTargetsFree()

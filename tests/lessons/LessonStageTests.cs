@@ -189,8 +189,12 @@ public class LessonStageTests
 
         // Who does nothing may not have seen the mark.
         QuestManager.Current.QuestBegin(Story.Quest("first-bread"));
+        QuestManager.Current.QuestBegin(Story.Quest("first-order"));
         Play.Tap(new Vector2(640, 4));
         Play.WaitFor("quest_first-bread_ask".Localize(), 25);
+        Play.Press(Key.Escape);
+        Play.Wait(10);
+        Assert.True(Play.Shows("face/New") && !GUIManager.IsWindowOpened<UIConversation>());
     }
 
     [PlayTest(WithGameContent = true)]

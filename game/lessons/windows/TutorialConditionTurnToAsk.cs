@@ -2,20 +2,26 @@ namespace Vantor.Game;
 
 /// <summary>
 /// A giver waits here with a request, and a mark at the face in the quest list, until the player taps it. The giver speaks unasked only when the
-/// player has no other quest to go on with, or has done nothing for a while and may not have seen the mark. It comes before the lock of the lessons,
-/// so that a hint about one request comes before the next.
+/// player has no other quest to go on with, or has done nothing on the map for a while and may not have seen the mark. It comes before the lock of
+/// the lessons, so that a hint about one request comes before the next.
 /// </summary>
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
     /// <summary>In seconds.</summary>
-    const float Patience = 18;
+    const float Patience = 12;
 
     static readonly List<TutorialConditionTurnToAsk> waiting = [];
+
+    /// <summary>Who has got the turn last. While this act plays, nobody else speaks unasked.</summary>
+    static TutorialBase speaking;
+
+    static double lastWindow = double.MinValue;
 
     [Description("the giver speaks by himself, as soon as nobody else has to thank the player first")]
     public bool IsUrgent;
 
-    static bool IsPlayerFree => QuestManager.Current.ActiveQuests.Count <= waiting.Count || PointerHub.RestingTime is > Patience and < double.PositiveInfinity;
+    static bool IsPlayerFree => (speaking == null || !speaking.IsPlaying()) && (QuestManager.Current.ActiveQuests.Count <= waiting.Count
+        || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastWindow) > Patience);
 
     protected override void Begin()
     {
@@ -33,8 +39,13 @@ public class TutorialConditionTurnToAsk : TutorialCondition
 
     protected override void StageUpdate()
     {
-        if (IsUrgent ? !IsAnybodyThanking() : ((QuestActions)Root).IsGiverCalled || IsPlayerFree)
-            Complete();
+        if (GUIManager.Instance.AnyWindowsOpened(true))
+            lastWindow = FrameTime.ExactRealNow;
+        var act = (QuestActions)Root;
+        if (IsUrgent ? IsAnybodyThanking() : !act.IsGiverCalled && !IsPlayerFree)
+            return;
+        speaking = act;
+        Complete();
     }
 
     static bool IsAnybodyThanking()
