@@ -46,7 +46,7 @@ static class ConstructionDialogs
                     if (!owner.IsDestroyed)
                         askAgain();
                 }, QueueConditions.Default);
-        });
+        }, text: "repair_pay".Localize());
 
     /// <summary>Says how long a work takes that is still to be paid for.</summary>
     public static string TellTime(int seconds) => seconds < 1 ? "" : Language.Get("work_time", Language.SecToTime(seconds));

@@ -10,7 +10,7 @@ public class RepairTests
     {
         Valley.Tap(type);
         Play.Look(type + " offer");
-        Play.Tap("OK");
+        Play.Tap("Mend it");
         Play.Wait(0.6f);
     }
 
@@ -59,7 +59,7 @@ public class RepairTests
         Give("coin", 100);
         WindowBase.Close<UIBank>();
         Play.Wait(1);
-        Play.Tap("OK");
+        Play.Tap("Mend it");
         Play.Wait(0.6f);
         Assert.Equal(85, Owned("coin"));
     }
@@ -94,11 +94,11 @@ public class RepairTests
         Player.Current.level = 7;
         Valley.Tap("attic");
         Assert.Equal([Language.Get("Level_needed", "7"), "Mend Clover House first."], messages);
-        Assert.False(Play.Shows("OK"));
+        Assert.False(Play.Shows("Mend it"));
 
         Ruins.Mend("clover-house");
         Valley.Tap("attic");
-        Assert.True(Play.Shows("OK"));
+        Assert.True(Play.Shows("Mend it"));
         Assert.Contains(Valley.Find("attic"), NewsReport.CreateReport(7).Unlocked);
     }
 

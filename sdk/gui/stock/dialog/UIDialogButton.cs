@@ -24,7 +24,8 @@ public class UIDialogButton : UIDialogPart
             if (SeenPrice.TimeLeft(Button) <= 0)
                 owner.CompleteRequest(button.OnPressed);
         });
-        if (Text != null)
+        // The confirm button has its own word when none is given.
+        if (Text != null && button.Text != null)
             Text.text = button.Text;
         if (ItemPanel != null)
             ItemPanel.SetActive(button.Item != null);
