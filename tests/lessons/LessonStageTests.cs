@@ -183,6 +183,7 @@ public class LessonStageTests
         letters.SelectCell(letters.DataContext.ToList().FindIndex(letter => letter.Value.OwnerQuest == quest));
         Play.Wait(1);
         Hands.Tap("Foot/Accept");
+        Assert.Same(quest, letters.Selected.Value.Value.OwnerQuest);
         Hands.Close();
         Play.Wait(5);
         Assert.False(GUIManager.IsWindowOpened<UIConversation>() || Play.Shows("face/New"));

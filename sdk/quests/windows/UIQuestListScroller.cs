@@ -12,6 +12,9 @@ public class UIQuestListScroller : Carousel<BDQuest, QuestListContext>, IBindabl
 
     IList<BDQuest> dataContext;
 
+    /// <summary>The quest that was selected when the list was emptied. It is often only filled again.</summary>
+    QuestActionsOrder missed;
+
     public BDObject<BDQuest> Selected { get; } = new();
 
     public IList<BDQuest> DataContext
@@ -71,6 +74,7 @@ public class UIQuestListScroller : Carousel<BDQuest, QuestListContext>, IBindabl
     {
         if (index < 0 || index >= Items.Count || index == Context.SelectedIndex)
             return;
+        missed = null;
         UpdateSelection(index);
         scroller.ScrollTo(index, ScrollSeconds);
     }
@@ -95,8 +99,15 @@ public class UIQuestListScroller : Carousel<BDQuest, QuestListContext>, IBindabl
 
     void TrackChanges(object sender, NotifyCollectionChangedEventArgs change)
     {
+        if (dataContext.Count == 0 && Selected.Value != null)
+            missed = Selected.Value.Value;
         UpdateData(dataContext);
-        if (dataContext.IndexOf(Selected.Value) is >= 0 and var index)
+        var index = missed == null ? -1 : dataContext.ToList().FindIndex(entry => entry.Value == missed);
+        if (index >= 0)
+            missed = null;
+        else
+            index = dataContext.IndexOf(Selected.Value);
+        if (index >= 0)
             UpdateSelection(index, true);
         else
             UpdateSelection();
