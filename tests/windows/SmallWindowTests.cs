@@ -160,6 +160,7 @@ public class SmallWindowTests
     public void The_albums_hint_survives_the_tap_that_opens_it_and_goes_with_the_next()
     {
         Farm.Open(12);
+        Ruins.Mend("school");
         WindowBase.Open<UIPlayerItemsCollections>();
         Play.Wait(0.8f);
 
