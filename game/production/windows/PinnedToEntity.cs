@@ -22,11 +22,14 @@ public class PinnedToEntity : SceneComponent
     Vector3 designedPosition;
     bool isFirstFrame;
 
+    /// <summary>A narrower page stays where the wide one stood, so that the button for the next page does not leave the finger.</summary>
+    float widest;
+
     protected override void WhenCreated() => (window, designedPosition) = (SceneObject.GetAbove<EntityWindowBase>(), Transform.LocalPosition);
 
     protected override void WhenEnabled()
     {
-        isFirstFrame = true;
+        (isFirstFrame, widest) = (true, 0);
         // A window that opens late in a frame is drawn before it has been given its place.
         Transform.LocalScale = Vector3.Zero;
     }
@@ -53,9 +56,11 @@ public class PinnedToEntity : SceneComponent
         if (hangsBelow)
             wanted.Y -= offset.Y + area.Max.Y + Gap;
         tip.SceneObject.SetActive(entity != null && !hangsBelow);
-        var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min - offset;
+        widest = Math.Max(widest, area.Width);
+        var spare = new Vector2((widest - area.Width) / 2, 0);
+        var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min + spare - offset;
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
-        var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - offset;
+        var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - spare - offset;
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
         // What stands above is pushed down onto its entity, and what hangs below is pushed up.
