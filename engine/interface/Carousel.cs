@@ -60,10 +60,12 @@ public abstract class Carousel<TItem, TContext> : SceneComponent where TContext 
             int index = Loop && Items.Count > 0 ? Wrap(i, Items.Count) : i;
             bool isSeen = place <= 1 && index >= 0 && index < Items.Count;
             cell.SceneObject.SetActive(isSeen);
+            cell.IsOutdated |= anew;
             if (!isSeen)
                 continue;
-            if (anew || cell.Index != index)
+            if (cell.IsOutdated || cell.Index != index)
             {
+                cell.IsOutdated = false;
                 bool isNew = cell.Index < 0;
                 cell.Index = index;
                 if (isNew)

@@ -6,6 +6,9 @@ public abstract class CarouselCell<TItem, TContext> : SceneComponent where TCont
     /// <summary>The number of the item it shows, -1 before the first one.</summary>
     public int Index { get; internal set; } = -1;
 
+    /// <summary>Whether the items have changed while it was out of view.</summary>
+    internal bool IsOutdated { get; set; }
+
     /// <summary>What the carousel and all its cells share.</summary>
     public TContext Context { get; internal set; } = null!;
 

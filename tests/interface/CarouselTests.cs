@@ -14,6 +14,14 @@ public class CarouselTests
         carousel.MoveTo(-1);
         Assert.Equal("f 0, g 0.25, h 0.5, a 0.75, b 1", carousel.Seen);
         Assert.Equal(5, carousel.Transform.ChildCount);
+
+        // Cells that are out of view get the new items, too.
+        carousel.Loop = false;
+        carousel.MoveTo(2);
+        carousel.MoveTo(0);
+        carousel.Show("A", "B", "C", "D", "E");
+        carousel.MoveTo(2);
+        Assert.Equal("A 0, B 0.25, C 0.5, D 0.75, E 1", carousel.Seen);
         carousel.Show();
         Assert.Equal("", carousel.Seen);
     }
