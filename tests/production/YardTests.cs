@@ -141,7 +141,9 @@ public class YardTests
         var yard = Yard(animals: 3);
         yard.Units.ForEach(Feed);
         Skip(300);
-        Play.Wait(1);
+        // Its arrow points at the yard, but the bubble comes first.
+        GameCamera.Instance.ShowObject(this, yard.ViewGameObject);
+        Play.Wait(2);
         var sign = yard.ViewGameObject.GetAllBelow<BubblePile>().Find(static pile => pile.IsSeen);
         Play.Tap(World.OnScreen(sign.SceneObject.GetBelow<HitSphere>().Bounds.Center));
         Play.Wait(1);

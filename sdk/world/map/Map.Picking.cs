@@ -52,10 +52,11 @@ public partial class Map
         lastSpot = GameCamera.PointRaycast(ray);
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
             return lastTarget = allowed;
-        // The player taps what the arrow points at, even when a building stands in front of it.
+        var seen = SeenThings.Find(ray) is [var first, ..] ? first : null;
+        // The player taps what the arrow points at, or a bubble over it, even when a building stands in front of it.
         if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
-            return lastTarget = shown;
-        if (SeenThings.Find(ray) is [var seen, ..])
+            return lastTarget = seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;
+        if (seen != null)
             return lastTarget = seen;
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
