@@ -136,18 +136,21 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_tap_on_the_golden_sign_takes_what_all_animals_of_a_yard_have()
+    [InlineData("coop", "egg")]
+    [InlineData("pasture", "milk")]
+    [InlineData("sheepfold", "wool")]
+    public void A_tap_on_the_golden_sign_takes_what_all_animals_of_a_yard_have(string type, string product)
     {
-        var yard = Yard(animals: 3);
+        var yard = Yard(type, 3);
         yard.Units.ForEach(Feed);
-        Skip(300);
+        Skip(5400);
         // Its arrow points at the yard, but the bubble comes first.
         GameCamera.Instance.ShowObject(this, yard.ViewGameObject);
         Play.Wait(2);
         var sign = yard.ViewGameObject.GetAllBelow<BubblePile>().Find(static pile => pile.IsSeen);
         Play.Tap(World.OnScreen(sign.SceneObject.GetBelow<HitSphere>().Bounds.Center));
         Play.Wait(1);
-        Assert.Equal((3, false), (Owned("egg"), GUIManager.IsWindowOpened<UIFeedAnimalInterface>()));
+        Assert.Equal((3, false), (Owned(product), GUIManager.IsWindowOpened<UIFeedAnimalInterface>()));
     }
 
     [PlayTest(WithGameContent = true)]
