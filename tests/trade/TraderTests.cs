@@ -100,6 +100,11 @@ public class TraderTests
         Valley.Open();
         Story.Reach("letter-for-casimir");
         var wagon = Valley.Find<EntityTrader>("trader-wagon");
+        int Carts() => Ruins.Pictures(wagon).FindAll(static name => name.StartsWith("handcart")).Count;
+        wagon.ViewObjectDestroy();
+        wagon.ViewObjectCreate();
+        // He waits beside his ruin.
+        Assert.Equal(1, Carts());
         ComponentRepairable.StartTimer(wagon, wagon.GetData<ComponentRepairableData>());
         Play.Wait(1);
         FrameTime.UtcNow = FrameTime.UtcNow.AddHours(1);
@@ -107,6 +112,7 @@ public class TraderTests
         Valley.Tap(wagon);
         Play.Wait(12);
         Assert.True(wagon.IsSold);
+        Assert.Equal(1, Carts());
     }
 
     [PlayTest(WithGameContent = true)]
