@@ -10,7 +10,7 @@ public class UIProduceInterface : UIFeedBase
         BeginJob = 2,
     }
 
-    /// <summary>After a drag the window moves on only to a producer this close to the middle of the view.</summary>
+    /// <summary>After a drag the window moves on only to a producer this close to the one that it was opened for.</summary>
     const float NextTargetReach = 10;
 
     [Stored, Category, Description("in these categories the timer covers all working producers")]
@@ -121,7 +121,7 @@ public class UIProduceInterface : UIFeedBase
             Close();
     }
 
-    static bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, GameCamera.PointCamera()) <= NextTargetReach;
+    bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, target.Position) <= NextTargetReach;
 
     /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
     bool TryCollect(EntityProducer producer)
