@@ -47,7 +47,8 @@ public class ConstructionSiteTests
 
         Play.WaitFor("Barn: more room at level 4");
 
-        Farm.Give("wheat", 80);
+        // There is room for one more, but not for what a field gives.
+        Farm.FillBarn(1);
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
         Play.WaitFor("The barn is full\nBarn: more room at level 4\nThe sparrows in the barn buy spare crops");
         Play.Wait(0.5f);

@@ -8,6 +8,9 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
 {
     const float LongMessageTime = 4.5f;
 
+    /// <summary>Goods come a few at a time, so a storage with less room than this often takes no more.</summary>
+    const int LeastRoom = 10;
+
     [Stored, Description("the text NAME_spare of a storage is left out until its condition here is met")]
     Dictionary<string, UnlockCondition> spareRequired = [];
 
@@ -40,13 +43,14 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
 
         // The message comes last, because a window that opens would hide it.
         List<string> message = [];
-        Add(storage.StorageName + "_full", storage.IsFull);
+        var isFull = !storage.Unlimited && storage.Capacity - storage.CurrentWeight < LeastRoom;
+        Add(storage.StorageName + "_full", isFull);
         if (refusal != null)
             message.Add(refusal);
         var canSpare = spareRequired.GetValueOrDefault(storage.StorageName) is not { } condition || condition.IsUnlocked(false);
-        Add(storage.StorageName + "_spare", storage.IsFull && refusal != null && canSpare);
+        Add(storage.StorageName + "_spare", isFull && refusal != null && canSpare);
         if (message.Count > 0)
-            SoaringText.Show(string.Join('\n', message), refusal != null && storage.IsFull ? LongMessageTime : MessageTime);
+            SoaringText.Show(string.Join('\n', message), refusal != null && isFull ? LongMessageTime : MessageTime);
 
         void Add(string key, bool isWanted)
         {
