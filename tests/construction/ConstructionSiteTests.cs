@@ -72,7 +72,7 @@ public class ConstructionSiteTests
 
         Ruins.Mend("market-stall");
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7\nThe market stall buys what you can spare");
+        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7\nHand some in for a building, or sell it at the stall");
     }
 
     [PlayTest(WithGameContent = true)]
