@@ -162,7 +162,10 @@ public class LessonStageTests
         Valley.Open();
         Story.Begin("over-the-brook");
         TutorialActionOpeningComic.IsWanted = true;
+        // She has just spoken, and another does not follow at once.
         QuestManager.Current.QuestBegin(Story.Quest("hens-hens-hens"));
+        Play.Wait(5);
+        Assert.False(GUIManager.IsWindowOpened<UIConversation>());
         for (var taps = 0; taps < 8; taps++)
         {
             Play.Tap(new Vector2(640, 4));

@@ -15,13 +15,14 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     /// <summary>Who has got the turn last. While this act plays, nobody else speaks unasked.</summary>
     static TutorialBase speaking;
 
-    static double lastWindow = double.MinValue;
+    /// <summary>When a window was open, or another giver came, for the last time. The touches that close a talk are forgotten, and do not tell this.</summary>
+    static double lastChange = double.MinValue;
 
     [Description("the giver speaks by himself, as soon as nobody else has to thank the player first")]
     public bool IsUrgent;
 
     static bool IsPlayerFree => (speaking == null || !speaking.IsPlaying()) && (QuestManager.Current.ActiveQuests.Count <= waiting.Count
-        || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastWindow) > Patience);
+        || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastChange) > Patience);
 
     protected override void Begin()
     {
@@ -31,6 +32,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
             return;
         }
         act.HasRequest = !IsUrgent;
+        lastChange = FrameTime.ExactRealNow;
         waiting.Add(this);
         EnableUpdate();
     }
@@ -40,7 +42,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     protected override void StageUpdate()
     {
         if (GUIManager.Instance.AnyWindowsOpened(true))
-            lastWindow = FrameTime.ExactRealNow;
+            lastChange = FrameTime.ExactRealNow;
         var act = (QuestActions)Root;
         if (IsUrgent ? IsAnybodyThanking() : !act.IsGiverCalled && !IsPlayerFree)
             return;
