@@ -172,6 +172,8 @@ public class LessonStageTests
             Play.Wait(4);
             Assert.False(GUIManager.IsWindowOpened<UIConversation>());
         }
+        // Whoever is called speaks also in the middle of a hint.
+        Lessons.Begin("take lock lesson, pim prompts lesson_hens, wait 8 s, end hint", "Hint");
         Play.Tap("face/New");
         Play.Wait(0.5f);
         Assert.True(GUIManager.IsWindowOpened<UIConversation>());

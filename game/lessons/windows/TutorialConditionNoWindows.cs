@@ -32,9 +32,6 @@ public class TutorialConditionNoWindows : TutorialCondition
     /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
     static bool IsLooking => ExShow.Shown != null || GameCamera.TimeSinceDrag < LookAround || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
 
-    /// <summary>The player has tapped the giver's face, and expects an answer at once.</summary>
-    bool IsExpected => ForGiver && Root is QuestActions { IsGiverCalled: true };
-
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
         && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
 
@@ -61,13 +58,12 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        var isTooEarly = !IsExpected && (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue));
-        if (isTooEarly || !Delay.Queue.CheckQueueValid(mergedCondition))
+        if (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;
         }
-        if (Rest > 0 && !IsExpected)
+        if (Rest > 0)
             PointerHub.MarkInterruption();
         Complete();
     }

@@ -1,9 +1,9 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// A giver waits here with a request, and a mark at the face in the quest list, until the player taps it. The giver speaks unasked only when the
-/// player has no other quest to go on with, or has done nothing on the map for a while and may not have seen the mark. It comes before the lock of
-/// the lessons, so that a hint about one request comes before the next.
+/// A giver with a request, and a mark at the face in the quest list, waits here for the moment to speak unasked: when the player has no other quest
+/// to go on with, or has done nothing on the map for a while and may not have seen the mark. It comes before the lock of the lessons, so that a hint
+/// about one request comes before the next.
 /// </summary>
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
@@ -43,10 +43,9 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     {
         if (GUIManager.Instance.AnyWindowsOpened(true))
             lastChange = FrameTime.ExactRealNow;
-        var act = (QuestActions)Root;
-        if (IsUrgent ? IsAnybodyThanking() : !act.IsGiverCalled && !IsPlayerFree)
+        if (IsUrgent ? IsAnybodyThanking() : !IsPlayerFree)
             return;
-        speaking = act;
+        speaking = (TutorialBase)Root;
         Complete();
     }
 

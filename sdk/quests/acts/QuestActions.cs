@@ -48,7 +48,7 @@ public partial class QuestActions : TutorialBase, ISerializable<JsonObject>
     [NonSerialized]
     public bool HasRequest;
 
-    /// <summary>Whether the player has turned to the giver, who then need not wait for a better moment.</summary>
+    /// <summary>Whether the player has tapped the giver's face, and expects him to speak at once.</summary>
     [NonSerialized]
     public bool IsGiverCalled;
 
