@@ -46,7 +46,7 @@ public class YardTests
     [InlineData("coop", 6, "corn", 1, "egg", 300, 0)]
     [InlineData("pasture", 5, "hay", 1, "milk", 1800, 0.8f)]
     [InlineData("sheepfold", 5, "hay", 2, "wool", 5400, 0.7f)]
-    public void One_stroke_feeds_a_full_yard_and_another_collects_from_it(string type, int count, string feed, int portion, string product, int seconds, float room)
+    public void One_stroke_feeds_a_full_yard_and_one_tap_collects_from_it(string type, int count, string feed, int portion, string product, int seconds, float room)
     {
         var yard = Yard(type, count);
         Give(feed, count * portion + 1);
@@ -72,12 +72,12 @@ public class YardTests
         Skip(seconds);
         Play.Wait(1);
         Assert.Equal(All("ready", count), Looks(yard));
-        Valley.Tap(yard);
         Play.Look(type + "-ready");
-        Stroke(yard, null);
+        Valley.Tap(yard);
         // An animal that was strolling may finish its few steps first.
         Hands.WaitUntil(() => Looks(yard) == All("hungry", count));
         Assert.Equal((All("hungry", count), count), (Looks(yard), Owned(product)));
+        Valley.Tap(yard);
         Assert.NotEqual(Materials.Get(MaterialType.Grayscale), UIFeedBase.GetItemObject(Good(product), false).Get<DragItemPrefab>().Image.Material);
     }
 
@@ -161,6 +161,11 @@ public class YardTests
         Skip(300);
         FillBarn(roomLeft: 1);
         Valley.Tap(yard);
+        Play.Wait(0.6f);
+        Assert.False(GUIManager.IsWindowOpened<UIFeedAnimalInterface>());
+        // A full barn does not keep the feed away.
+        Valley.Tap(yard);
+        Assert.True(GUIManager.IsWindowOpened<UIFeedAnimalInterface>());
         Stroke(yard, null);
         Assert.Equal((1, 2), (Owned("egg"), yard.Units.FindAll(animal => animal.jobs.GotDrop()).Count));
     }
@@ -220,11 +225,14 @@ public class YardTests
 
         GUIManager.Instance.CloseAllWindows(true);
         Valley.Tap(yard);
+        Play.Wait(0.6f);
+        Assert.Equal("hungry fed hungry", Looks(yard));
+        Give("corn", 1);
+        Valley.Tap(yard);
         Play.Look("timer-and-tray");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
         Stroke(yard, "egg");
-        Stroke(yard, null);
-        Assert.Equal("hungry fed fed", Looks(yard));
+        Assert.Equal("fed fed fed", Looks(yard));
     }
 
     [PlayTest(WithGameContent = true)]

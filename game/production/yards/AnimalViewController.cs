@@ -32,8 +32,6 @@ public class AnimalViewController : SceneComponent, IEntityView
             return;
         }
         owner = animal;
-        if (SceneObject.GetBelow<BubblePile>(true) is var product && product != null)
-            product.onClick = TakeProduct;
         owner.OnStateChangedEvent += OnStateChanged;
         owner.OnCollected += OnCollected;
         owner.MapObjectData.OnSelectSecond += OnSelected;
@@ -164,8 +162,6 @@ public class AnimalViewController : SceneComponent, IEntityView
         SetMood(true, false);
         anim.SetTrigger(Collect);
     }
-
-    void TakeProduct() => owner.jobs.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
 
     void OnSelected(bool isCurrent) => anim.SetTrigger(Click);
 

@@ -18,6 +18,16 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override bool RevealsTargets => true;
 
+    /// <summary>A tap takes what the animals of the yard have ready, and then opens nothing, as in a workshop.</summary>
+    public override bool Open(EntityBase entity)
+    {
+        var isAnyTaken = false;
+        if (YardOf(entity) is { } yard)
+            foreach (var animal in yard.Units)
+                isAnyTaken |= animal.jobs.GotDrop() && Fits(animal.jobs) && Take(animal.jobs);
+        return !isAnyTaken && base.Open(entity);
+    }
+
     public override void OnOpen()
     {
         hasServed = false;
@@ -59,9 +69,9 @@ public class UIFeedAnimalInterface : UIFeedBase
     public bool OnBasketEnter(EntityBase entity)
     {
         var queue = entity.GetData<ComponentJobQueueData>();
-        if (!queue.GotDrop() || (wasRefused && !PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop))))
+        if (!queue.GotDrop() || (wasRefused && !Fits(queue)))
             return false;
-        var isClaimed = queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
+        var isClaimed = Take(queue);
         if (isClaimed)
             AddInCollectedItem(entity);
         wasRefused |= !isClaimed && IsInUse;
@@ -70,7 +80,7 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void SetTargets(EntityBase entity)
     {
-        var yard = entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
+        var yard = YardOf(entity);
         if (yard == null)
             base.SetTargets(entity);
         else if (yard.Units.Count > 0)
@@ -131,6 +141,12 @@ public class UIFeedAnimalInterface : UIFeedBase
     protected override void OnProduceBegin(ComponentJobQueueData data, EntityJob job, bool inQueue) => Refresh();
 
     protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
+
+    static bool Fits(ComponentJobQueueData queue) => PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop));
+
+    static bool Take(ComponentJobQueueData queue) => queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
+
+    static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
 
     /// <summary>Closes when all are served.</summary>
     void Refresh()

@@ -42,14 +42,14 @@ public class BubblePile : BubbleButton
     public override void OnTap()
     {
         var (camera, nearest) = (GameCamera.Instance, GameCamera.Instance.GetZoomValue(GameCamera.ZoomLevel.Close));
-        var isReady = kind is Kind.Ready or Kind.Animal;
-        if (others.Count > 0 && !isReady && camera.zoom > nearest && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Show))
+        if (others.Count > 0 && kind is Kind.Wish or Kind.Upgrade && camera.zoom > nearest && !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Show))
         {
             camera.Show(Transform.Position);
             camera.Zoom(Math.Max(camera.zoom - NearerBy, nearest));
             return;
         }
-        BubblePile[] rest = isReady ? [.. others] : [];
+        // A yard gives all at one tap.
+        BubblePile[] rest = kind == Kind.Ready ? [.. others] : [];
         base.OnTap();
         foreach (var other in rest)
             // The first may open a basket for all of them, or say that the barn is full. Strips that let taps through do not count.

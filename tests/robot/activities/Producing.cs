@@ -61,7 +61,9 @@ sealed class Producing : Activity
         var portions = (int)recipe.Components.Min(static feed => Owned(feed.Data) / feed.Count);
         return portions > 0 && (Needs.Runs.ContainsKey(recipe.Item.Data) || storage.CurrentWeight < storage.Capacity * 0.75) && Try($"feeds the animals of {yard}", () =>
         {
-            Hands.Tap(yard);
+            // The first tap may only take what is ready.
+            for (var taps = 0; taps < 2 && UIFeedBase.CurrentFeedWindow == null; taps++)
+                Hands.Tap(yard);
             Hands.Stroke(recipe.Item.Data, hungry.Take(portions));
             return hungry.Exists(static animal => !animal.IsHungry) || Hands.Window is UIDialog;
         });
