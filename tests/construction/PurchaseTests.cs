@@ -169,6 +169,21 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_anywhere_leads_back_to_what_is_being_bought()
+    {
+        Open(4);
+        Valley.OpenAllLand();
+        Give("coin", 500);
+        var coop = Shopping.Pick("coop");
+        GameCamera.Instance.ShowInstant(coop.Position + new Vector3(30, 0, 0));
+        Play.Frames(2);
+        Play.Tap(new Vector2(640, 360));
+        Play.Wait(1.5f);
+        Valley.Answer(Icons.ok);
+        Assert.Single(Valley.All("coop"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_pasture_is_offered_on_the_lea_although_brambles_grow_behind_it()
     {
         Open();

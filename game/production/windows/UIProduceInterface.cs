@@ -34,11 +34,12 @@ public class UIProduceInterface : UIFeedBase
         return false;
     }
 
-    /// <summary>Makes the nearest target that meets the condition the main one and shows it. Returns false when there is none.</summary>
+    /// <summary>Makes the nearest other target that meets the condition the main one and shows it. Returns false when there is none.</summary>
     public bool ShowNext(Func<EntityBase, bool> condition)
     {
-        var next = GameCamera.Instance.FindNearest(targets, one => one != null && condition(one));
-        if (next == null || next.GetData<ComponentMapObjectData>() is var place && (place == null || place.mapObject == null))
+        var others = new List<EntityBase>(Array.FindAll(targets, one => one != null && condition(one)));
+        GameCamera.Instance.SortByDistance(others, target.Position);
+        if (others is not [var next, ..] || next.GetData<ComponentMapObjectData>() is var place && (place == null || place.mapObject == null))
             return false;
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)

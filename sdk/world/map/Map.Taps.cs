@@ -127,6 +127,8 @@ public partial class Map
                 DeselectCurrentMapObject(false);
             if (teleportOnTap)
                 MoveToMousePoint();
+            // Nothing else answers before it is put down, so the player must see it.
+            GameCamera.Instance.ShowWhole(DraggedObject);
             return;
         }
         if (!GameCamera.CheckClickAllowed(ref target, false))
