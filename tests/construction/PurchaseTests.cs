@@ -184,6 +184,25 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_row_of_fields_goes_on_behind_the_hen_house_and_past_a_bush()
+    {
+        Open();
+        Story.Reach("no-corn-no-eggs");
+        Valley.Find("coop").Destroy();
+        Valley.Create("coop", new(7, 0, 4));
+        Give("coin", 1000);
+        var last = Shopping.Buy("field").Position;
+        Play.Wait(1.2f);
+        Assert.Equal(2, Vector3.Distance(last, Map.DraggedObject.transform.Position));
+        last = Map.DraggedObject.transform.Position;
+        Valley.Answer(Icons.ok);
+        Player.Current.level = 5;
+        Play.Wait(1.2f);
+
+        Assert.Equal(2, Vector3.Distance(last, Shopping.Pick("field").Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_pasture_is_offered_on_the_lea_although_brambles_grow_behind_it()
     {
         Open();

@@ -109,10 +109,10 @@ public partial class Map
     /// <summary>Whether nothing hides an object at a place, or is hidden by it.</summary>
     static bool IsSeenWhole(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
     {
-        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
-            if (node.IsHidden || node.Objects.Exists(element => IsInTheWay(element.Object)))
-                return false;
         var size = obj.GetSize(true);
+        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
+            if (node.IsHidden || node.Objects.Exists(element => IsHiding(element.Object) && (isNeighbour == null || element.Covers(node.WorldPosition))))
+                return false;
         var (_, _, min, max) = Instance.FootOf(size, place);
         // A flat thing hides nothing, nor does the fence of a pasture.
         foreach (var (cell, _) in size.Y < MathF.Max(size.X / 2, 1) ? [] : Instance.CellsBehind(min, max, size))
@@ -126,9 +126,13 @@ public partial class Map
 
         bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
 
+        // A row of fields goes on behind a bush, which hides only a corner.
+        bool IsHiding(IMapObject front) =>
+            IsInTheWay(front) && (isNeighbour == null || front.GetSize(true) is var other && (other.Y >= 1 || other.X >= size.X));
+
         // In the view, pictures tell what wide roofs and signs hide.
         bool IsCovered(Node node) => SeenThings.Find(GameCamera.RayTo(node.WorldPosition))
-            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsInTheWay(front));
+            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsHiding(front));
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane.</summary>

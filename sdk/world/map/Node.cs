@@ -126,7 +126,7 @@ public partial class Node : TiledAreaBase.ITile
     public bool IsTaken(Vector3 point, IMapObject by = null)
     {
         foreach (var element in Objects)
-            if ((by == null || ReferenceEquals(element.Object, by)) && (element.IsGroundLevel || element.CollisionChecker?.Invoke(point) != false))
+            if ((by == null || ReferenceEquals(element.Object, by)) && element.Covers(point))
                 return true;
         return false;
     }
@@ -143,6 +143,9 @@ public partial class Node : TiledAreaBase.ITile
     public readonly record struct NodeElement(IMapObject Object, int Priority, Func<Vector3, bool> CollisionChecker)
     {
         public bool IsGroundLevel => Priority == 0;
+
+        /// <summary>Whether the object stands on this cell or hides a ground point of it from the camera.</summary>
+        internal bool Covers(Vector3 point) => IsGroundLevel || CollisionChecker?.Invoke(point) != false;
 
         internal bool Takes(Vector3 point) => Object.IsClickable && (CollisionChecker == null || CollisionChecker(point));
     }
