@@ -52,7 +52,7 @@ public class TutorialActionConversation : TutorialAction
         var talk = instance;
         talk.Begin(view);
         // A question waits for the player's own answer.
-        if (Root is QuestActions && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
+        if (Root is QuestActions { IsGiverCalled: false } && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
             talk.Skip();
         if (!IsComplete)
             PointerHub.MarkInterruption();

@@ -15,7 +15,10 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     /// <summary>Who has got the turn last. While this act plays, nobody else speaks unasked.</summary>
     static TutorialBase speaking;
 
-    /// <summary>When a window was open, or another giver came, for the last time. The touches that close a talk are forgotten, and do not tell this.</summary>
+    /// <summary>
+    /// When a window was last open, or a giver last began to wait. <see cref="PointerHub.RestingTime"/> cannot tell this, because it ignores the
+    /// touches that close a talk.
+    /// </summary>
     static double lastChange = double.MinValue;
 
     [Description("the giver speaks by himself, as soon as nobody else has to thank the player first")]

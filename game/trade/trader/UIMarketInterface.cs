@@ -13,6 +13,7 @@ public partial class UIMarketInterface : EntityWindowBase
     [Stored] Button actionButton, requestButton;
     [Stored] Text requestButtonText, requestPriceText;
     [Stored] SceneObject requestPricePanel;
+    [Stored, Description("like actionModes")] ModeSwitcher requestModes;
     [Stored] Image requestPriceIcon;
     [Stored, Description("what the character says")] Text bubbleMessage;
     [Stored] Image bubbleIcon;
@@ -235,6 +236,7 @@ public partial class UIMarketInterface : EntityWindowBase
     {
         var (price, requested) = (Trader.GetRequestPrice(), Trader.ItemRequested);
         requestPricePanel.SetActive(price is not null);
+        requestModes.Mode = price is null ? 0 : 1;
         if (price is not null)
             (requestPriceIcon.Sprite, requestPriceText.text) = (price.Icon, price.Label);
         if (IsTextFixed)

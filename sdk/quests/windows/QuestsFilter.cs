@@ -57,8 +57,9 @@ public class QuestsFilter
     {
         if ((StatusFilter & ByStatus.AnyActive) == ByStatus.AnyActive || order.Active == null)
             return true;
-        var status = order.IsComplete ? ByStatus.Complete : order.Active.HasRequest ? ByStatus.Pending
-            : QuestManager.Current.IsRewardPending(order) ? ByStatus.Ready : ByStatus.Incomplete;
+        var status = order.IsComplete ? ByStatus.Complete : QuestManager.Current.IsRewardPending(order) ? ByStatus.Ready : ByStatus.Incomplete;
+        if (order.Active.HasRequest)
+            status |= ByStatus.Pending;
         return (StatusFilter & status) != 0;
     }
 }

@@ -206,13 +206,22 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     {
         if (isReloading)
             return;
-        var (first, shown) = (Quests.Value.ToList().GetRange(0, Math.Min(firstCount, Quests.Value.Count)), FirstQuests.Value);
+        var (first, shown) = (new List<BDQuest>(), FirstQuests.Value);
+        // Of equal quests, those that are shown stay.
+        foreach (var entry in Quests.Value)
+        {
+            var index = IsShown(entry) ? first.FindIndex(other => other.Priority == entry.Priority && !IsShown(other)) : -1;
+            first.Insert(index < 0 ? first.Count : index, entry);
+        }
+        first.RemoveRange(Math.Min(firstCount, first.Count), Math.Max(first.Count - firstCount, 0));
         for (var i = 0; i < first.Count && i < shown.Count; i++)
             if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
                 (first[i], first[now]) = (first[now], first[i]);
         FirstQuests.Replace(first);
         MoreQuests.Value = Quests.Value.Count - first.Count;
         IsEmpty.Value = Quests.Value.Count == 0;
+
+        bool IsShown(BDQuest entry) => shown.ToList().Exists(face => ReferenceEquals(face.Value, entry.Value));
     }
 
     void Clear()
