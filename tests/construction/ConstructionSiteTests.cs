@@ -50,14 +50,14 @@ public class ConstructionSiteTests
         // There is room for one more, but not for what a field gives.
         Farm.FillBarn(1);
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
-        Play.WaitFor("The barn is full\nBarn: more room at level 4\nThe sparrows in the barn buy spare crops");
+        Play.WaitFor("There is too little room in the barn\nBarn: more room at level 4\nThe sparrows in the barn buy spare crops");
         Play.Wait(0.5f);
         Play.Look("full barn too early");
 
         Player.Current.level = 5;
         PlayerItems.Current.GetStorage("barn").RequestUpgrade();
         Play.Wait(0.8f);
-        Play.WaitFor("The barn is full");
+        Play.WaitFor("There is too little room in the barn");
         Play.Look("full barn");
         Assert.False(HasArrows, "The only site has arrows to others.");
     }
@@ -68,11 +68,11 @@ public class ConstructionSiteTests
         Open(6);
         Farm.Give("plank", 80);
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7");
+        Play.WaitFor("There is too little room in the tool shed\nTool shed: more room at level 7");
 
         Ruins.Mend("market-stall");
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("The tool shed is full\nTool shed: more room at level 7\nHand some in for a building, or sell it at the stall");
+        Play.WaitFor("There is too little room in the tool shed\nTool shed: more room at level 7\nHand some in for a building, or sell it at the stall");
     }
 
     [PlayTest(WithGameContent = true)]

@@ -47,7 +47,7 @@ public class TargetStepTests
         var animator = axe.Get<Animator>();
         Assert.Equal((false, 2), (animator.Enabled, animator.Speed));
         Assert.Equal("additive", axe.GetBelow<SpritePainter>().SharedMaterial.ObjectName);
-        Assert.Equal("The barn is full", sign.Get<Text>().text);
+        Assert.Equal("There is too little room in the barn", sign.Get<Text>().text);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -142,7 +142,7 @@ public class ModeSwitcherTests
             children: { Label: { Text: {} }, Picture: { SpritePainter: {}, children: { Icon: { Image: {} } } } }
             """);
         Assert.Equal(2, sign.Get<PlatformModeSwitcher>().Mode);
-        Assert.Equal("The barn is full", sign.GetBelow<Text>().text);
+        Assert.Equal("There is too little room in the barn", sign.GetBelow<Text>().text);
         Assert.Equal(("additive", "additive"), (sign.GetBelow<SpritePainter>().SharedMaterial.ObjectName, sign.GetBelow<Image>().Material.ObjectName));
     }
 }
