@@ -9,6 +9,9 @@ static class SeenThings
     /// <summary>How far beside a picture a tap may be, and the width that every thing has for taps, as shares of the view's height.</summary>
     const float Edge = 0.006f, LeastWidth = 0.055f;
 
+    /// <summary>How much farther beside somebody who walks, because he goes on while the hand is on its way.</summary>
+    const float Walker = 3;
+
     /// <summary>How much larger both are for a finger.</summary>
     const float Finger = 2;
 
@@ -27,7 +30,10 @@ static class SeenThings
         for (var i = sprites.Count - 1; i >= 0; i--)
         {
             var gap = sprites[i].Gap;
-            if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing || gap > MathF.Max(unit * Edge, (unit * LeastWidth - width) / 2))
+            if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing)
+                continue;
+            var edge = unit * Edge * (thing.GetAbove<IMapObject>() is { IsDynamic: true } ? Walker : 1);
+            if (gap > MathF.Max(edge, (unit * LeastWidth - width) / 2))
                 continue;
             if (!found.Contains(thing))
                 found.Add(thing);
