@@ -42,6 +42,21 @@ public class SeenThingsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_bubble_comes_before_a_small_thing_that_waits_behind_it()
+    {
+        Valley.Open();
+        var node = Valley.Find("mailbox").BubbleNode;
+        var bubble = node.GroupAdd("test", 0).Icon(AssetStore.Load<Sprite>("items/flour"), BubbleType.Icon);
+        Play.Wait(0.5f);
+        var at = World.OnScreen(bubble.Transform.ToWorld(new Vector3(0, 0.44f, 0)));
+        var ground = GameCamera.PointScreen2World(at - new Vector2(0, 12));
+        Lessons.Begin(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"lay wheat 2 on the ground at {ground.X:0.##} 0 {ground.Z:0.##}"));
+        Play.Wait(1.5f);
+        Play.Look("bubble-before-find");
+        Assert.Same(bubble.SceneObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(at)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_that_opens_a_window_leaves_the_map_where_it_is()
     {
         Valley.Open();

@@ -38,8 +38,9 @@ static class SeenThings
             if (!found.Contains(thing))
                 found.Add(thing);
             var (rank, isSmall) = (RankOf(thing), unit * LeastWidth > width);
-            // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat.
-            var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isSmall && !isBestSmall)
+            // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat, but nothing behind a bubble.
+            var isHidden = best != null && best.Layer == LayersManager.clickerLayer;
+            var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isSmall && !isBestSmall && !isHidden)
                 : gap < bestGap && (bestRank != TapRank.Waits || !isBestSmall || rank == TapRank.Waits && isSmall);
             if (best == null || isBetter)
                 (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, isSmall);
