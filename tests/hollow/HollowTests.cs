@@ -129,6 +129,8 @@ public class HollowTests
         // The jobs end and the tools grow back, so that nothing changes during the trips.
         Hands.Think(Day / 4);
         Restart(robot);
+        // Somebody may still have to say thanks, which ends a quest.
+        Story.Listen();
 
         string[] valley = null, hollow = null;
         var measures = new List<(Dictionary<string, int> Handlers, long Memory)>();
