@@ -3,8 +3,6 @@ namespace Vantor.Game;
 /// <summary>Shows a character up close with its order. The player drags the goods over, sends it away, lets it wait or swaps the wish.</summary>
 public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargetedWindow
 {
-    const float SlowDoubleTap = 0.8f;
-
     [Stored, Description("holds the card and the place where the character stands")] RectTransform stage;
     [Stored, Description("on a landscape screen that is narrower, both move to the right until the card fits")] float leastWidth = 1250;
     [Stored, Description("so much of its width belongs to the card; the list of characters shrinks to the rest")] float cardWidth = 512;
@@ -175,7 +173,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
             noButton.Clicks.Add(() =>
             {
                 // The second half of a slow double tap on the character must not send it away.
-                if (FrameTime.ExactRealNow - ((RectTransform)noButton.Transform).NewSince > SlowDoubleTap)
+                if (!((RectTransform)noButton.Transform).IsJustNew)
                     CancelQuest();
             });
     }

@@ -3,9 +3,6 @@ namespace Vantor.SDK;
 /// <summary>One background for all windows: it moves behind the topmost one that wants it.</summary>
 public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointerClick
 {
-    /// <summary>The most seconds between the two taps of somebody who taps twice where once is enough.</summary>
-    const float SlowDoubleTap = 0.8f;
-
     public delegate void MapClickHandler(Vector2 _screenPoint);
 
     [Stored, Description("where it is placed for a window that leaves the main interface visible")]
@@ -98,7 +95,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
                 && (top == null || window.Transform.SiblingIndex > top.Transform.SiblingIndex))
                 top = window;
         // The second half of a slow double tap on what has opened the window often falls beside it.
-        if (top != null && FrameTime.ExactRealNow - ((RectTransform)top.Transform).NewSince < SlowDoubleTap)
+        if (top != null && ((RectTransform)top.Transform).IsJustNew)
             return false;
         if (top != null && top.Settings.IsBackgroundClickCloseable())
             top.Close();
