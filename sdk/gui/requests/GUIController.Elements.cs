@@ -12,8 +12,8 @@ public static partial class GUIController
         new ButtonRed(text, action, item, callOnClose);
 
     /// <summary>Creates a confirmation button.</summary>
-    /// <param name="text">Empty for the usual one.</param>
-    public static DialogElement AddButtonConfirm(Action action, bool callOnClose = false, string text = "") => new ButtonConfirm(action, callOnClose, text);
+    /// <param name="text">Null for the usual one.</param>
+    public static DialogElement AddButtonConfirm(Action action, bool callOnClose = false, string text = null) => new ButtonConfirm(action, callOnClose, text);
 
     public static DialogElement AddVideoButton(string actionID, Action action, IItem item = null) => new ButtonVideo(actionID, action, item);
 
@@ -93,7 +93,7 @@ public static partial class GUIController
     public class ButtonRed(string text, Action action, IItem item = null, bool callOnClose = false)
         : ButtonDefault(text, action, item, callOnClose);
 
-    public class ButtonConfirm(Action action, bool callOnClose = false, string text = "") : ButtonDefault(text, action, null, callOnClose);
+    public class ButtonConfirm(Action action, bool callOnClose = false, string text = null) : ButtonDefault(text, action, null, callOnClose);
 
     /// <summary>Its text is the name by which the ad system identifies the video.</summary>
     public class ButtonVideo : ButtonDefault

@@ -43,7 +43,9 @@ public class UIHint : WindowBase, IHintView
     [Description("moves the hint back onto the screen where it would stick out, and slides the arrow along its edge to the target")]
     [Stored] bool keepOnScreen;
 
-    Transform target;
+    /// <summary>What the player touched, or null.</summary>
+    protected Transform touched;
+
     Vector2 targetPoint;
     Type[] verticalUIsTypes = [];
     bool isVertical, isOrientationForce;
@@ -57,7 +59,7 @@ public class UIHint : WindowBase, IHintView
     public virtual void OnInit(Transform _tapTarget = null)
     {
         PointerHub.MarkOpened();
-        target = _tapTarget;
+        touched = _tapTarget;
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();
         if (!isOrientationForce)
@@ -126,7 +128,7 @@ public class UIHint : WindowBase, IHintView
     void GiveWay(SceneObject pressed)
     {
         if (IsOpened && !pressed.Transform.IsChildOf(Transform)
-            && (target == null || !(pressed.Transform.IsChildOf(target) || target.IsChildOf(pressed.Transform))))
+            && (touched == null || !(pressed.Transform.IsChildOf(touched) || touched.IsChildOf(pressed.Transform))))
             Close();
     }
 

@@ -152,7 +152,7 @@ public partial class UIDialog
 
     static UIDialogButton.Data Fill(UIDialogButton.Data record, GUIController.ButtonDefault button)
     {
-        record.Text = button is GUIController.ButtonConfirm { Text: "" } ? null : button.Text;
+        record.Text = button.Text;
         record.OnPressed = button.Action;
         record.CallOnClose = button.CallOnClose;
         record.Item = button.Item;

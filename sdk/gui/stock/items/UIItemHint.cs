@@ -21,7 +21,6 @@ public class UIItemHint : UIHint
 
     WindowBase _owner;
     object previousTarget;
-    Transform previousTapTarget;
     HintData data;
 
     /// <summary>The item that it explains, or null.</summary>
@@ -181,14 +180,14 @@ public class UIItemHint : UIHint
     {
         if (!IsOpened && !CheckCanOpen())
             return false;
-        if (IsOpened && ((target != null && ReferenceEquals(target, previousTarget)) || (tapTarget != null && tapTarget == previousTapTarget)))
+        if (IsOpened && ((target != null && ReferenceEquals(target, previousTarget)) || (tapTarget != null && tapTarget == touched)))
         {
             if (!PointerHub.IsLate)
                 Close();
             return false;
         }
         Open();
-        (previousTarget, previousTapTarget) = (target, tapTarget);
+        previousTarget = target;
         ClearContent();
         return true;
     }
@@ -207,7 +206,7 @@ public class UIItemHint : UIHint
     void Forget()
     {
         owner = null;
-        (previousTarget, previousTapTarget, data) = (null, null, default);
+        (previousTarget, touched, data) = (null, null, default);
         Clocks.OnTick -= RefreshTimer;
     }
 
