@@ -49,11 +49,9 @@ public class UIPlayerItemsCollections : EntityWindowBase, IViewModel
     {
         OpenCollectionsWindow();
         var window = GUIManager.GetOpened<UIPlayerItemsCollections>();
-        if (window == null)
+        if (window == null || !window.collectionsCached.ContainsKey(set.Data.Category))
             return;
-        foreach (var (category, sets) in window.collectionsCached)
-            if (sets.Contains(set))
-                window.currentCategoryId = category;
+        window.currentCategoryId = set.Data.Category;
         window.ShowPage();
     }
 

@@ -27,6 +27,8 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     static bool IsPlayerFree => (speaking == null || !speaking.IsPlaying()) && (QuestManager.Current.ActiveQuests.Count <= waiting.Count
         || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastChange) > Patience);
 
+    static bool IsAnybodyThanking => QuestManager.Current.ActiveQuests.Find(static quest => quest.IsComplete) is { };
+
     protected override void Begin()
     {
         if (Root is not QuestActions act || !TutorialActionOpeningComic.IsWanted)
@@ -46,18 +48,9 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     {
         if (GUIManager.Instance.AnyWindowsOpened(true))
             lastChange = FrameTime.ExactRealNow;
-        if (IsUrgent ? IsAnybodyThanking() : !IsPlayerFree)
+        if (IsUrgent ? IsAnybodyThanking : !IsPlayerFree)
             return;
         speaking = (TutorialBase)Root;
         Complete();
-    }
-
-    static bool IsAnybodyThanking()
-    {
-        var quests = QuestManager.Current.ActiveQuests;
-        for (var i = 0; i < quests.Count; i++)
-            if (quests[i].IsComplete)
-                return true;
-        return false;
     }
 }

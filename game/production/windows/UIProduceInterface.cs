@@ -97,11 +97,9 @@ public class UIProduceInterface : UIFeedBase
             return false;
         var isServed = produceMode == ProduceMode.BeginJob ? TryStart(producer, reciepeId)
             : produceMode == ProduceMode.Collect && TryCollect(producer);
-        if (!isServed)
-            return false;
-        HidePanelAndItems();
-        AddInCollectedItem(producer);
-        return true;
+        if (isServed)
+            AddInCollectedItem(producer);
+        return isServed;
     }
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)

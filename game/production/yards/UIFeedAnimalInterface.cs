@@ -109,8 +109,7 @@ public class UIFeedAnimalInterface : UIFeedBase
         // All animals share one category, and a stroke for the hens may well cross the pasture.
         if (reciepeId >= 0 && view.Entity.GetData<ComponentJobQueueData>().GetRecipe(reciepeId) == null)
             return false;
-        if (OnRecieptEnter(reciepeId, view.Entity))
-            HidePanelAndItems();
+        OnRecieptEnter(reciepeId, view.Entity);
         // The search goes on, because animals stand so close that one often hides another.
         return false;
     }

@@ -206,13 +206,9 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     {
         if (isReloading)
             return;
-        var (first, shown) = (new List<BDQuest>(), FirstQuests.Value);
+        var (first, shown) = (Quests.Value.ToList(), FirstQuests.Value);
         // Of equal quests, those that are shown stay.
-        foreach (var entry in Quests.Value)
-        {
-            var index = IsShown(entry) ? first.FindIndex(other => other.Priority == entry.Priority && !IsShown(other)) : -1;
-            first.Insert(index < 0 ? first.Count : index, entry);
-        }
+        first.StableSort((a, b) => (b.Priority, IsShown(b)).CompareTo((a.Priority, IsShown(a))));
         first.RemoveRange(Math.Min(firstCount, first.Count), Math.Max(first.Count - firstCount, 0));
         for (var i = 0; i < first.Count && i < shown.Count; i++)
             if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
