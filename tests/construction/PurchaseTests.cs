@@ -175,7 +175,7 @@ public class PurchaseTests
         Valley.OpenAllLand();
         Give("coin", 500);
         var coop = Shopping.Pick("coop");
-        GameCamera.Instance.ShowInstant(coop.Position + new Vector3(30, 0, 0));
+        GameCamera.Instance.ShowInstant(coop.Position - new Vector3(15, 0, 15));
         Play.Frames(2);
         Play.Tap(new Vector2(640, 360));
         Play.Wait(1.5f);

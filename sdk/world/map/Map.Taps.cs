@@ -127,8 +127,8 @@ public partial class Map
                 DeselectCurrentMapObject(false);
             if (teleportOnTap)
                 MoveToMousePoint();
-            // Nothing else answers before it is put down, so the player must see it.
-            GameCamera.Instance.ShowWhole(DraggedObject);
+            // Nothing else answers before it is put down, so the player must see it and the buttons above it.
+            GameCamera.Instance.ShowWhole(DraggedObject, new(0.12f, 0.1f, 0.12f, 0.25f));
             return;
         }
         if (!GameCamera.CheckClickAllowed(ref target, false))
