@@ -14,10 +14,15 @@ public class GuestTests
         Gate.Open();
         var guest = Guests[0];
         var order = guest.Quest;
-        GiveGoodsFor(guest);
+        var wanted = order.Tasks[0];
+        PlayerItems.Current.RemoveItem(wanted.Data, PlayerItems.Current.ItemCount(wanted.Data));
         GameCamera.Instance.ShowInstant(guest.Position);
         WaitUntil(() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName) is { IsRemoved: false });
         Play.Wait(0.5f);
+        Assert.False(HasTick());
+        GiveGoodsFor(guest);
+        Play.Wait(0.5f);
+        Assert.True(HasTick());
         Play.Look("guests-waiting");
         var zoom = GameCamera.Instance.zoom;
         Talk(guest);
@@ -40,6 +45,8 @@ public class GuestTests
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.001f);
         WaitForGuests(2);
         Assert.DoesNotContain(guest, Guests);
+
+        bool HasTick() => guest.BubbleNode.SceneObject.GetBelow<OrderBubble>().SceneObject.GetBelow<BoardTaskView>().SceneObject.Get<SpritePainter>().Sprite != null;
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>One order as a sheet of paper on the map. Its picture tells whether the order can be filled.</summary>
+/// <summary>One order on the map, such as a sheet of paper on a board. Its picture tells whether the order can be filled.</summary>
 public class BoardTaskView : SceneComponent, ITaskChest
 {
     [Stored] SpritePainter paper;

@@ -41,7 +41,7 @@ public static class CustomerBubbleCreator
         if (_info is not { Tasks.Count: > 0 } || _bubbleNode == null)
             return null;
         var group = _bubbleNode.GroupAdd(_name);
-        group.Icon(_info.Tasks[0].Data.Icon);
+        group.AddPrefab<OrderBubble>().Init(_info);
         return group;
     }
 

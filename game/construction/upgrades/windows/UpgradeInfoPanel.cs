@@ -25,6 +25,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, Description("shows the next level")] Text NextLevelUpgrade;
     [Stored] Text upgradeDescription;
     [Stored] Image icon;
+    [Stored, Description("says that there is a next upgrade; grey while it is locked")] Image upgradeSign;
     [Stored] GUIList priceList, starList;
     [Stored] Button helpButton;
 
@@ -105,6 +106,9 @@ public class UpgradeInfoPanel : EntityInfoPanel
             icon.Sprite = entity.EntityData.Icon;
         if (helpButtonModes != null)
             helpButtonModes.Mode = next == null ? 0 : 1;
+        if (upgradeSign != null)
+            GUIManager.ToggleSpriteMode([upgradeSign],
+                data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.FailCondition ? SpriteMode.Grayscale : SpriteMode.Normal);
         if (priceList != null)
             ShowPrice(next == null ? [] : data.GetRequiredItems(next));
         if (starList == null)
