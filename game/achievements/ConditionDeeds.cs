@@ -13,6 +13,8 @@ public class ConditionDeeds : ConditionProgressable
     public override void ResetCondition() => doneCount = 0;
     public override List<string> GetLocalizationParams() => [count.ToString(CultureInfo.InvariantCulture)];
 
+    public override void Show() => Deeds.Show(deed);
+
     protected override void OnInit()
     {
         OnDeInit();

@@ -7,6 +7,20 @@ public class Deeds : SceneComponent
 
     public static void Report(string deed) => OnDone?.Invoke(deed);
 
+    /// <summary>Leads the player to where an order can be filled or something can be found.</summary>
+    public static void Show(string deed)
+    {
+        switch (deed.Split(' '))
+        {
+            case ["order", var generator]:
+                QuestLogicCompleteTasks.ShowGiver(null, TaskDatabase.Get(generator));
+                break;
+            case ["find", var group] when ClickerManager.Instance != null:
+                ClickerManager.Instance.ShowFinds(null, [int.Parse(group, CultureInfo.InvariantCulture)]);
+                break;
+        }
+    }
+
     protected override void WhenCreated()
     {
         Tasks.OnGlobalQuestComplete += OnOrderFilled;

@@ -164,6 +164,18 @@ public partial class ClickerManager : SceneComponent
     public bool DoClick(EntityClicker entity) => RequireGroup(entity.EntityData) is { IsClickable: true } group
         && Player.Current.level >= group.UnlockLevel && Collect(group, entity, entity.ViewGameObject);
 
+    /// <summary>Leads the player to a find of these groups, or tells when the next comes.</summary>
+    public void ShowFinds(object owner, List<int> groups)
+    {
+        var found = GetGroupEntities(groups, true);
+        if (found.Count == 0)
+            found = GetGroupEntities(groups, false);
+        if (found.Count > 0)
+            GameCamera.Instance.ShowObject(owner, found);
+        else
+            StartCoroutine(ShowAppearTimer(FindGroup<PrefabGroup>(groups[0])));
+    }
+
     /// <summary>Tells the player, in a message that counts down, when the group's next find comes.</summary>
     public IEnumerator ShowAppearTimer(PrefabGroup group)
     {

@@ -71,6 +71,19 @@ public class SlateTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Show_leads_from_each_task_to_where_it_is_done()
+    {
+        Farm.Open(level: 18);
+        Valley.Create("apple-tree");
+        string[] tasks = ["daily-apples", "daily-truck", "daily-attic", "daily-clock", "daily-cargo"];
+        Assert.Equal(["apple-tree", "post-yard", "attic", "clock-tower", "river-boat"], tasks.Select(static task =>
+        {
+            RewardableTasksDatabase.Get(task).completeCondition.Show();
+            return ExShow.Shown.ObjectName;
+        }));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void With_too_few_tasks_the_slate_deals_what_there_is()
     {
         Farm.Open(level: 13);

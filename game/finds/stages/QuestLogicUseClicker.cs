@@ -15,16 +15,8 @@ public class QuestLogicUseClicker : QuestLogicCounted
 
     public override void Show()
     {
-        var manager = ClickerManager.Instance;
-        if (manager == null || ClickerTypes.Count == 0)
-            return;
-        var found = manager.GetGroupEntities(ClickerTypes, true);
-        if (found.Count == 0)
-            found = manager.GetGroupEntities(ClickerTypes, false);
-        if (found.Count > 0)
-            GameCamera.Instance.ShowObject(Root, found);
-        else
-            manager.StartCoroutine(manager.ShowAppearTimer(manager.FindGroup<ClickerManager.PrefabGroup>(ClickerTypes[0])));
+        if (ClickerManager.Instance != null && ClickerTypes.Count > 0)
+            ClickerManager.Instance.ShowFinds(Root, ClickerTypes);
     }
 
     protected override void Listen() => ClickerManager.OnClicked += OnClick;

@@ -14,16 +14,18 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     protected override int Goal => Count;
 
-    List<EntityBase> Givers => PlayerEntities.Current.GetEntities(entity => entity is ITaskUser user && Counts(user.GetTaskGenerator()));
-
-    public override void Show()
+    /// <summary>Leads the player to somebody who has an order of this generator.</summary>
+    public static void ShowGiver(object owner, TaskData generator)
     {
-        var present = Givers.FindAll(static giver => giver.ViewObject != null && giver is not EntityNPC { HasWish: false });
+        var present = FindGivers(generator).FindAll(static giver => giver.ViewObject != null && giver is not EntityNPC { HasWish: false });
         if (present.Count > 0)
-            GameCamera.Instance.ShowObject(OwnerActions, present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0]);
+            GameCamera.Instance.ShowObject(owner,
+                MergeDeliveryConnector.PlaceOf(present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0]));
         else
             Messages.Show("guests_none_yet".Localize(), 2.5f);
     }
+
+    public override void Show() => ShowGiver(OwnerActions, Target);
 
     protected override void Listen()
     {
@@ -51,13 +53,13 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     void CheckComplete(Tasks _taskManagerBasic, QuestInfo _questInfo)
     {
-        if (Counts(_questInfo.Owner))
+        if (Counts(Target, _questInfo.Owner))
             Advance();
     }
 
     void Refresh(EntityNPC _entityCitizen, QuestInfo _questInfo, bool _isComplete)
     {
-        if (!_isComplete || !Counts(_questInfo.Owner))
+        if (!_isComplete || !Counts(Target, _questInfo.Owner))
             return;
         _entityCitizen.TryCompleteQuest();
         if (Progress < Count)
@@ -68,7 +70,7 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
 
     void QuestChanged(EntityNPC _entityNpc, QuestInfo _questInfo)
     {
-        if (_questInfo != null && !Counts(_questInfo.Owner))
+        if (_questInfo != null && !Counts(Target, _questInfo.Owner))
             return;
         targetQuests = null;
         IsReadyRefresh();
@@ -85,13 +87,16 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
         if (targetQuests == null)
         {
             targetQuests = [];
-            foreach (ITaskUser giver in Givers)
+            foreach (ITaskUser giver in FindGivers(Target))
                 targetQuests.AddRange(giver.GetTasks() ?? []);
             targetQuests.RemoveAll(static quest => quest is not { Tasks.Count: > 0 });
         }
         IsProgressReady = targetQuests.Exists(static quest => quest is { IsComplete: false, Ready: true });
     }
 
+    static List<EntityBase> FindGivers(TaskData target) =>
+        PlayerEntities.Current.GetEntities(entity => entity is ITaskUser user && Counts(target, user.GetTaskGenerator()));
+
     // A season's generator is filed below the usual one.
-    bool Counts(TaskData generator) => generator != null && (generator == Target || generator.Parent == Target);
+    static bool Counts(TaskData target, TaskData generator) => generator != null && (generator == target || generator.Parent == target);
 }

@@ -7,7 +7,7 @@ public class UiRewardableTaskItem : GUIItem
     [Stored] Text titleText, descriptionText;
     [Stored] UIValueSlider taskProgressBar;
     [Stored] GUIList rewardsList;
-    [Stored] Button collectRewardsButton;
+    [Stored] Button collectRewardsButton, showButton;
     [Stored] UIVideoButton doubleRewardsButton, updateTaskButton;
     [Stored] ModeSwitcher taskStateModeSwitcher;
 
@@ -41,12 +41,20 @@ public class UiRewardableTaskItem : GUIItem
     {
         base.WhenCreated();
         collectRewardsButton.Clicks.Add(() => parentContract.CompleteTask(Task?.TaskId));
+        if (showButton != null)
+            showButton.Clicks.Add(Show);
     }
 
     protected override void WhenDestroyed()
     {
         Release();
         base.WhenDestroyed();
+    }
+
+    void Show()
+    {
+        if (Task is { TaskState: RewardableTaskState.Active } task)
+            UIQuestObjective.Lead(task.CompleteConditionProgressable.Show, task.TaskDescription);
     }
 
     void ShowProgress(RewardableTask task) => taskProgressBar.Set(Math.Min(task.CurrentProgress, task.TargetProgress), task.TargetProgress, true);

@@ -16,6 +16,8 @@ public class ConditionCollectItem : ConditionProgressable
     public override List<string> GetLocalizationParams() =>
         [.. base.GetLocalizationParams(), collectingItem.Name.ToLowerInvariant().Localize(), TargetValue.ToString(CultureInfo.InvariantCulture)];
 
+    public override void Show() => ItemSources.ShowNow(collectingItem.Data);
+
     protected override void OnInit()
     {
         OnDeInit();

@@ -24,18 +24,22 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
     public BDBool CanShow { get; } = new(true);
     public BDAction Show { get; } = new();
 
-    /// <summary>Closes the windows, leads the player to what the goal is about, and says what to do there.</summary>
+    /// <summary>Closes the windows, leads the player to what a goal is about, and says what to do there.</summary>
+    public static void Lead(Action show, string text)
+    {
+        GUIManager.Instance.CloseAllWindows(false);
+        SoaringText.Hide();
+        show();
+        // An arrow alone does not say what to do there.
+        if (ExShow.Shown != null && SoaringText.instance is { IsActive: false })
+            SoaringText.Show(text, MessageSeconds);
+    }
+
     public void ShowAction()
     {
         // Closing its window may give the row to another goal.
-        if (DataContext is not { IsComplete: false } line)
-            return;
-        GUIManager.Instance.CloseAllWindows(false);
-        SoaringText.Hide();
-        line.Show();
-        // An arrow alone does not say what to do there.
-        if (ExShow.Shown != null && SoaringText.instance is { IsActive: false })
-            SoaringText.Show(line.Text, MessageSeconds);
+        if (DataContext is { IsComplete: false } line)
+            Lead(line.Show, line.Text);
     }
 
     protected override void ApplyData(QuestActions.Objective line)

@@ -14,6 +14,9 @@ public abstract class ConditionProgressable : ConditionSerializable
     /// <summary>Returns the values for the placeholders of the condition's localised description.</summary>
     public virtual List<string> GetLocalizationParams() => [];
 
+    /// <summary>Leads the player to where they can advance it.</summary>
+    public virtual void Show() { }
+
     void Set(ref float field, float value)
     {
         field = value;

@@ -17,8 +17,11 @@ public static class ItemSources
     {
         GUIManager.Instance.CloseAllWindows(false);
         if (item != null)
-            Delay.Call(() => OnShowRequested?.Invoke(item));
+            Delay.Call(() => ShowNow(item));
     }
+
+    /// <summary>Shows the source while no window is open.</summary>
+    public static void ShowNow(ItemData item) => OnShowRequested?.Invoke(item);
 
     internal static ButtonData CreateButton(ItemData item) => new() { text = "show".Localize(), action = () => Show(item) };
 }
