@@ -13,7 +13,7 @@ public class UICustomerIcon : GUIItem
         Away = 3,
     }
 
-    const float MessageSeconds = 2.5f;
+    const float MessageSeconds = 4;
 
     static readonly int IsSelectedHash = Maths.Hash("IsSelected");
 
@@ -125,7 +125,7 @@ public class UICustomerIcon : GUIItem
     void OnSelect()
     {
         if (Mode != EntityMode.Quest)
-            Messages.Show(WhenItComes(), MessageSeconds);
+            SoaringText.ShowAnchored(WhenItComes(), MessageSeconds, (RectTransform)Transform);
         else if (!isSelected)
         {
             IsSelected = true;
