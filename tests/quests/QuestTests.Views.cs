@@ -19,6 +19,16 @@ public partial class QuestTests
     }
 
     [PlayTest]
+    public void The_quest_whose_face_was_tapped_stays_beside_the_map()
+    {
+        Open(Roomy, [Goal, "goals: [ get egg 9 ]"]);
+        var list = Make<UIActiveQuestList>("controlVisibility: false, firstCount: 1, sortingFilters: [ { StatusFilter: Ready } ], visibilityFilters: [ {} ]");
+        list.Choose(Run("b"));
+        Gain("wheat", 2);
+        Assert.Equal(("a b", "b"), (Listed(list), Names(list.FirstQuests)));
+    }
+
+    [PlayTest]
     public void The_list_sorts_by_priority_keeps_a_waiting_quest_and_drops_a_paid_one()
     {
         Open(Roomy, ["goals: [ get egg 1, then, get egg 2 ]", Goal, Goal + ", UsePending: true", "start: [ await talk ], goals: [ get egg 9 ]"]);

@@ -58,6 +58,8 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     /// <summary>Opens the quest's window, or lets the giver speak who waits for that.</summary>
     public void OpenWindow()
     {
+        if (DataContext is { } entry && entry.Controller != null)
+            entry.Controller.Choose(Order);
         if (HasRequest)
             Order.Active.IsGiverCalled = true;
         else if (Order != null)

@@ -27,6 +27,9 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
 
     bool allowOtherSceneQuests, isBackEndActive, isReloading;
 
+    /// <summary>The quest whose face the player tapped last. No new request takes its place.</summary>
+    QuestActionsOrder chosen;
+
     public BDList<BDQuest> Quests { get; } = new();
 
     /// <summary>
@@ -58,6 +61,9 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     public BDQuest GetInfo(QuestActionsOrder order) => Quests.Value.ToList().Find(entry => ReferenceEquals(entry.Value, order));
 
     public int GetPriority(QuestActionsOrder order) => Array.Find(sortingFilters, filter => filter.Check(order))?.Priority ?? 0;
+
+    /// <summary>Keeps this quest among <see cref="FirstQuests"/>.</summary>
+    public void Choose(QuestActionsOrder order) => chosen = order;
 
     /// <summary>Opens the quest book at the first quest that is not among <see cref="FirstQuests"/>.</summary>
     public void OpenBookAtMore()
@@ -208,7 +214,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
             return;
         var (first, shown) = (Quests.Value.ToList(), FirstQuests.Value);
         // Of equal quests, those that are shown stay.
-        first.StableSort((a, b) => (b.Priority, IsShown(b)).CompareTo((a.Priority, IsShown(a))));
+        first.StableSort((a, b) => (b.Value == chosen, b.Priority, IsShown(b)).CompareTo((a.Value == chosen, a.Priority, IsShown(a))));
         first.RemoveRange(Math.Min(firstCount, first.Count), Math.Max(first.Count - firstCount, 0));
         for (var i = 0; i < first.Count && i < shown.Count; i++)
             if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
