@@ -38,6 +38,20 @@ public class StoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_giver_thanks_before_the_level_that_the_reward_brings_is_shown()
+    {
+        Farm.Open();
+        Story.Begin("first-harvest");
+        Give($"star {Player.Current.ExpNeedToLevel(2) - 1}");
+        Give("wheat 12");
+        Play.WaitFor("quest_first-harvest_done".Localize());
+        Assert.Equal((2, false), (Player.Current.level, GUIManager.IsWindowOpened<UILevelUpInterface>()));
+        Play.Wait(1);
+        Play.Tap(new Vector2(640, 100));
+        Play.WaitFor("level-up");
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(false)]
     [InlineData(true)]
     public void A_giver_does_not_ask_for_land_that_is_open(bool isOpen)

@@ -27,8 +27,6 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     static bool IsPlayerFree => (speaking == null || !speaking.IsPlaying()) && (QuestManager.Current.ActiveQuests.Count <= waiting.Count
         || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastChange) > Patience);
 
-    static bool IsAnybodyThanking => QuestManager.Current.ActiveQuests.Find(static quest => quest.IsComplete) is { };
-
     protected override void Begin()
     {
         if (Root is not QuestActions act || !TutorialActionOpeningComic.IsWanted)
@@ -48,7 +46,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     {
         if (GUIManager.Instance.AnyWindowsOpened(true))
             lastChange = FrameTime.ExactRealNow;
-        if (IsUrgent ? IsAnybodyThanking : !IsPlayerFree)
+        if (IsUrgent ? QuestManager.Current.IsAnybodyThanking : !IsPlayerFree)
             return;
         speaking = (TutorialBase)Root;
         Complete();

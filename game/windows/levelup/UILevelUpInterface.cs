@@ -42,8 +42,10 @@ public class UILevelUpInterface : WindowBase
         return found;
     }
 
-    /// <summary>Shows the level at the next free moment, so after a lesson, a scene or a stroke. A later call replaces one that still waits.</summary>
-    public void OpenLevelUpWindow(int level) => Delay.Queue.CallInQueue(this, () => ShowUnseen(level), QueueConditionUndisturbed.AddTo(null));
+    /// <summary>
+    /// Shows the level at the next free moment, so after a lesson, a scene, a stroke or a giver's thanks. A later call replaces one that still waits.
+    /// </summary>
+    public void OpenLevelUpWindow(int level) => Delay.Queue.CallInQueue(this, () => ShowUnseen(level), [.. Delay.Condition.Defaults, new QueueConditionThanked()]);
 
     /// <summary>Lets a waiting announcement into a lesson that waits for it.</summary>
     public void AnnounceInLesson()

@@ -70,6 +70,9 @@ public partial class QuestManager : PlayerStored<QuestManager>
     /// <summary>The running quests of all lists, in the order in which they began.</summary>
     public IReadOnlyList<QuestActionsOrder> ActiveQuests => activeQuests;
 
+    /// <summary>Whether a giver whose quest is paid has not finished the thanks yet.</summary>
+    public bool IsAnybodyThanking => activeQuests.Exists(static quest => quest.IsComplete);
+
     /// <summary>The head of the pending queue, or null.</summary>
     public QuestData QuestPending => questsQueued.First();
 
