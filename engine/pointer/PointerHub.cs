@@ -15,10 +15,10 @@ public sealed class PointerHub : SceneComponent
     readonly List<PointerHit> hits = [], found = [];
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
-    SceneObject? clickTarget, lastUnder;
+    SceneObject? clickTarget, lastUnder, bubble;
     double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
     Matrix4x4 lastView;
-    bool hasClosed, hasOpened, isLate;
+    bool hasClosed, hasOpened, isLate, closesBubble;
     int finger;
 
     /// <summary>Raised with the object that a press may click, before its handlers are called.</summary>
@@ -48,18 +48,31 @@ public sealed class PointerHub : SceneComponent
     /// </summary>
     public static bool IsLate => Current is { isLate: true };
 
+    /// <summary>
+    /// Whether the latest press was beside a bubble that the next press closes. One press takes away one thing, so a window that closes when the player
+    /// presses beside it must stay open.
+    /// </summary>
+    public static bool ClosesBubble => Current is { closesBubble: true };
+
     /// <summary>Call this when something closes that takes presses, so that a double tap on it does not also press what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
     {
-        if (Current != null && Current.lastUnder != null && Current.lastUnder.Transform.IsChildOf(closed.Transform))
-            Current.hasClosed = true;
+        if (Current is not { } hub)
+            return;
+        hub.hasClosed |= hub.lastUnder != null && hub.lastUnder.Transform.IsChildOf(closed.Transform);
+        if (hub.bubble == closed)
+            hub.bubble = null;
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
-    public static void MarkOpened()
+    /// <param name="bubble">What has opened, if the next press anywhere closes it.</param>
+    public static void MarkOpened(SceneObject? bubble = null)
     {
-        if (Current != null)
-            Current.hasOpened = true;
+        if (Current is not { } hub)
+            return;
+        hub.hasOpened = true;
+        if (bubble != null)
+            hub.bubble = bubble;
     }
 
     /// <summary>Call this when an object begins to stand for something else. A click that was already on its way to the former does nothing.</summary>
@@ -177,6 +190,7 @@ public sealed class PointerHub : SceneComponent
         hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
             && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
+        closesBubble = bubble != null && bubble.ActiveInTree && !(under != null && under.Transform.IsChildOf(bubble.Transform));
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
         if (!isLate)
             (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.ExactRealNow);

@@ -86,6 +86,32 @@ public class ShopWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_beside_a_hint_closes_only_the_hint()
+    {
+        Open(5);
+        Play.Tap(SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject));
+        Play.Tap(SimulatedPlayer.PlaceOf(Shopping.Cell("bench").Transform.Find("Info").SceneObject));
+        Play.Wait(1);
+        TapMeadow(true);
+        TapMeadow(false);
+
+        Valley.Tap(Build("bakery"));
+        Play.Tap(CellOf("bread"));
+        Play.Wait(1);
+        Assert.True(GUIManager.IsWindowOpened<UIItemHint>());
+        TapMeadow(true);
+        Assert.False(GUIManager.IsWindowOpened<UIItemHint>());
+        TapMeadow(false);
+
+        static void TapMeadow(bool staysOpen)
+        {
+            Play.Tap(new Vector2(30, 460));
+            Play.Wait(1);
+            Assert.Equal(staysOpen, GUIManager.Instance.AnyWindowsOpened(true));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_hint_shows_the_description_that_a_type_brings_along()
     {
         Open(5);

@@ -262,6 +262,24 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_while_the_view_returns_from_a_close_up_hits_what_was_there_before()
+    {
+        World.Open();
+        var thing = World.Put(4, -3, Vector3.One);
+        var (spot, zoom, middle) = (World.OnScreen(thing.Position), World.Camera.zoom, GameCamera.PointCamera());
+        World.Camera.Show(new Vector3(-4, 0, 4));
+        World.Camera.Zoom(GameCamera.ZoomLevel.Close);
+        Play.Wait(2);
+
+        World.Camera.Return(zoom, middle);
+        Play.Wait(0.3f);
+        Play.Tap(spot);
+
+        Assert.Equal((1, zoom), (thing.Taps, World.Camera.zoom));
+        Assert.True(Vector2.Distance(spot, World.OnScreen(thing.Position)) < 1);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(true)]
     [InlineData(false)]
     public void A_double_tap_that_closes_a_window_does_not_reach_what_lies_behind_it(bool isOnButton)

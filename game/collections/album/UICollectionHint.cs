@@ -40,7 +40,7 @@ public class UICollectionHint : SceneComponent, IViewModel
         isOpened = false;
         hint.Transform.Position = hintTransform.Position;
         hint.SetActive(true);
-        PointerHub.MarkOpened();
+        PointerHub.MarkOpened(hint);
         StartCoroutine(MarkOpened());
     }
 

@@ -45,7 +45,7 @@ public class ShopHint : SceneComponent
             return;
         }
         this.StopCoroutine(ref hiding);
-        PointerHub.MarkOpened();
+        PointerHub.MarkOpened(SceneObject);
         currentShown = entity;
         openTime = FrameTime.ExactRealNow + GraceTime;
         var from = SceneObject.ActiveSelf ? Transform.LocalScale : new Vector3(0.6f);

@@ -11,7 +11,7 @@ public abstract class DeliveryPopUp : SceneComponent
 
     public void Show()
     {
-        PointerHub.MarkOpened();
+        PointerHub.MarkOpened(SceneObject);
         SceneObject.SetActive(true);
         tweener.PlayForward();
         this.StartCoroutine(HideOnPress(), ref watching);
@@ -22,6 +22,7 @@ public abstract class DeliveryPopUp : SceneComponent
         if (!IsShown)
             return;
         this.StopCoroutine(ref watching);
+        PointerHub.MarkClosed(SceneObject);
         tweener.PlayReverse();
     }
 

@@ -125,7 +125,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
             Close<UIProgressInterface>();
         Unsubscribe();
         if (AutoZoomIn && AutoZoomOut)
-            GameCamera.Instance.Zoom(originalZoom);
+            GameCamera.Instance.Return(originalZoom);
     }
 
     public override void OnAfterClose()

@@ -19,7 +19,7 @@ public class UIRoomRewardHint : SceneComponent
         openTime = FrameTime.ExactRealNow + OpeningTime;
         if (target != null)
             Transform.Position = target.Position;
-        PointerHub.MarkOpened();
+        PointerHub.MarkOpened(SceneObject);
         SceneObject.SetActive(true);
         rewardItems.ShowItems(rewards);
     }

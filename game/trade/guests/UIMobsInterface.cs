@@ -100,10 +100,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         entity = null;
         FloatingGUI.Hide(this);
         if (sourceZoom >= 0 && GameCamera.Instance != null)
-        {
-            GameCamera.Instance.Show(sourcePoint);
-            GameCamera.Instance.Zoom(sourceZoom);
-        }
+            GameCamera.Instance.Return(sourceZoom, sourcePoint);
         sourceZoom = -1;
     }
 

@@ -39,7 +39,7 @@ public class UIBooster : EntityWindowBase, ITargetedWindow
     public override void OnClose()
     {
         if (autoZoomIn && autoZoomOut && GameCamera.Instance != null)
-            GameCamera.Instance.Zoom(originalZoom);
+            GameCamera.Instance.Return(originalZoom);
     }
 
     public void Refresh()

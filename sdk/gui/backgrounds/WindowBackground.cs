@@ -27,7 +27,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging || !CloseTop())
+        if (e.Dragging || PointerHub.ClosesBubble || !CloseTop())
             return;
         PointerHub.MarkClosed(SceneObject);
         OnClick?.Invoke(e.Position);

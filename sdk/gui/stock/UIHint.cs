@@ -58,7 +58,7 @@ public class UIHint : WindowBase, IHintView
     /// <summary>Places the hint beside the target, or at the pointer if there is none, and starts waiting for the next tap.</summary>
     public virtual void OnInit(Transform _tapTarget = null)
     {
-        PointerHub.MarkOpened();
+        PointerHub.MarkOpened(SceneObject);
         touched = _tapTarget;
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();

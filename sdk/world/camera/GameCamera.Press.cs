@@ -121,7 +121,10 @@ public partial class GameCamera
         try
         {
             OnPreClick?.Invoke(AreClicksAllowed);
-            return IsPointerOverUIObject() ? null : StartCoroutine(ScrollDragRoutine());
+            if (IsPointerOverUIObject())
+                return null;
+            EndReturn();
+            return StartCoroutine(ScrollDragRoutine());
         }
         catch (Exception e)
         {

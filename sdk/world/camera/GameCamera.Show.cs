@@ -25,7 +25,7 @@ public partial class GameCamera
     Vector2 _showCameraOffset;
 
     Vector3 showGoal;
-    bool _useCameraOffset, _show;
+    bool _useCameraOffset, _show, isReturning;
     Coroutine _showRoutine;
 
     /// <summary>
@@ -90,6 +90,16 @@ public partial class GameCamera
         FloatingGUI.TryGetSize(target, out _, out var size);
         if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, size, out var middle, padding))
             Show(middle);
+    }
+
+    /// <summary>Glides back from a close-up. The player already aims at what he saw before it, so the next press on the map ends the glide at once.</summary>
+    /// <param name="point">Null if only the zoom has changed.</param>
+    public void Return(float zoom, Vector3? point = null)
+    {
+        if (point is { } goal)
+            Show(goal);
+        Zoom(zoom);
+        isReturning = true;
     }
 
     /// <summary>Jumps there, whatever is restricted.</summary>
@@ -341,9 +351,24 @@ public partial class GameCamera
         Rig.Position = Vector3.Lerp(from, to, Math.Clamp(showApproachCurve.Evaluate(progress), 0, 1)) + _shakeOffset;
     }
 
+    void EndReturn()
+    {
+        if (!isReturning || !IsZooming || PointerHub.IsLate)
+            return;
+        if (_show)
+        {
+            Rig.Position = showGoal + _shakeOffset;
+            ReleaseRig();
+            CallOnCameraReach();
+        }
+        StopZoom();
+        SetZoom(_zoomTarget);
+    }
+
     /// <summary>Prepares for a new show and notifies the handlers that wait for the running one.</summary>
     void TakeRig(bool useCameraOffset)
     {
+        isReturning = false;
         var wasShowing = _show;
         ReleaseRig();
         if (wasShowing)

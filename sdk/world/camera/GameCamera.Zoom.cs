@@ -180,6 +180,7 @@ public partial class GameCamera
 
     void StopZoom()
     {
+        isReturning = false;
         if (this.StopCoroutine(ref _zoomRoutine))
             Unblock(zoomBlocker);
         this.StopCoroutine(ref restRoutine);

@@ -120,6 +120,8 @@ public partial class Map
     void CameraOnClick(bool clicksAllowed)
     {
         var target = lastTarget == null ? null : lastTarget.Transform;
+        if (target == null && PointerHub.ClosesBubble)
+            return;
         OnClick?.Invoke(target, clicksAllowed);
         if (CurrentMode == MapControlMode.Drag)
         {
