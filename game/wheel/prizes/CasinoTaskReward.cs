@@ -12,7 +12,7 @@ public class CasinoTaskReward(Item item) : ICasinoReward
 
     public Sprite GetIcon() => Item.Icon;
 
-    public string GetText() => $"{Item.Count}";
+    public string GetText(int kBonus = 1) => $"{Item.Count * kBonus}";
 
     public object Clone() => new CasinoTaskReward(Item);
 }

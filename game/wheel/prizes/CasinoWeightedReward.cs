@@ -25,9 +25,9 @@ public class CasinoWeightedReward : ICasinoReward
 
     public Sprite GetIcon() => customIcon != null ? customIcon : triggerRecords[0].trigger.Entry.Icon;
 
-    public string GetText()
+    public string GetText(int kBonus = 1)
     {
-        var (trigger, power) = (triggerRecords[0].trigger.Entry, triggerRecords[0].power);
+        var (trigger, power) = (triggerRecords[0].trigger.Entry, triggerRecords[0].power * kBonus);
         return (trigger.GetItems(power), trigger.GetEffects) switch
         {
             ([var item], []) => textNotEmpty ? LocalizedText : item.Count.ToStringShortened(),

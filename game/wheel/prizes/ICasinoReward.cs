@@ -5,8 +5,8 @@ public interface ICasinoReward : ICloneable
 {
     Sprite GetIcon();
 
-    /// <summary>The amount as the sector shows it.</summary>
-    string GetText();
+    /// <summary>The amount that <see cref="TryCollect"/> pays.</summary>
+    string GetText(int kBonus = 1);
 
     bool CanCollect(int kBonus);
 

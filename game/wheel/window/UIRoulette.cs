@@ -24,6 +24,7 @@ public class UIRoulette : WindowBase
     [Stored, Description("optional: the prize under the pointer")] Image rewardIcon;
     [Stored, Description("optional: its amount")] Text rewardCount;
     [Stored, Description("{0} is that amount")] string pattern = "x{0}";
+    [Stored, Description("optional: say what the two buttons pay")] Text rewardOffer, bonusOffer;
     [Stored] ClickableItemPrefab priceItem;
     [Stored, Description("the message while the wheel is a ruin")] StringLocale repairErrorLocale = new();
     [Stored, Description("its modes are Idle, GetPrize and Rolling")] ModeSwitcher rouletteMode;
@@ -133,6 +134,8 @@ public class UIRoulette : WindowBase
         rollButton.SceneObject.SetActive(State != RouletteState.Rolling);
         if (State == RouletteState.GetPrize)
         {
+            ShowOffer(rewardOffer, Multiplier);
+            ShowOffer(bonusOffer, 2 * Multiplier);
             if (bonusButton != null)
                 bonusButton.Init(() => TakeReward(2), AdTagDB);
             OnRolled?.Invoke(Owner.CurrentReward);
@@ -233,6 +236,12 @@ public class UIRoulette : WindowBase
     {
         if (sound.Length > 0)
             Sound.Play(sound);
+    }
+
+    void ShowOffer(Text label, int kBonus)
+    {
+        if (label != null)
+            label.text = Language.Get("wheel_take", Owner.CurrentReward.GetText(kBonus));
     }
 
     void StartRoll()
