@@ -154,6 +154,8 @@ public static class GamePlay
                 break;
             case BoosterType.ScrewDriver or BoosterType.Hammer:
                 ActiveBooster = type;
+                if (type == BoosterType.Hammer && BoltsLevel.Instance != null)
+                    BoltsLevel.Instance.CanStrike();
                 break;
             case BoosterType.Replay:
                 DoRestart(true);

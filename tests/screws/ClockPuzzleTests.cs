@@ -75,14 +75,14 @@ public class ClockPuzzleTests
         Assert.True(WaitFor(GamePhase.SoftPlay));
         Assert.Equal(gems - 9, Pantry.Count("gem"));
 
-        // A profile that is loaded in mid-game leaves neither a board nor a pause behind, and the waiting hammer is not lost.
-        Pantry.Give("hammer 1");
-        Press("Boosters/Hammer");
+        // A profile that is loaded in mid-game leaves neither a board nor a pause behind, and the waiting screwdriver is not lost.
+        Pantry.Give("screw-driver 1");
+        Press("ScrewDriver");
         Press("Controls/Pause");
         Valley.Reload();
         Assert.Equal(GamePhase.None, GamePlay.CurrentPhase);
         Assert.True(Board == null && World2D.Running && !GUIManager.IsWindowOpened<UIGameWindow>());
-        Assert.Equal(1, Pantry.Count("hammer"));
+        Assert.Equal(1, Pantry.Count("screw-driver"));
 
         // A game that is closed after the prize was paid counts as won.
         StartAtBigLid("bridge");
@@ -155,18 +155,8 @@ public class ClockPuzzleTests
         var coins = Pantry.Count("coin");
         StartAtBigLid("windmill");
         Play.Look("clock-big-lid");
-        Press("Boosters/Hammer");
-        // The second of two quick taps on a button does not reach the board behind its window.
-        Press("Controls/Pause");
-        var resume = Play.RestOf("Resume");
-        for (var i = 0; i < 2; i++)
-        {
-            Play.Tap(resume);
-            Play.Wait(0.3f);
-        }
-        Assert.Equal(BoosterType.Hammer, GamePlay.ActiveBooster);
         // Boosters that can do nothing yet are not used up.
-        Play.Tap(new Vector2(400, 200));
+        Press("Boosters/Hammer");
         Play.Look("clock-nothing-loose");
         Play.Wait(1.4f);
         Assert.True(Play.Shows("woods_no_strike".Localize()), "The tap that the message answers has ended it.");
@@ -199,6 +189,15 @@ public class ClockPuzzleTests
         Workbench.Settle(Board);
         Press("Boosters/Hammer");
         Play.Look("clock-hammer");
+        // The second of two quick taps on a button does not reach the board behind its window.
+        Press("Controls/Pause");
+        var resume = Play.RestOf("Resume");
+        for (var i = 0; i < 2; i++)
+        {
+            Play.Tap(resume);
+            Play.Wait(0.3f);
+        }
+        Assert.Equal(BoosterType.Hammer, GamePlay.ActiveBooster);
         Play.Tap(new Vector2(400, 200));
         Assert.False(Workbench.IsCalm(Board));
         Play.Look("clock-struck");

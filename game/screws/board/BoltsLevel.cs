@@ -90,14 +90,20 @@ public class BoltsLevel : SceneComponent
         PlayPuff(hole);
     }
 
+    /// <summary>While no plate is loose, the player gets the hammer back and reads why.</summary>
+    public bool CanStrike()
+    {
+        var isAnyLoose = irons.Exists(IsLoose);
+        if (!isAnyLoose)
+            GiveBack(BoosterType.Hammer, "woods_no_strike");
+        return isAnyLoose;
+    }
+
     public void Strike(Vector2 point)
     {
-        var loose = irons.FindAll(static iron => iron.IsOnBoard && iron.CanMove);
-        if (loose.Count == 0)
-        {
-            GiveBack(BoosterType.Hammer, "woods_no_strike");
+        if (!CanStrike())
             return;
-        }
+        var loose = irons.FindAll(IsLoose);
         var (hammer, places) = (PlayerBolts.Current.WaitingBooster, loose.ConvertAll(PlaceOf));
         foreach (var iron in irons)
             iron.GetStrike(point);
@@ -125,6 +131,8 @@ public class BoltsLevel : SceneComponent
     /// <summary>Plays the effect with which a screw vanishes.</summary>
     public static void PlayPuff(Hole hole) =>
         Effects.Play(hole.Transform.Position, ScrewGame.CanUseOtherParticleEffectOnBoltCollection(out var effect) ? effect : "Puff");
+
+    static bool IsLoose(Iron iron) => iron.IsOnBoard && iron.CanMove;
 
     /// <summary>Ends a booster that can do nothing now. The player keeps it.</summary>
     static void GiveBack(BoosterType booster, string reason)
