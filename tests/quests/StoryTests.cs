@@ -52,6 +52,26 @@ public class StoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Clover_House_opens_with_its_story_also_when_nobody_has_asked_for_it_yet()
+    {
+        Farm.Open(level: 6);
+        Story.Begin("good-news-bread");
+        TutorialActionOpeningComic.IsWanted = true;
+        QuestManager.Current.QuestBegin(Story.Quest("letter-for-adele"));
+        Play.Wait(5);
+        Assert.Empty(WindowBase.Opened);
+
+        Ruins.Mend("clover-house");
+        Play.WaitFor("quest_letter-for-adele_done".Localize());
+        Play.Wait(1);
+        Play.Tap(new Vector2(640, 100));
+        Play.WaitFor("Welcome home!");
+        Play.Wait(1);
+        Play.Tap("Welcome home!");
+        Play.WaitFor("quest_grannys-kitchen_ask".Localize());
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(false)]
     [InlineData(true)]
     public void A_giver_does_not_ask_for_land_that_is_open(bool isOpen)

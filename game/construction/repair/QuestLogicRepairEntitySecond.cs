@@ -38,15 +38,21 @@ public class QuestLogicRepairEntitySecond : QuestLogic
             GameCamera.Instance.ShowObject(Root, ent);
     }
 
+    protected override void OnQuestBegin()
+    {
+        base.OnQuestBegin();
+        ComponentRepairable.OnRepaired -= CheckRepaired;
+        CCRepairableController.OnRepairComplete -= CheckRepaired;
+        if (IsRepaired)
+            return;
+        ComponentRepairable.OnRepaired += CheckRepaired;
+        CCRepairableController.OnRepairComplete += CheckRepaired;
+    }
+
     protected override void OnStart()
     {
         if (IsRepaired)
-        {
             Complete();
-            return;
-        }
-        ComponentRepairable.OnRepaired += CheckRepaired;
-        CCRepairableController.OnRepairComplete += CheckRepaired;
     }
 
     protected override void Unsubscribe()
