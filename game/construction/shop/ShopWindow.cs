@@ -245,9 +245,10 @@ public partial class ShopWindow : WindowBase
         if (shownIndex >= 0)
             entries[shownIndex].IsHighlighted = entries[shownIndex].Pump = true;
         entityToShow = null;
-        items.Set(entries, true);
+        // After a visit to the bank, the player finds what he wanted to buy where he tapped it.
+        items.Set(entries, !keepOrder);
         if (shownIndex >= 0)
-            items.ScrollTo(shownIndex);
+            items.ScrollIntoView(shownIndex);
         if (emptyNote != null)
             emptyNote.SetActive(entries.Count == 0);
     }

@@ -172,6 +172,14 @@ public class PooledScrollPanel : SceneComponent
         MoveContent(-contentDirectionX * way);
     }
 
+    /// <summary>Like <see cref="ScrollTo(int)"/>, but moves nothing while the whole line is in view.</summary>
+    public void ScrollIntoView(int index)
+    {
+        var from = elementSize.X * GetElementPosition(index).Line + Vector2.Dot(contentRectTransform.AnchoredPosition, contentDirectionX);
+        if (from < -1 || from + elementSize.X > viewSizeX + 1)
+            ScrollTo(index);
+    }
+
     public void ScrollTo(object _data) => ScrollToFound(elements.FindIndex(link => ReferenceEquals(link.Data, _data)));
 
     public void ScrollTo<T>(Predicate<T> _match) => ScrollToFound(elements.FindIndex(link => link.Data is T data && _match(data)));
