@@ -153,6 +153,24 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Where_every_place_hides_something_a_house_is_offered_the_one_that_hides_a_corner()
+    {
+        World.Open();
+        World.Put(0.5f, 0.5f, new(3, 3, 3));
+        var house = World.Put(-16.5f, -16.5f, new(3, 3, 3));
+        Vector3 before = new(-2.5f, 0, -2.5f), aside = new(-4.5f, 0, -1.5f), place = default;
+        Map.IsNodeAvailable += IsInEither;
+
+        var isOpen = Map.FindOpenGround(house, before, ref place, static _ => true);
+        Map.IsNodeAvailable -= IsInEither;
+
+        Assert.Equal((false, aside), (isOpen, place));
+
+        bool IsInEither(IMapObject thing, Node node) =>
+            Array.Exists([before, aside], middle => Map.GetBoundingBox(house, middle).Contains(node.WorldPosition));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Safety_zones_keep_their_like_one_cell_apart_and_move_along()
     {
         World.Open();

@@ -57,7 +57,7 @@ public partial class Map
 
     /// <summary>
     /// Looks for open ground as a person would: near a position, where it is wanted, and with free cells around it. If there is none, it returns
-    /// false and finds a place whose middle is seen, if it can.
+    /// false and finds a place whose middle is seen, if it can, and where little is hidden.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
@@ -83,8 +83,8 @@ public partial class Map
             var neighbours = CountNeighbours(place);
             cost += crowd * neighbours * neighbours;
             // This takes longest.
-            if (cost < least && !IsSeenWhole(obj, place))
-                cost = Instance[place].IsHidden || Instance[place].IsTaken(place) ? float.MaxValue : cost + hidden;
+            if (cost < least && CountHidden(obj, place) is > 0 and var count)
+                cost = Instance[place].IsHidden || Instance[place].IsTaken(place) ? float.MaxValue : cost + hidden + count;
             if (cost < least)
                 (result, least) = (place, cost);
         }
@@ -104,25 +104,23 @@ public partial class Map
     /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nothing hides it or is hidden by it. People step aside.</summary>
     /// <param name="isNeighbour">Objects that may hide each other.</param>
     public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour) =>
-        HasRoom(obj, place) && IsSeenWhole(obj, place, isNeighbour);
+        HasRoom(obj, place) && CountHidden(obj, place, isNeighbour) == 0;
 
-    /// <summary>Whether nothing hides an object at a place, or is hidden by it.</summary>
-    static bool IsSeenWhole(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
+    /// <summary>How many cells of an object at a place are hidden, and how many of others it hides.</summary>
+    static int CountHidden(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
     {
-        var size = obj.GetSize(true);
-        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
+        var (size, count) = (obj.GetSize(true), 0);
+        var nodes = new List<Node>(Instance.GetNodesInArea(GetBoundingBox(obj, place)));
+        foreach (var node in nodes)
             if (node.IsHidden || node.Objects.Exists(element => IsHiding(element.Object) && (isNeighbour == null || element.Covers(node.WorldPosition))))
-                return false;
+                count++;
         var (_, _, min, max) = Instance.FootOf(size, place);
         // A flat thing hides nothing, nor does the fence of a pasture.
         foreach (var (cell, _) in size.Y < MathF.Max(size.X / 2, 1) ? [] : Instance.CellsBehind(min, max, size))
             if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
-                return false;
+                count++;
         // This takes longest.
-        foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
-            if (IsCovered(node))
-                return false;
-        return true;
+        return count > 0 ? count : nodes.FindAll(IsCovered).Count;
 
         bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
 
