@@ -15,8 +15,8 @@ public sealed class PointerHub : SceneComponent
     readonly List<PointerHit> hits = [], found = [];
     readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
-    SceneObject? clickTarget, lastUnder, bubble;
-    double lastPress = double.MinValue, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
+    SceneObject? clickTarget, lastUnder, bubble, vanished;
+    double lastPress = double.MinValue, lastHeld = double.MinValue, vanishTime, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
     Matrix4x4 lastView;
     bool hasClosed, hasOpened, isLate, closesBubble;
     int finger;
@@ -43,8 +43,8 @@ public sealed class PointerHub : SceneComponent
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
-    /// interrupted the player. The player did not mean what appeared there, so no other object than the former one receives this press. Code that
-    /// reads the pointer itself must ignore it, unless it becomes a drag.
+    /// interrupted the player or when its target closed by itself. The player did not mean what appeared there, so no other object than the former one
+    /// receives this press. Code that reads the pointer itself must ignore it, unless it becomes a drag.
     /// </summary>
     public static bool IsLate => Current is { isLate: true };
 
@@ -62,6 +62,8 @@ public sealed class PointerHub : SceneComponent
         hub.hasClosed |= hub.lastUnder != null && hub.lastUnder.Transform.IsChildOf(closed.Transform);
         if (hub.bubble == closed)
             hub.bubble = null;
+        if (FrameTime.ExactRealNow - hub.lastHeld > RepeatTime)
+            (hub.vanished, hub.vanishTime) = (closed, FrameTime.ExactRealNow);
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
@@ -146,6 +148,8 @@ public sealed class PointerHub : SceneComponent
         bool hasMoved = pointer.Delta != Vector2.Zero;
         if (isHeld || hasMoved || hasWheel || Pointer.WentUp)
             lastTouch = FrameTime.ExactRealNow;
+        if (isHeld || Pointer.WentUp || Pointer.BackDown)
+            lastHeld = FrameTime.ExactRealNow;
         if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
             return;
 
@@ -176,6 +180,18 @@ public sealed class PointerHub : SceneComponent
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
+    /// <summary>Whether something else was there that closed by itself while the player was reaching for it.</summary>
+    bool HasVanished(SceneObject? under)
+    {
+        if (vanished == null || FrameTime.ExactRealNow - vanishTime > ReachTime || (under != null && under.Transform.IsChildOf(vanished.Transform)))
+            return false;
+        Camera? camera = vanished.GetAbove<Canvas>(hidden: true) is { } canvas ? canvas.Root.ViewCamera : null;
+        return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
+            && RectTransform.ScreenToLocal(painter.Area, pointer.Position, camera, out Vector2 local) && painter.Area.Rect.Contains(local));
+
+        bool WasSeen(Transform part) => part.SceneObject == vanished || (part.SceneObject.ActiveSelf && WasSeen(part.Parent!));
+    }
+
     static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
 
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
@@ -185,7 +201,7 @@ public sealed class PointerHub : SceneComponent
         finger = Finger;
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
-            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View);
+            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View) || HasVanished(under);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime

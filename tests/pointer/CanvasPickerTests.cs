@@ -86,6 +86,27 @@ public class CanvasPickerTests
     }
 
     [PlayTest]
+    public void A_click_on_something_that_has_just_closed_by_itself_does_not_reach_what_lies_behind_it()
+    {
+        canvas.Add<CanvasPicker>();
+        var clicks = 0;
+        Add("behind", canvas, 0, 1000).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
+        var card = Add("card", canvas, 0, 100);
+        WindowLoop.Frame(1);
+        PointerHub.MarkClosed(card);
+        card.SetActive(false);
+        WindowLoop.Frame(0.2f);
+
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal(0, clicks);
+        Play.Tap(new Vector2(800, 360));
+        Assert.Equal(1, clicks);
+        WindowLoop.Frame(0.5f);
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal(2, clicks);
+    }
+
+    [PlayTest]
     public void When_the_game_interrupts_the_player_only_what_was_there_before_can_be_clicked()
     {
         canvas.Add<CanvasPicker>();

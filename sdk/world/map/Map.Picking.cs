@@ -52,7 +52,9 @@ public partial class Map
         lastSpot = GameCamera.PointRaycast(ray);
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
             return lastTarget = allowed;
-        var seen = SeenThings.Find(ray) is [var first, ..] ? first : null;
+        // A tap beside a thing closes an open panel and does no more.
+        var isPanelOpen = GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true);
+        var seen = SeenThings.Find(ray, isPanelOpen) is [var first, ..] ? first : null;
         // The player taps what the arrow points at, or a bubble over it, even when a building stands in front of it.
         if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
             return lastTarget = seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;

@@ -19,7 +19,8 @@ static class SeenThings
     static readonly List<SceneObject> found = [];
 
     /// <summary>Finds the things at a ray: first what a tap there means, then the others from the front to the back. The list is valid until the next call.</summary>
-    public static List<SceneObject> Find(Ray ray)
+    /// <param name="isExact">Leaves out what is only close to the ray.</param>
+    public static List<SceneObject> Find(Ray ray, bool isExact = false)
     {
         var camera = GameCamera.Camera;
         // With perspective, the pictures themselves must be hit.
@@ -33,7 +34,7 @@ static class SeenThings
             if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing)
                 continue;
             var edge = unit * Edge * (thing.GetAbove<IMapObject>() is { IsDynamic: true } ? Walker : 1);
-            if (gap > MathF.Max(edge, (unit * LeastWidth - width) / 2))
+            if (gap > (isExact ? 0 : MathF.Max(edge, (unit * LeastWidth - width) / 2)))
                 continue;
             if (!found.Contains(thing))
                 found.Add(thing);

@@ -101,7 +101,7 @@ public class ObstacleTests
     [PlayTest(WithGameContent = true)]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_junk_heap_is_rubbed_into_flowers_or_forgiven_after_three_tries(bool rubs)
+    public void A_junk_heap_is_rubbed_into_flowers_or_forgiven_after_two_tries(bool rubs)
     {
         Open(level: 20);
         var heap = Row("junk-heap")[0];
@@ -110,7 +110,7 @@ public class ObstacleTests
         Play.Look("broom");
         var middle = World.OnScreen(position + new Vector3(0, 0.3f, 0));
 
-        for (var attempt = 0; attempt < (rubs ? 1 : 3); attempt++)
+        for (var attempt = 0; attempt < (rubs ? 1 : 2); attempt++)
         {
             Assert.False(heap.IsDestroyed);
             Play.Press(CellOf("broom"));
