@@ -12,7 +12,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     [Stored] Text nameText;
     [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
     [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;
-    [Stored, Description("optional: mode 0 is for a need of items, mode 1 for a need of strokes")] ModeSwitcher hintSwitcher;
+    [Stored, Description("optional: mode 0 is for a need of items, mode 1 for a need of strokes, mode 2 for when only strokes are possible")] ModeSwitcher hintSwitcher;
 
     MetricsState state;
     MetricsViewController controller;
@@ -23,6 +23,10 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     public Type SupportedState => typeof(MetricsState);
     public UIPetRouter Router => GUIManager.Instance.GetWindow<UIPetRouter>();
     public MetricSettings TargetMetric => state?.Metrics.GetClamped(activeMetric);
+
+    /// <summary>Whether the player has nothing for the chosen need, but could go on with strokes.</summary>
+    bool IsOnlyBrushLeft => TargetMetric is { } metric && Array.TrueForAll(metric.Items, static meter => PlayerItems.Current.ItemCount(meter.ItemType.ID) < 1)
+        && Array.Exists(state.Metrics, static need => need is { IsSwipeType: true, IsFull: false });
 
     /// <summary>Feeds one unit. If the pet wants it and the player has none, it is offered for gems and the result is false.</summary>
     public static bool TryAddItem(MetricsState state, int itemID)
@@ -112,7 +116,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         }
         base.UpdateUI();
         if (hintSwitcher != null)
-            hintSwitcher.Mode = TargetMetric is { IsSwipeType: true } ? 1 : 0;
+            hintSwitcher.Mode = TargetMetric is { IsSwipeType: true } ? 1 : IsOnlyBrushLeft ? 2 : 0;
     }
 
     protected override bool TryOpen() => state != null;
