@@ -72,6 +72,26 @@ public class BubblePileTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_a_bubble_that_has_just_gone_does_not_open_the_building_behind_it()
+    {
+        Open(GameCamera.ZoomLevel.Normal);
+        var mailbox = Show("mailbox", BubbleType.Icon, 0);
+        var shed = Valley.Create("tool-shed");
+        shed.ViewObjectPosition = mailbox.Position + new Vector3(1, 0, 1);
+        Play.Wait(1);
+        var spot = World.OnScreen(mailbox.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.ToWorld(new Vector3(0, 0.4f, 0)));
+        Play.Look("before");
+        mailbox.BubbleNode.GroupFind("test").RemoveGroupForced();
+        Play.Wait(0.2f);
+
+        Play.Tap(spot);
+        Play.Wait(0.7f);
+        Assert.Empty(WindowBase.Opened);
+        Play.Tap(spot);
+        Assert.NotEmpty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
     [InlineData(720, 1280)]
