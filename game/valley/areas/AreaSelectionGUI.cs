@@ -44,7 +44,7 @@ public static class AreaSelectionGUI
         {
             if (area != null)
                 area.DoUnlock();
-        }),
+        }, text: "expand_territory_pay".Localize()),
     ]);
 
     static void PointToNeighbour(Area area)
