@@ -17,7 +17,7 @@ public class AreaTests
         Items.AddItems([new Item(Item.Coin, 60)]);
         var (coins, gems) = (Items.ItemCount("coin"), Items.ItemCount("gem"));
         Tap(BrookMeadow);
-        Play.Tap("ok".Localize());
+        Play.Tap("expand_territory_pay".Localize());
         // The closing window still shows what the player could pay.
         Assert.True(Play.Shows($"{coins}/60"));
         Play.Wait(0.6f);
