@@ -199,6 +199,21 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_timer_of_a_house_at_the_upper_edge_does_not_move_the_map()
+    {
+        Open(level: 3);
+        var cottage = Build("cottage");
+        GameCamera.Instance.ShowInstant(cottage.Position - new Vector3(2, 0, 2));
+        Play.Frames(2);
+        var before = World.OnScreen(cottage.Position);
+        Play.Tap(World.OnScreen(cottage.Position + Vector3.UnitY));
+        Play.Wait(1.5f);
+        Play.Look("high timer");
+        Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
+        Assert.Equal(before, World.OnScreen(cottage.Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_tray_is_never_seen_in_another_place_than_over_its_workshop()
     {
         Open(level: 3);

@@ -20,7 +20,7 @@ public class PinnedToEntity : SceneComponent
 
     EntityWindowBase window;
     Vector3 designedPosition;
-    bool isFirstFrame;
+    bool isFirstFrame, fitsOnlyBelow;
 
     /// <summary>A narrower page stays where the wide one stood, so that the button for the next page does not leave the finger.</summary>
     float widest;
@@ -29,7 +29,7 @@ public class PinnedToEntity : SceneComponent
 
     protected override void WhenEnabled()
     {
-        (isFirstFrame, widest) = (true, 0);
+        (isFirstFrame, fitsOnlyBelow, widest) = (true, false, 0);
         // A window that opens late in a frame is drawn before it has been given its place.
         Transform.LocalScale = Vector3.Zero;
     }
@@ -39,7 +39,8 @@ public class PinnedToEntity : SceneComponent
         var entity = window.currentEntity;
         // Animals walk about, so their windows stay with the yard. The tray stands above it, and the timer hangs below.
         var yard = (entity as IYardAnimal)?.Yard;
-        var hangsBelow = yard != null && window is UIProgressInterface;
+        var isTimer = window is UIProgressInterface;
+        var hangsBelow = fitsOnlyBelow || (yard != null && isTimer);
         if (yard != null)
             entity = yard;
         // A window that has just opened has not been laid out yet.
@@ -49,18 +50,18 @@ public class PinnedToEntity : SceneComponent
             Transform.LocalScale = Vector3.One;
         }
         var place = (RectTransform)Transform;
-        var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y)
-            : GUIManager.PositionConvert(entity.Position + (hangsBelow ? entity.Size.SetY(0) / -2 : new Vector3(0, entity.Size.Y, 0)), CoordSpace.WorldSpace, place);
         var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
-        if (hangsBelow)
-            wanted.Y -= offset.Y + area.Max.Y + Gap;
-        tip.SceneObject.SetActive(entity != null && !hangsBelow);
+        var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y) : hangsBelow ? Below() : Above();
         widest = Math.Max(widest, area.Width);
         var spare = new Vector2((widest - area.Width) / 2, 0);
         var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min + spare - offset;
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
         var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - spare - offset;
+        // Rather than push the map down, the timer of a thing at the upper edge hangs below it, too.
+        if (isFirstFrame && isTimer && entity != null && !hangsBelow && wanted.Y - highest.Y > MostOverlap && Below() is var below && below.Y >= lowest.Y)
+            (hangsBelow, fitsOnlyBelow, wanted) = (true, true, below);
+        tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);
         // What stands above is pushed down onto its entity, and what hangs below is pushed up.
@@ -70,6 +71,11 @@ public class PinnedToEntity : SceneComponent
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+
+        Vector2 Above() => GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);
+
+        Vector2 Below() => GUIManager.PositionConvert(entity.Position + entity.Size.SetY(0) / -2, CoordSpace.WorldSpace, place)
+            - new Vector2(0, offset.Y + area.Max.Y + Gap);
     }
 
     /// <summary>The map glides only as far as it must: when the panel covers its entity, or when the entity is partly out of view.</summary>
