@@ -180,10 +180,11 @@ public sealed class PointerHub : SceneComponent
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
-    /// <summary>Whether something else was there that closed by itself while the player was reaching for it.</summary>
-    bool HasVanished(SceneObject? under)
+    /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
+    bool HasVanishedBefore(SceneObject? under)
     {
-        if (vanished == null || FrameTime.ExactRealNow - vanishTime > ReachTime || (under != null && under.Transform.IsChildOf(vanished.Transform)))
+        if (vanished == null || FrameTime.ExactRealNow - vanishTime > ReachTime || HasBeenThere(under, vanishTime) == false
+            || (under != null && under.Transform.IsChildOf(vanished.Transform)))
             return false;
         Camera? camera = vanished.GetAbove<Canvas>(hidden: true) is { } canvas ? canvas.Root.ViewCamera : null;
         return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
@@ -201,7 +202,7 @@ public sealed class PointerHub : SceneComponent
         finger = Finger;
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
-            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View) || HasVanished(under);
+            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View) || HasVanishedBefore(under);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
         isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
