@@ -22,6 +22,7 @@ public class ConstructionUpgradeView : UpgradeBubbleView
         if (site == null)
             return;
         Player.OnLevelUp += OnLevelUp;
+        PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         site.Process.OnConstructionStarted += Refresh;
         site.Process.OnComplete += Refresh;
         Refresh();
@@ -32,6 +33,7 @@ public class ConstructionUpgradeView : UpgradeBubbleView
     protected override void Unsubscribe()
     {
         Player.OnLevelUp -= OnLevelUp;
+        PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
         if (site == null)
             return;
         site.Process.OnConstructionStarted -= Refresh;
@@ -40,9 +42,12 @@ public class ConstructionUpgradeView : UpgradeBubbleView
 
     void OnLevelUp(Player player) => Refresh();
 
+    void OnItemsUpdate(int id, double count, SceneObject source) => Refresh();
+
     void Refresh()
     {
         modeSwitcher.Mode = site.CanBuildMore ? Math.Min(site.GetBuildingLevel(), modeSwitcher.Count - 2) : modeSwitcher.Count - 1;
         IsReadyForUpgrade = site is { CanBuildMore: true, Repaired: true, UnderConstruction: false } && Player.Current.level >= site.NeededPlayerLevel;
+        CanPay = PlayerItems.Current.CanRemoveItems(site.GetMissingItems());
     }
 }

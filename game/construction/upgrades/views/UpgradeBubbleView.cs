@@ -30,6 +30,16 @@ public abstract class UpgradeBubbleView : SceneComponent, IEntityView
         }
     }
 
+    /// <summary>The sign is grey while the player cannot pay for the upgrade.</summary>
+    protected bool CanPay
+    {
+        set
+        {
+            if (group != null && group.GetBubble<BubbleIcon>() is { icon: var sign })
+                sign.SharedMaterial = Materials.Swap(sign.SharedMaterial, value ? SpriteMode.Normal : SpriteMode.Grayscale);
+        }
+    }
+
     public virtual void Init(EntityBase _base, EntityData _data) => Entity = _base;
 
     public void DeInit(EntityBase _base, EntityData _data) => Unsubscribe();
