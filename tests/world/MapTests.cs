@@ -48,6 +48,24 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_double_tap_on_what_the_first_tap_takes_away_does_not_reach_what_lies_behind_it()
+    {
+        World.Open();
+        var front = World.Put(0.5f, 0.5f, new(1, 1, 1));
+        var point = World.OnScreen(front.Position);
+        Play.Tap(point);
+        EngineObject.Destroy(front.SceneObject);
+        var behind = World.Put(0.5f, 0.5f, new(1, 1, 1));
+
+        Play.Tap(point);
+        Assert.Equal(0, behind.Taps);
+
+        Play.Wait(0.5f);
+        Play.Tap(point);
+        Assert.Equal(1, behind.Taps);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_object_is_tapped_however_slowly_until_it_is_lifted()
     {
         World.Open();

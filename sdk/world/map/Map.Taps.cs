@@ -22,6 +22,8 @@ public partial class Map
     [Stored, Description("the player may not move objects until this is met")]
     UnlockCondition dragUnlockCondition;
 
+    /// <summary>Whether this press repeats one that has taken its target away, such as a bubble. What lies behind is not meant.</summary>
+    bool isSpent;
     IClickChargeable longPressTarget;
     BubbleFill progressBubbleInstance;
 
@@ -109,8 +111,13 @@ public partial class Map
     bool CameraOnClickValidate()
     {
         // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
-        if (!CheckForDoubleClicks() || lastTarget == null || !PointRayContainsObject(lastTarget))
+        var isDouble = CheckForDoubleClicks();
+        isSpent = false;
+        if (!isDouble || !PointRayContainsObject(lastTarget))
+        {
+            isSpent = isDouble && !ReferenceEquals(lastTarget, null) && IsOnLastSpot(PointerRay);
             GetScreenPointObjectAuto();
+        }
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
@@ -119,6 +126,8 @@ public partial class Map
 
     void CameraOnClick(bool clicksAllowed)
     {
+        if (isSpent)
+            return;
         var target = lastTarget == null ? null : lastTarget.Transform;
         if (target == null && PointerHub.ClosesBubble)
             return;
