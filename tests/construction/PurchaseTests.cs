@@ -44,6 +44,7 @@ public class PurchaseTests
         var point = Valley.Show(bakery);
         Play.Tap(point);
         Play.Tap(point);
+        Assert.False(GUIManager.Instance.AnyWindowsOpened(true));
         Play.Wait(4.5f);
         Assert.Equal(["bakery"], Ruins.Pictures(bakery));
         Assert.Equal(stars + 6, Owned("star"));
