@@ -85,7 +85,7 @@ public class BubblePileTests
         Play.Wait(0.2f);
 
         Play.Tap(spot);
-        Play.Wait(0.7f);
+        Play.Wait(1);
         Assert.Empty(WindowBase.Opened);
         Play.Tap(spot);
         Assert.NotEmpty(WindowBase.Opened);
