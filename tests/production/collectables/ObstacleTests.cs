@@ -23,6 +23,20 @@ public class ObstacleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_tool_stays_at_hand_until_the_last_stroke()
+    {
+        Open();
+        var boulder = Row("boulder")[0];
+        Use("spade", boulder);
+        Stroke("spade", boulder);
+        Play.Wait(1);
+        Stroke("spade", boulder);
+        Play.Wait(1);
+        Assert.Equal((true, 2), (boulder.IsDestroyed, Owned("spade")));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_refused_collect_changes_nothing()
     {
         Open();
