@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public class TutorialActionCameraReveal : TutorialAction
 {
     [Description("the margins at the left, bottom, right and top, as fractions of the screen")]
-    public Vector4 Margins = new(0.15f, 0.2f, 0.1f, 0.3f);
+    public Vector4 Margins = GameCamera.MarginsOfButtons;
 
     protected override void Begin()
     {
