@@ -71,7 +71,7 @@ public sealed class AdPanel : SceneComponent
 
     void End(bool watched)
     {
-        PointerHub.MarkClosed(SceneObject);
+        PressGuard.MarkClosed(SceneObject);
         end.TrySetResult(watched);
         Destroy(SceneObject);
     }

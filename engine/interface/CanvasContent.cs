@@ -75,8 +75,7 @@ sealed class CanvasContent(Canvas canvas)
             Collect();
         for (int i = items.Count - 1; i >= 0; i--)
             if (items[i].Painter is { CatchesPointer: true, IsActiveAndEnabled: true } painter
-                && RectTransform.ScreenToLocal(painter.Area, screen, camera, out Vector2 local) && painter.Area.Rect.Contains(local)
-                && (items[i].Region is not { } region || region.Contains(screen, camera)))
+                && painter.Area.Contains(screen, camera) && (items[i].Region is not { } region || region.Contains(screen, camera)))
                 found.Add(painter);
     }
 

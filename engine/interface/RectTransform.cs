@@ -162,6 +162,9 @@ public sealed partial class RectTransform : Transform
         return float.IsFinite(hit.X) && float.IsFinite(hit.Y);
     }
 
+    /// <summary>Whether a screen point is in the rectangle. Pass no camera for a canvas that is drawn directly on the window.</summary>
+    public bool Contains(Vector2 screen, Camera? camera) => ScreenToLocal(this, screen, camera, out Vector2 local) && Rect.Contains(local);
+
     /// <summary>Lays out along one axis, from the left or the top edge of the parent.</summary>
     internal void PlaceFromStart(int axis, float position, float length) => SetInset(axis == 0 ? Edge.Left : Edge.Top, position, length);
 

@@ -6,19 +6,10 @@ namespace Vantor.Engine;
 /// </summary>
 public sealed class PointerHub : SceneComponent
 {
-    /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
-    const float RepeatTime = 0.6f, RepeatReach = 0.5f;
-
-    /// <summary>So long before a press the player has decided what to press.</summary>
-    const float ReachTime = 0.4f;
-
     readonly List<PointerHit> hits = [], found = [];
-    readonly List<(SceneObject Target, double Time)> changes = [];
     PointerEvent pointer = new(Vector2.Zero);
-    SceneObject? clickTarget, lastUnder, bubble, vanished;
-    double lastPress = double.MinValue, lastHeld = double.MinValue, vanishTime, lastTouch = double.NegativeInfinity, lastInterruption = double.MinValue;
-    Matrix4x4 lastView;
-    bool hasClosed, hasOpened, isLate, closesBubble;
+    SceneObject? clickTarget;
+    double lastTouch = double.NegativeInfinity;
     int finger;
 
     /// <summary>Raised with the object that a press may click, before its handlers are called.</summary>
@@ -40,61 +31,6 @@ public sealed class PointerHub : SceneComponent
     /// was forgotten.
     /// </summary>
     public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
-
-    /// <summary>
-    /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
-    /// interrupted the player or when its target closed by itself. The player did not mean what appeared there, so no other object than the former one
-    /// receives this press. Code that reads the pointer itself must ignore it, unless it becomes a drag.
-    /// </summary>
-    public static bool IsLate => Current is { isLate: true };
-
-    /// <summary>
-    /// Whether the latest press was beside a bubble that the next press closes. One press takes away one thing, so a window that closes when the player
-    /// presses beside it must stay open.
-    /// </summary>
-    public static bool ClosesBubble => Current is { closesBubble: true };
-
-    /// <summary>Call this when something closes that takes presses, so that a double tap on it does not also press what lies behind it.</summary>
-    public static void MarkClosed(SceneObject closed)
-    {
-        if (Current is not { } hub)
-            return;
-        hub.hasClosed |= hub.lastUnder != null && hub.lastUnder.Transform.IsChildOf(closed.Transform);
-        if (hub.bubble == closed)
-            hub.bubble = null;
-        if (FrameTime.ExactRealNow - hub.lastHeld > RepeatTime)
-            (hub.vanished, hub.vanishTime) = (closed, FrameTime.ExactRealNow);
-    }
-
-    /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
-    /// <param name="bubble">What has opened, if the next press anywhere closes it.</param>
-    public static void MarkOpened(SceneObject? bubble = null)
-    {
-        if (Current is not { } hub)
-            return;
-        hub.hasOpened = true;
-        if (bubble != null)
-            hub.bubble = bubble;
-    }
-
-    /// <summary>Call this when an object begins to stand for something else. A click that was already on its way to the former does nothing.</summary>
-    public static void MarkChanged(SceneObject changed)
-    {
-        if (Current is not { } hub)
-            return;
-        MarkClosed(changed);
-        // The release of a long press still asks for what changed before it.
-        double since = (hub.clickTarget != null ? hub.lastPress : FrameTime.ExactRealNow) - ReachTime;
-        hub.changes.RemoveAll(change => change.Time < since);
-        hub.changes.Add((changed, FrameTime.ExactRealNow));
-    }
-
-    /// <summary>Call this when the game is about to move the view or to open something that the player has not asked for.</summary>
-    public static void MarkInterruption()
-    {
-        if (Current != null)
-            (Current.lastInterruption, Current.lastView) = (FrameTime.ExactRealNow, View);
-    }
 
     /// <summary>Call this when the last touch does not tell that the player is busy, because it only answered the game.</summary>
     public static void ForgetTouch()
@@ -149,7 +85,7 @@ public sealed class PointerHub : SceneComponent
         if (isHeld || hasMoved || hasWheel || Pointer.WentUp)
             lastTouch = FrameTime.ExactRealNow;
         if (isHeld || Pointer.WentUp || Pointer.BackDown)
-            lastHeld = FrameTime.ExactRealNow;
+            PressGuard.LastInput = FrameTime.ExactRealNow;
         if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
             return;
 
@@ -176,49 +112,19 @@ public sealed class PointerHub : SceneComponent
             finger = Finger;
     }
 
-    /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
-    static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
-        && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
-
-    /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
-    bool HasVanishedBefore(SceneObject? under)
-    {
-        if (vanished == null || FrameTime.ExactRealNow - vanishTime > ReachTime || HasBeenThere(under, vanishTime) == false
-            || (under != null && under.Transform.IsChildOf(vanished.Transform)))
-            return false;
-        Camera? camera = vanished.GetAbove<Canvas>(hidden: true) is { } canvas ? canvas.Root.ViewCamera : null;
-        return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
-            && RectTransform.ScreenToLocal(painter.Area, pointer.Position, camera, out Vector2 local) && painter.Area.Rect.Contains(local));
-
-        bool WasSeen(Transform part) => part.SceneObject == vanished || (part.SceneObject.ActiveSelf && WasSeen(part.Parent!));
-    }
-
-    static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
-
     static int Finger => Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
 
     void Press(SceneObject? under)
     {
         finger = Finger;
-        // What is in the world has been there for as long as the view has not moved.
-        bool isInterrupted = FrameTime.ExactRealNow - lastInterruption < ReachTime
-            && !(HasBeenThere(under, FrameTime.ExactRealNow - ReachTime) ?? lastView == View) || HasVanishedBefore(under);
-        // The last press has taken its target away and put something else there, such as the button of the next step.
-        hasClosed |= (lastUnder == null || !lastUnder.ActiveInTree) && HasBeenThere(under, lastPress) == false;
-        isLate = isInterrupted || ((hasClosed || hasOpened) && FrameTime.ExactRealNow - lastPress < RepeatTime
-            && Vector2.Distance(pointer.Position, pointer.PressPosition) < RepeatReach * Pointer.Dpi);
-        closesBubble = bubble != null && bubble.ActiveInTree && !(under != null && under.Transform.IsChildOf(bubble.Transform));
+        SceneObject? receiver = PressGuard.FindReceiver(under, pointer.Position, pointer.PressPosition);
         pointer = new(pointer.Position) { Eligible = true, Entered = under };
-        if (!isLate)
-            (lastUnder, hasClosed, hasOpened, lastPress) = (under, false, false, FrameTime.ExactRealNow);
-        else if (isInterrupted || hasClosed || under != lastUnder)
-            under = null;
-        if (Selected != null && (under == null || !under.Transform.IsChildOf(Selected.Transform)))
+        if (Selected != null && (receiver == null || !receiver.Transform.IsChildOf(Selected.Transform)))
             Selected = null;
-        clickTarget = PointerMail.Hearer(under, PointerNotice.Click);
-        SceneObject? target = PointerMail.Hearer(under, PointerNotice.Down);
+        clickTarget = PointerMail.Hearer(receiver, PointerNotice.Click);
+        SceneObject? target = PointerMail.Hearer(receiver, PointerNotice.Down);
         pointer.Pressed = target != null ? target : clickTarget;
-        pointer.DragTarget = PointerMail.Hearer(under, PointerNotice.Drag);
+        pointer.DragTarget = PointerMail.Hearer(receiver, PointerNotice.Drag);
         if (clickTarget != null)
             Pressing?.Invoke(clickTarget);
         PointerMail.Send(target, PointerNotice.Down, pointer);
@@ -236,7 +142,7 @@ public sealed class PointerHub : SceneComponent
                 return;
             PointerMail.Send(pointer.DragTarget, PointerNotice.BeginDrag, pointer);
             pointer.Dragging = true;
-            isLate = false;
+            PressGuard.IsLate = false;
         }
         // The drag target takes the press over from other objects, as a list does from the button under the finger.
         if (pointer.Pressed != pointer.DragTarget)
@@ -252,8 +158,7 @@ public sealed class PointerHub : SceneComponent
         PointerEvent ended = pointer;
         SceneObject? pressed = ended.Pressed;
         PointerMail.Send(pressed, PointerNotice.Up, ended);
-        if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget
-            && !changes.Exists(change => change.Target != null && change.Time > lastPress - ReachTime && clickTarget.Transform.IsChildOf(change.Target.Transform)))
+        if (ended.Eligible && clickTarget != null && PointerMail.Hearer(under, PointerNotice.Click) == clickTarget && !PressGuard.HasChanged(clickTarget))
         {
             Clicked = clickTarget;
             PointerMail.Send(clickTarget, PointerNotice.Click, ended);

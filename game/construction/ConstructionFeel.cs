@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Plays the sounds and effects at the start and the end of building and repairing, and bears with a double tap on a finished tent.</summary>
+/// <summary>Plays the sounds and effects at the start and the end of building and repairing. A double tap on a finished tent counts as one tap.</summary>
 public sealed class ConstructionFeel : SceneComponent
 {
     [Stored, Sound, Description("the sound when construction starts")] string start = "hammer";
@@ -64,7 +64,7 @@ public sealed class ConstructionFeel : SceneComponent
         if (!IsShown(entity))
             return;
         // The second tap should not open the building's window.
-        PointerHub.MarkOpened();
+        PressGuard.MarkOpened();
         Sound.Play(finish, entity.Position);
         Effects.Play(Front(entity), dust);
         Effects.Play(Front(entity) + new Vector3(0, entity.Size.Y * 0.6f, 0), celebration);

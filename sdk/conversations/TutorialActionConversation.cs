@@ -55,7 +55,7 @@ public class TutorialActionConversation : TutorialAction
         if (Root is QuestActions { IsGiverCalled: false } && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
             talk.Skip();
         if (!IsComplete)
-            PointerHub.MarkInterruption();
+            PressGuard.MarkInterruption();
     }
 
     protected override void End()

@@ -124,7 +124,7 @@ public class LessonStageTests
         Play.Tap(barn);
         Assert.True(GUIManager.IsWindowOpened<UIStorageBase>());
         WindowBase.Close<UIStorageBase>();
-        PointerHub.MarkInterruption();
+        PressGuard.MarkInterruption();
         GameCamera.Instance.Show(Valley.Find("mailbox"));
         Play.Frames(3);
         Play.Tap(barn);

@@ -93,7 +93,7 @@ public class CanvasPickerTests
         Add("behind", canvas, 0, 1000).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
         var card = Add("card", canvas, 0, 100);
         WindowLoop.Frame(1);
-        PointerHub.MarkClosed(card);
+        PressGuard.MarkClosed(card);
         card.SetActive(false);
         WindowLoop.Frame(0.2f);
 
@@ -116,7 +116,7 @@ public class CanvasPickerTests
         Hear(new("world", typeof(HitBox)));
         Hear(Add("old", canvas, 0, 100));
         WindowLoop.Frame(0.5f);
-        PointerHub.MarkInterruption();
+        PressGuard.MarkInterruption();
         WindowLoop.Frame(0.1f);
         Click();
         canvas.Transform.Child(0).SceneObject.SetActive(false);

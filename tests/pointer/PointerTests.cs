@@ -73,7 +73,7 @@ public class PointerTests
         {
             if (isDownBefore)
                 Point(0, 0, true);
-            PointerHub.MarkChanged(list);
+            PressGuard.MarkChanged(list);
             WindowLoop.Frame(wait);
             Point(0, 0, true);
             Point(0, 0, false);

@@ -40,7 +40,7 @@ public class UICollectionHint : SceneComponent, IViewModel
         isOpened = false;
         hint.Transform.Position = hintTransform.Position;
         hint.SetActive(true);
-        PointerHub.MarkOpened(hint);
+        PressGuard.MarkHint(hint);
         StartCoroutine(MarkOpened());
     }
 
@@ -48,7 +48,7 @@ public class UICollectionHint : SceneComponent, IViewModel
 
     protected override void EveryFrame()
     {
-        if (!isOpened || !Pointer.WentUp || PointerHub.IsLate)
+        if (!isOpened || !Pointer.WentUp || PressGuard.IsLate)
             return;
         isOpened = false;
         Hide();

@@ -46,7 +46,7 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
     {
         base.OnOpen();
         // A tap that was on its way to what the announcement now covers must not open the album.
-        PointerHub.MarkInterruption();
+        PressGuard.MarkInterruption();
         if (checkCountForComplete)
         {
             var count = FullSets.Count;

@@ -45,7 +45,7 @@ public class ShopHint : SceneComponent
             return;
         }
         this.StopCoroutine(ref hiding);
-        PointerHub.MarkOpened(SceneObject);
+        PressGuard.MarkHint(SceneObject);
         currentShown = entity;
         openTime = FrameTime.ExactRealNow + GraceTime;
         var from = SceneObject.ActiveSelf ? Transform.LocalScale : new Vector3(0.6f);
@@ -110,7 +110,7 @@ public class ShopHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (currentShown != null && Pointer.WentUp && !PointerHub.IsLate && FrameTime.ExactRealNow > openTime)
+        if (currentShown != null && Pointer.WentUp && !PressGuard.IsLate && FrameTime.ExactRealNow > openTime)
             Hide(false);
         tweenProgress = MathF.Min(1, tweenProgress + FrameTime.Delta / MoveTime);
         Transform.Position = Vector3.Lerp(startPosition, FinalPosition, Easing.easeOutBack(0, 1, tweenProgress));

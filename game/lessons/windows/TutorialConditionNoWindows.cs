@@ -64,7 +64,7 @@ public class TutorialConditionNoWindows : TutorialCondition
             return;
         }
         if (Rest > 0)
-            PointerHub.MarkInterruption();
+            PressGuard.MarkInterruption();
         Complete();
     }
 }

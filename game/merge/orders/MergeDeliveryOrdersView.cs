@@ -30,7 +30,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         // A tap that is on its way to another order's button does nothing to the one that comes there.
         foreach (var row in shown)
             if (orders.IndexOf(row.Quest) != row.Transform.SiblingIndex)
-                PointerHub.MarkChanged(row.SceneObject);
+                PressGuard.MarkChanged(row.SceneObject);
         for (var i = 0; i < orders.Count; i++)
         {
             // An order keeps its row, so that only a new one is seen to appear.

@@ -11,7 +11,7 @@ public abstract class DeliveryPopUp : SceneComponent
 
     public void Show()
     {
-        PointerHub.MarkOpened(SceneObject);
+        PressGuard.MarkHint(SceneObject);
         SceneObject.SetActive(true);
         tweener.PlayForward();
         this.StartCoroutine(HideOnPress(), ref watching);
@@ -22,7 +22,7 @@ public abstract class DeliveryPopUp : SceneComponent
         if (!IsShown)
             return;
         this.StopCoroutine(ref watching);
-        PointerHub.MarkClosed(SceneObject);
+        PressGuard.MarkClosed(SceneObject);
         tweener.PlayReverse();
     }
 
@@ -41,7 +41,7 @@ public abstract class DeliveryPopUp : SceneComponent
     {
         do
             yield return null;
-        while (!Pointer.WentDown || PointerHub.IsLate || KeepsOpen(Pointer.Position));
+        while (!Pointer.WentDown || PressGuard.IsLate || KeepsOpen(Pointer.Position));
         Hide();
     }
 }

@@ -10,7 +10,7 @@ public class UIDeliverySendHint : SceneComponent, IUIDeliverySendHint, IViewMode
 
     public void Open(Action sendForced, Action sendPaid, IItem sendPaidPrice)
     {
-        PointerHub.MarkOpened();
+        PressGuard.MarkOpened();
         (IsVisible.Value, SendForced.Value, SendPaid.Value, SendPrice.Value) = (true, sendForced, sendPaid, sendPaidPrice);
     }
 

@@ -46,8 +46,7 @@ public class UIDeliveryTaskHint : DeliveryPopUp
             TaskGroup.HandIn(questUser.GetQuestData(), cell.SceneObject, concatenatedActionId);
     }
 
-    protected override bool KeepsOpen(Vector2 point) =>
-        RectTransform.ScreenToLocal(dinamicContainer, point, GameCamera.GUICamera, out Vector2 local) && dinamicContainer.Rect.Contains(local);
+    protected override bool KeepsOpen(Vector2 point) => dinamicContainer.Contains(point, GameCamera.GUICamera);
 
     protected override void WhenCreated()
     {

@@ -182,6 +182,6 @@ public abstract partial class UIFeedBase
             return false;
         var cell = RevealsTargets ? Cells().Find(static one => one.IsDragging) : null;
         var (area, seen) = ((RectTransform)(cell != null ? cell.Transform : panel.Transform), GameCamera.Camera.WorldToScreen(ray.Origin));
-        return RectTransform.ScreenToLocal(area, new(seen.X, seen.Y), GUIManager.Camera, out var point) && area.Rect.Contains(point);
+        return area.Contains(new(seen.X, seen.Y), GUIManager.Camera);
     }
 }

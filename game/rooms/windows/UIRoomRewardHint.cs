@@ -19,7 +19,7 @@ public class UIRoomRewardHint : SceneComponent
         openTime = FrameTime.ExactRealNow + OpeningTime;
         if (target != null)
             Transform.Position = target.Position;
-        PointerHub.MarkOpened(SceneObject);
+        PressGuard.MarkHint(SceneObject);
         SceneObject.SetActive(true);
         rewardItems.ShowItems(rewards);
     }
@@ -28,7 +28,7 @@ public class UIRoomRewardHint : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (Pointer.WentUp && !PointerHub.IsLate && FrameTime.ExactRealNow > openTime)
+        if (Pointer.WentUp && !PressGuard.IsLate && FrameTime.ExactRealNow > openTime)
             Hide();
     }
 }

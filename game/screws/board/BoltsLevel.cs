@@ -161,7 +161,7 @@ public class BoltsLevel : SceneComponent
 
     protected override void EveryFrame()
     {
-        if (Pointer.WentDown && !PointerHub.IsLate && !IsPointerOnInterface())
+        if (Pointer.WentDown && !PressGuard.IsLate && !IsPointerOnInterface())
             TouchItem();
         CheckNextHole();
     }

@@ -48,7 +48,7 @@ public class UITimeUpWindow : UIPausingWindow
     // The player unscrews in haste until the last moment, and "Start again" opens where the screws are.
     void OnGameTimeOut()
     {
-        PointerHub.MarkInterruption();
+        PressGuard.MarkInterruption();
         Open();
     }
 

@@ -108,7 +108,7 @@ public class UILevelUpInterface : WindowBase
 
     static void ShowUnseen(int level)
     {
-        PointerHub.MarkInterruption();
+        PressGuard.MarkInterruption();
         Show(PlayerExperience.LevelBeforeUnseenLevelUps, level);
     }
 

@@ -27,9 +27,9 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging || PointerHub.ClosesBubble || !CloseTop())
+        if (e.Dragging || PressGuard.ClosesHint || !CloseTop())
             return;
-        PointerHub.MarkClosed(SceneObject);
+        PressGuard.MarkClosed(SceneObject);
         OnClick?.Invoke(e.Position);
     }
 

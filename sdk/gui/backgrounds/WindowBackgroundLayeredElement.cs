@@ -48,7 +48,7 @@ public class WindowBackgroundLayeredElement : SceneComponent, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!e.Dragging && !PointerHub.ClosesBubble && target != null && target.Settings.IsBackgroundClickCloseable())
+        if (!e.Dragging && !PressGuard.ClosesHint && target != null && target.Settings.IsBackgroundClickCloseable())
             target.Close();
     }
 

@@ -19,7 +19,7 @@ public class UIBaseHint : UIHint, IViewModel
             (previousTarget, previousTapTarget) = (_target, _tapTarget);
             Open();
         }
-        else if (!PointerHub.IsLate)
+        else if (!PressGuard.IsLate)
             Close();
         return true;
     }

@@ -58,7 +58,7 @@ public class UIHint : WindowBase, IHintView
     /// <summary>Places the hint beside the target, or at the pointer if there is none, and starts waiting for the next tap.</summary>
     public virtual void OnInit(Transform _tapTarget = null)
     {
-        PointerHub.MarkOpened(SceneObject);
+        PressGuard.MarkHint(SceneObject);
         touched = _tapTarget;
         isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();
@@ -115,7 +115,7 @@ public class UIHint : WindowBase, IHintView
         switch (isPressed)
         {
             case PressPhase.InitHolding or PressPhase.SecondHolding when !Pointer.Held:
-            case PressPhase.InitRelease when Pointer.Held && !PointerHub.IsLate:
+            case PressPhase.InitRelease when Pointer.Held && !PressGuard.IsLate:
                 isPressed++;
                 break;
             case PressPhase.SecondRelease:

@@ -155,7 +155,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         // The window may have closed itself while it was being deactivated.
         if (!AddClosed())
             return;
-        PointerHub.MarkClosed(SceneObject);
+        PressGuard.MarkClosed(SceneObject);
         ReleaseParts();
         if (!string.IsNullOrEmpty(CloseSound))
             Sound.Play(CloseSound);
@@ -242,7 +242,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
             return IsOpened;
         AnimPlay(SHOW_TRIGGER);
         if (!settings.IsSecondary())
-            PointerHub.MarkOpened();
+            PressGuard.MarkOpened();
         AddOpened();
         if (ClosesWithProfile)
             Player.OnUnload += CloseByProfile;
@@ -271,7 +271,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
     {
         // A window that leaves the others open is a note at the edge, and in nobody's way.
         if (!settings.IsSecondary() && !settings.IsNoCloseallOnOpen())
-            PointerHub.MarkInterruption();
+            PressGuard.MarkInterruption();
         Open();
     }
 

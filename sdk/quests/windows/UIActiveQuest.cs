@@ -70,14 +70,14 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     {
         if (Order == null || Order.Active == null || State.Value != QuestHintState.Completed)
             return;
-        PointerHub.MarkChanged(SceneObject);
+        PressGuard.MarkChanged(SceneObject);
         QuestManager.Current.GetReward(Order);
     }
 
     protected override void OnBeforeApplyData(BDQuest dataOld, BDQuest dataNew)
     {
         if (dataOld != null && dataOld.Value != dataNew?.Value)
-            PointerHub.MarkChanged(SceneObject);
+            PressGuard.MarkChanged(SceneObject);
     }
 
     protected override void ApplyData(BDQuest data)

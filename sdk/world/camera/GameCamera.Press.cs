@@ -142,7 +142,7 @@ public partial class GameCamera
         Vector3 dragOffset = Vector3.Zero, scrollVelocity = Vector3.Zero;
         var dragStartScreenPoint = Pointer.Position;
         int fingerId = Pointer.TouchCount > 0 ? Pointer.Touch(0).Id : -1;
-        bool isClick = !PointerHub.IsLate, isScrolling = false;
+        bool isClick = !PressGuard.IsLate, isScrolling = false;
         float longPressProgress = 0, longPressStep = 1 / LongPressDuration;
         useLongPress = OnClickBeginCharge.Execute(ExGenericDelegates.FuncMode.Any);
 

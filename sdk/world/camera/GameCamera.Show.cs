@@ -356,7 +356,7 @@ public partial class GameCamera
 
     void EndReturn()
     {
-        if (!isReturning || !IsZooming || PointerHub.IsLate)
+        if (!isReturning || !IsZooming || PressGuard.IsLate)
             return;
         if (_show)
         {

@@ -129,7 +129,7 @@ public partial class Map
         if (isSpent)
             return;
         var target = lastTarget == null ? null : lastTarget.Transform;
-        if (target == null && PointerHub.ClosesBubble)
+        if (target == null && PressGuard.ClosesHint)
             return;
         OnClick?.Invoke(target, clicksAllowed);
         if (CurrentMode == MapControlMode.Drag)

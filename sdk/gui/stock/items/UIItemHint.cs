@@ -182,7 +182,7 @@ public class UIItemHint : UIHint
             return false;
         if (IsOpened && ((target != null && ReferenceEquals(target, previousTarget)) || (tapTarget != null && tapTarget == touched)))
         {
-            if (!PointerHub.IsLate)
+            if (!PressGuard.IsLate)
                 Close();
             return false;
         }

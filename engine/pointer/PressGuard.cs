@@ -1,0 +1,118 @@
+namespace Vantor.Engine;
+
+/// <summary>
+/// Keeps a press from what the player did not mean. He decides what to press a moment before he does it, so a press is late when its target has closed,
+/// changed or moved since then.
+/// </summary>
+public static class PressGuard
+{
+    /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
+    const float RepeatTime = 0.6f, RepeatReach = 0.5f;
+
+    /// <summary>So long before a press the player has decided what to press.</summary>
+    const float ReachTime = 0.4f;
+
+    static readonly List<(SceneObject Target, double Time)> changes = [];
+
+    /// <summary>Hit by the last press that was not late.</summary>
+    static SceneObject? lastTarget;
+
+    /// <summary>Closed last without the player's doing.</summary>
+    static SceneObject? vanished;
+
+    /// <summary>The next press closes it.</summary>
+    static SceneObject? hint;
+
+    static double lastPress = double.MinValue, vanishTime, interruptionTime = double.MinValue;
+    static Matrix4x4 viewBefore;
+    static bool hasClosed, hasOpened;
+
+    /// <summary>
+    /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
+    /// interrupted the player or when its target closed by itself. No other object than the former one receives it. Code that reads the pointer itself
+    /// must ignore it, unless it becomes a drag.
+    /// </summary>
+    public static bool IsLate { get; internal set; }
+
+    /// <summary>
+    /// Whether the latest press was beside a hint that any press closes. One press closes one thing, so a window that closes when the player presses
+    /// beside it must stay open.
+    /// </summary>
+    public static bool ClosesHint { get; private set; }
+
+    /// <summary>When the player last held the pointer or pressed the back key.</summary>
+    internal static double LastInput { private get; set; } = double.MinValue;
+
+    static double Now => FrameTime.ExactRealNow;
+
+    static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
+
+    /// <summary>Call this when something closes that takes presses, so that a press on it does not reach what lies behind it.</summary>
+    public static void MarkClosed(SceneObject closed)
+    {
+        hasClosed |= IsWithin(lastTarget, closed);
+        if (hint == closed)
+            hint = null;
+        if (Now - LastInput > RepeatTime)
+            (vanished, vanishTime) = (closed, Now);
+    }
+
+    /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
+    public static void MarkOpened() => hasOpened = true;
+
+    /// <summary>Call this when a hint opens that the next press closes, also one beside it.</summary>
+    public static void MarkHint(SceneObject opened) => (hint, hasOpened) = (opened, true);
+
+    /// <summary>Call this when an object begins to stand for something else. A click that was already on its way to the former does nothing.</summary>
+    public static void MarkChanged(SceneObject changed)
+    {
+        MarkClosed(changed);
+        // The release of a long press still asks for what changed before it.
+        double since = (Pointer.Held || Pointer.WentUp ? lastPress : Now) - ReachTime;
+        changes.RemoveAll(change => change.Time < since);
+        changes.Add((changed, Now));
+    }
+
+    /// <summary>Call this when the game is about to move the view or to open something that the player has not asked for.</summary>
+    public static void MarkInterruption() => (interruptionTime, viewBefore) = (Now, View);
+
+    /// <summary>Returns which object receives a press on a target. It is null when the player did not mean that.</summary>
+    /// <param name="place">Where the press is.</param>
+    /// <param name="lastPlace">Where the one before ended.</param>
+    internal static SceneObject? FindReceiver(SceneObject? target, Vector2 place, Vector2 lastPlace)
+    {
+        ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
+        // What is in the world has been there for as long as the view has not moved.
+        bool isInterrupted = (Now - interruptionTime < ReachTime && !(HasBeenThere(target, Now - ReachTime) ?? viewBefore == View))
+            || WasBehindVanished(target, place);
+        // The last press has taken its target away and put something else there, such as the button of the next step.
+        hasClosed |= (lastTarget == null || !lastTarget.ActiveInTree) && HasBeenThere(target, lastPress) == false;
+        bool isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < RepeatReach * Pointer.Dpi;
+        IsLate = isInterrupted || (isRepeated && (hasClosed || hasOpened));
+        if (IsLate)
+            return isInterrupted || hasClosed || target != lastTarget ? null : target;
+        (lastTarget, hasClosed, hasOpened, lastPress) = (target, false, false, Now);
+        return target;
+    }
+
+    /// <summary>Whether the target of a click has begun to stand for something else since the player decided on it.</summary>
+    internal static bool HasChanged(SceneObject target) =>
+        changes.Exists(change => change.Target != null && change.Time > lastPress - ReachTime && IsWithin(target, change.Target));
+
+    /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
+    static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
+        && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
+
+    /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
+    static bool WasBehindVanished(SceneObject? target, Vector2 place)
+    {
+        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > ReachTime || HasBeenThere(target, vanishTime) == false)
+            return false;
+        return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
+            && painter.Canvas is { } canvas && painter.Area.Contains(place, canvas.ViewCamera));
+
+        static bool WasSeen(Transform part) => part.SceneObject == vanished || (part.SceneObject.ActiveSelf && WasSeen(part.Parent!));
+    }
+
+    static bool IsWithin(SceneObject? part, SceneObject whole) => part != null && part.Transform.IsChildOf(whole.Transform);
+}
