@@ -176,7 +176,7 @@ public partial class AreaManager : AreaInfoController
         if (!clicksAllowed || Player.Active == null || !Player.Active.IsCurrent)
             return;
         // A tap on a thing ends the choice of land, and one beside an open panel only closes that.
-        var area = target == null && !(GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)) ? FindArea(GameCamera.PointMouse()) : null;
+        var area = target == null && !GUIManager.IsAnyWindowOpened ? FindArea(GameCamera.PointMouse()) : null;
         if (area == null || area.Mode != Area.AreaMode.Normal || area.Unlocked)
             ShowHighlight(null);
         else

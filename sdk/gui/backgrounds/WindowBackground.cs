@@ -87,7 +87,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
     /// <summary>Returns false for a tap that does not count.</summary>
     static bool CloseTop()
     {
-        if (GUIManager.Instance == null || !GUIManager.Instance.AnyWindowsOpened(true))
+        if (!GUIManager.IsAnyWindowOpened)
             return true;
         WindowBase top = null;
         for (var i = WindowBase.Opened.Count - 1; i >= 0; i--)

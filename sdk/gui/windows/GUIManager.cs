@@ -95,6 +95,9 @@ public partial class GUIManager : SceneComponent
         _windowTypes is { Length: > 0 }
         && (_any ? Array.Exists(_windowTypes, IsWindowOpened) : Array.TrueForAll(_windowTypes, IsWindowOpened));
 
+    /// <summary>Whether a window is open that is not secondary.</summary>
+    public static bool IsAnyWindowOpened => Instance != null && instance.AnyWindowsOpened(true);
+
     public bool AnyWindowsOpened(bool _ignoreSecondary)
     {
         foreach (var window in WindowBase.Opened)

@@ -121,7 +121,7 @@ public class QuestActionPutReward : QuestActions.QuestRewardReciever
     IEnumerator Settle()
     {
         yield return Yield.Seconds(gotExp ? MostExperienceSeconds : SettleSeconds);
-        if (!gotExp && GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true))
+        if (!gotExp && GUIManager.IsAnyWindowOpened)
             GUIManager.OnWindowClosed += AnyWindowClosed;
         else
             Complete();

@@ -320,7 +320,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         if (!player.IsCurrent)
             return;
         FollowWindows(true);
-        SetActive(GUIManager.Instance == null || !GUIManager.Instance.AnyWindowsOpened(true), false);
+        SetActive(!GUIManager.IsAnyWindowOpened, false);
         // This request may have replaced the one to hide, and then nothing else would fill the list again.
         if (isBackEndActive)
             ReloadList();

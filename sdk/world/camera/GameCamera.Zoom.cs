@@ -196,7 +196,7 @@ public partial class GameCamera
     {
         do
             yield return null;
-        while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true)));
+        while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || GUIManager.IsAnyWindowOpened);
         restRoutine = null;
         FreeZoom(zoomAtRest);
     }

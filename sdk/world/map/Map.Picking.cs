@@ -53,8 +53,7 @@ public partial class Map
         if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
             return lastTarget = allowed;
         // A tap beside a thing closes an open panel and does no more.
-        var isPanelOpen = GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true);
-        var seen = SeenThings.Find(ray, isPanelOpen) is [var first, ..] ? first : null;
+        var seen = SeenThings.Find(ray, isExact: GUIManager.IsAnyWindowOpened) is [var first, ..] ? first : null;
         // The player taps what the arrow points at, or a bubble over it, even when a building stands in front of it.
         if (ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
             return lastTarget = seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;

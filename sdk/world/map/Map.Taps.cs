@@ -112,12 +112,10 @@ public partial class Map
     {
         // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
         var isDouble = CheckForDoubleClicks();
-        isSpent = false;
-        if (!isDouble || !PointRayContainsObject(lastTarget))
-        {
-            isSpent = isDouble && !ReferenceEquals(lastTarget, null) && IsOnLastSpot(PointerRay);
+        var keepsPick = isDouble && PointRayContainsObject(lastTarget);
+        isSpent = isDouble && !keepsPick && !ReferenceEquals(lastTarget, null) && IsOnLastSpot(PointerRay);
+        if (!keepsPick)
             GetScreenPointObjectAuto();
-        }
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);

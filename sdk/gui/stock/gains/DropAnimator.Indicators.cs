@@ -137,7 +137,7 @@ public partial class DropAnimator
         var indicator = GetIndicator(id);
         if (indicator == null || indicator is StorageIndicator || indicator.value >= PlayerItems.Current.ItemCount(id))
             return false;
-        return PlayerExperience.PendingRewardEffect(id) > 0 || (GUIManager.Instance != null && GUIManager.Instance.AnyWindowsOpened(true));
+        return PlayerExperience.PendingRewardEffect(id) > 0 || GUIManager.IsAnyWindowOpened;
     }
 
     void Settle(int id)
