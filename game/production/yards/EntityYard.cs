@@ -195,10 +195,7 @@ public class EntityYard : EntityBase, IAnimalYard
         if (GameCamera.Instance == null || ViewObject == null)
             return;
         // The shop comes back after a purchase.
-        if (unit.IsBought && ShopWindow.instance != null)
-            GameCamera.Instance.ShowWhole(GetViewComponent<MapObject>(), ShopWindow.instance.Margins);
-        else
-            GameCamera.Instance.Show(ViewObjectTransform);
+        GameCamera.Instance.ShowWhole(GetViewComponent<MapObject>(), unit.IsBought && ShopWindow.instance != null ? ShopWindow.instance.Margins : default);
         if (GameCamera.Instance.IsShowing)
             GameCamera.OnCameraReach += Puff;
         else
