@@ -101,5 +101,10 @@ sealed class HoldGuard
     /// <summary>A slow tap on a target must not lift it, since the lesson has no step for putting it down.</summary>
     static void RefuseCarrying(IMapObject obj, ref bool isAllowed) => isAllowed &= !GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks);
 
-    void Pressed(bool isClicksAllowed) => presses++;
+    /// <summary>While everything can be tapped, the player only does something else first.</summary>
+    void Pressed(bool isClicksAllowed)
+    {
+        if ((GameCamera.GetRestrictions() & AllTaps) != 0)
+            presses++;
+    }
 }
