@@ -10,6 +10,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     [Stored] UICustomerList customerList;
     [Stored] Button waitButton, noButton, adsReplacementButton;
     [Stored] Text mobNameText;
+    [Stored, Description("what a neighbour says to ask for a favour")] Text favourText;
     [Stored, Description("asks the player to drag the goods over")] SceneObject dragHint;
     [Stored, Description("shown in its place while goods are missing")] Text missingText;
     [Stored] UIValueSlider bonusProgress;
@@ -69,6 +70,8 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
             noButton.SceneObject.SetActive(quest.IsSkipable);
         SetActiveAdsButton(quest.IsSkipable && entity.KnowsOtherWishes);
         mobNameText.text = entity.name.Localize();
+        if (customer == null)
+            favourText.text = $"{entity.name}_favour".Localize();
         bonusProgress.SceneObject.SetActive(customer != null);
         bonusCompletedIcon.SetActive(customer != null && customer.TasksCurrent >= customer.TasksToBonus);
         if (customer != null)
