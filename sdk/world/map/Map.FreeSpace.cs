@@ -57,7 +57,7 @@ public partial class Map
 
     /// <summary>
     /// Looks for open ground as a person would: near a position, where it is wanted, and with free cells around it. If there is none, it returns
-    /// false and finds a place whose middle is seen, if it can, and where little is hidden.
+    /// false, and finds the place with the fewest hidden cells among those whose middle is seen, if there are any.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
@@ -106,7 +106,7 @@ public partial class Map
     public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour) =>
         HasRoom(obj, place) && CountHidden(obj, place, isNeighbour) == 0;
 
-    /// <summary>How many cells of an object at a place are hidden, and how many of others it hides.</summary>
+    /// <summary>Counts the cells of an object that would be hidden at a place, and those of others that it would hide there.</summary>
     static int CountHidden(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
     {
         var (size, count) = (obj.GetSize(true), 0);

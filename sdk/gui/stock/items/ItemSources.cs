@@ -20,7 +20,7 @@ public static class ItemSources
             Delay.Call(() => ShowNow(item));
     }
 
-    /// <summary>Shows the source while no window is open.</summary>
+    /// <summary>Shows the source at once. The caller has closed the windows.</summary>
     public static void ShowNow(ItemData item) => OnShowRequested?.Invoke(item);
 
     internal static ButtonData CreateButton(ItemData item) => new() { text = "show".Localize(), action = () => Show(item) };
