@@ -1,0 +1,31 @@
+namespace Vantor.Game;
+
+/// <summary>Keeps a tap on a bubble that has just gone from what stands behind it. The thing below the bubble, and other bubbles, may take it.</summary>
+static class GoneBubbles
+{
+    /// <summary>For so many seconds a tap may still be meant for a bubble that has gone.</summary>
+    const float ReachTime = 0.8f;
+
+    static readonly List<(Rect Box, IMapObject Thing, double Time)> all = [];
+
+    static GoneBubbles() => GameCamera.ClickTransfer += KeepFromOthers;
+
+    /// <param name="box">Its place on the screen.</param>
+    /// <param name="thing">What it was over.</param>
+    public static void Add(Rect box, IMapObject thing)
+    {
+        Forget();
+        all.Add((box, thing, FrameTime.ExactNow));
+    }
+
+    static void Forget() => all.RemoveAll(static one => FrameTime.ExactNow - one.Time > ReachTime);
+
+    static void KeepFromOthers(ref Transform target, bool isLongPress)
+    {
+        Forget();
+        var tapped = target.SceneObject;
+        if (!isLongPress && tapped.Layer != LayersManager.clickerLayer
+            && all.Exists(one => one.Box.Contains(Pointer.Position) && !ReferenceEquals(one.Thing, tapped.GetAbove<IMapObject>())))
+            target = null;
+    }
+}
