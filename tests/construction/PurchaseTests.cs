@@ -190,7 +190,7 @@ public class PurchaseTests
         Open();
         Story.Reach("no-corn-no-eggs");
         Valley.Find("coop").Destroy();
-        Valley.Create("coop", new(7, 0, 4));
+        GameCamera.Instance.Show(Valley.Create("coop", new(7, 0, 4)).ViewObjectTransform);
         Give("coin", 1000);
         var last = Shopping.Buy("field").Position;
         Play.Wait(1.2f);
