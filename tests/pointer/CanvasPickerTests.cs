@@ -107,6 +107,19 @@ public class CanvasPickerTests
     }
 
     [PlayTest]
+    public void A_click_reaches_what_lies_in_front_of_something_that_has_just_changed()
+    {
+        canvas.Add<CanvasPicker>();
+        var face = Add("face", canvas, 0, 200);
+        var clicks = 0;
+        Add("window", canvas, 0, 100).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
+        WindowLoop.Frame(1);
+        PressGuard.MarkChanged(face);
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal(1, clicks);
+    }
+
+    [PlayTest]
     public void When_the_game_interrupts_the_player_only_what_was_there_before_can_be_clicked()
     {
         canvas.Add<CanvasPicker>();

@@ -57,7 +57,7 @@ public partial class Map
 
     /// <summary>
     /// Looks for open ground as a person would: near a position, where it is wanted, and with free cells around it. If there is none, it returns
-    /// false, and finds the place with the fewest hidden cells among those whose middle is seen, if there are any.
+    /// false, and the result is a place near by whose middle is seen and where little is hidden, if there is one.
     /// </summary>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
     {
