@@ -277,6 +277,25 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_slot_for_sale_waits_until_the_products_in_its_place_are_taken()
+    {
+        Open(level: 3);
+        var bakery = Build("bakery");
+        Give("flour", 2);
+        Valley.Tap(bakery);
+        Play.Drag(CellOf("bread"), PlaceOf(bakery));
+        bakery.jobs.SetDrop(Products(("bread", 1), ("bread", 1), ("bread", 1)));
+        for (var left = 3; left > 0; left--)
+        {
+            Play.Wait(0.7f);
+            Assert.False(Play.Shows("Slots/slot/Buy"));
+            Play.Tap("Claim");
+        }
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows("Slots/slot/Buy"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Reading_a_recipe_starts_nothing_and_its_hint_goes_with_the_window()
     {
         Open(level: 4);

@@ -53,14 +53,14 @@ public class TaskPanel : SceneComponent
     double lastPrice = -1;
     int cellsInUse;
 
-    /// <summary>Since the panel opened, products have stood in the place of the slot that is for sale.</summary>
-    bool wasOverfull;
+    /// <summary>Products have stood in the place of the slot that is for sale, and some are left.</summary>
+    bool isOverfull;
 
     public EntityInfoPanel UpgradePanel => upgradePanel;
 
     public void Open()
     {
-        (lastPrice, wasOverfull) = (-1, false);
+        (lastPrice, isOverfull) = (-1, false);
         SceneObject.SetActive(true);
         ComponentJobQueueData.OnGlobalDropUpdate -= Refresh;
         if (showDrop)
@@ -241,11 +241,11 @@ public class TaskPanel : SceneComponent
             foreach (var product in jobData.GetDrop())
                 NextCell().Init(true, IconOf(product), ClaimFirst);
         var slots = jobData.GotJob() || currentJobPanel == null ? jobData.queueSlots - 1 : jobData.queueSlots;
-        wasOverfull |= cellsInUse > slots;
+        isOverfull = cellsInUse > slots || (isOverfull && jobData.GotDrop());
         while (cellsInUse < slots)
             NextCell().Init((Sprite)null);
         // The price must not move to where the player is tapping off the products.
-        if (!wasOverfull && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
+        if (!isOverfull && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
             InitSlotUp();
         slotItemsList.Clear(cellsInUse, false);
     }
