@@ -155,7 +155,7 @@ public static class GamePlay
             case BoosterType.ScrewDriver or BoosterType.Hammer:
                 ActiveBooster = type;
                 if (type == BoosterType.Hammer && BoltsLevel.Instance != null)
-                    BoltsLevel.Instance.CanStrike();
+                    BoltsLevel.Instance.GiveBackUselessHammer();
                 break;
             case BoosterType.Replay:
                 DoRestart(true);

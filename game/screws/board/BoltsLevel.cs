@@ -90,18 +90,18 @@ public class BoltsLevel : SceneComponent
         PlayPuff(hole);
     }
 
-    /// <summary>While no plate is loose, the player gets the hammer back and reads why.</summary>
-    public bool CanStrike()
+    /// <summary>Ends the hammer while no plate is loose, and says why. Returns whether it did.</summary>
+    public bool GiveBackUselessHammer()
     {
-        var isAnyLoose = irons.Exists(IsLoose);
-        if (!isAnyLoose)
-            GiveBack(BoosterType.Hammer, "woods_no_strike");
-        return isAnyLoose;
+        if (irons.Exists(IsLoose))
+            return false;
+        GiveBack(BoosterType.Hammer, "woods_no_strike");
+        return true;
     }
 
     public void Strike(Vector2 point)
     {
-        if (!CanStrike())
+        if (GiveBackUselessHammer())
             return;
         var loose = irons.FindAll(IsLoose);
         var (hammer, places) = (PlayerBolts.Current.WaitingBooster, loose.ConvertAll(PlaceOf));

@@ -35,8 +35,8 @@ public abstract class UpgradeBubbleView : SceneComponent, IEntityView
     {
         set
         {
-            if (group != null && group.GetBubble<BubbleIcon>() is { icon: var sign })
-                sign.SharedMaterial = Materials.Swap(sign.SharedMaterial, value ? SpriteMode.Normal : SpriteMode.Grayscale);
+            if (group != null && group.GetBubble<BubbleIcon>() is { } sign)
+                sign.Look = value ? SpriteMode.Normal : SpriteMode.Grayscale;
         }
     }
 

@@ -29,19 +29,28 @@ public class BubbleIcon : Bubble, IBindableViewModel<Sprite>
         set => Set(value);
     }
 
+    /// <summary>Gives the picture the normal, flashing or grey look.</summary>
+    public SpriteMode Look
+    {
+        set
+        {
+            if (icon != null)
+                icon.SharedMaterial = Materials.Swap(icon.SharedMaterial, value);
+            if (image != null)
+                image.Material = Materials.Swap(image.Material, value);
+        }
+    }
+
     public void Set(Sprite sprite, SpriteMode mode = SpriteMode.Normal)
     {
         if (icon != null)
         {
             icon.Sprite = sprite;
-            icon.SharedMaterial = Materials.Swap(icon.SharedMaterial, mode);
             FitIcon();
         }
         if (image != null)
-        {
             image.Sprite = sprite;
-            image.Material = Materials.Swap(image.Material, mode);
-        }
+        Look = mode;
         Show();
     }
 
