@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Plays the sounds and effects at the start and the end of building and repairing. A double tap on a finished tent counts as one tap.</summary>
+/// <summary>Plays the sounds and effects at the start and the end of building and repairing.</summary>
 public sealed class ConstructionFeel : SceneComponent
 {
     [Stored, Sound, Description("the sound when construction starts")] string start = "hammer";
@@ -63,7 +63,7 @@ public sealed class ConstructionFeel : SceneComponent
     {
         if (!IsShown(entity))
             return;
-        // The second tap should not open the building's window.
+        // The second half of a double tap on the tent does not also open the building's window.
         PressGuard.MarkOpened();
         Sound.Play(finish, entity.Position);
         Effects.Play(Front(entity), dust);

@@ -41,8 +41,7 @@ public class QuestLogicRepairEntitySecond : QuestLogic
     protected override void OnQuestBegin()
     {
         base.OnQuestBegin();
-        ComponentRepairable.OnRepaired -= CheckRepaired;
-        CCRepairableController.OnRepairComplete -= CheckRepaired;
+        StopListening();
         if (IsRepaired)
             return;
         ComponentRepairable.OnRepaired += CheckRepaired;
@@ -57,13 +56,18 @@ public class QuestLogicRepairEntitySecond : QuestLogic
 
     protected override void Unsubscribe()
     {
-        ComponentRepairable.OnRepaired -= CheckRepaired;
-        CCRepairableController.OnRepairComplete -= CheckRepaired;
+        StopListening();
         base.Unsubscribe();
     }
 
     protected override QuestActions.Objective GetObjectivesInfo() =>
         Target == null ? null : new(this, Language.Get("QuestRepairEntity", [Target.ObjectName.CapitalLocalize()]), Target.Icon, IsRepaired);
+
+    void StopListening()
+    {
+        ComponentRepairable.OnRepaired -= CheckRepaired;
+        CCRepairableController.OnRepairComplete -= CheckRepaired;
+    }
 
     void CheckRepaired(EntityBase entity)
     {

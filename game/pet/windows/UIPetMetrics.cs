@@ -12,7 +12,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     [Stored] Text nameText;
     [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
     [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;
-    [Stored, Description("optional: mode 0 is for a need of items, mode 1 for a need of strokes, mode 2 for when only strokes are possible")] ModeSwitcher hintSwitcher;
+    [Stored, Description("optional: its modes are for feeding, for stroking, and for when there is nothing to feed")] ModeSwitcher hintSwitcher;
 
     MetricsState state;
     MetricsViewController controller;

@@ -39,8 +39,6 @@ public class PinnedToEntity : SceneComponent
         var entity = window.currentEntity;
         // Animals walk about, so their windows stay with the yard. The tray stands above it, and the timer hangs below.
         var yard = (entity as IYardAnimal)?.Yard;
-        var isTimer = window is UIProgressInterface;
-        var hangsBelow = fitsOnlyBelow || (yard != null && isTimer);
         if (yard != null)
             entity = yard;
         // A window that has just opened has not been laid out yet.
@@ -52,15 +50,17 @@ public class PinnedToEntity : SceneComponent
         var place = (RectTransform)Transform;
         var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
-        var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y) : hangsBelow ? Below() : Above();
         widest = Math.Max(widest, area.Width);
         var spare = new Vector2((widest - area.Width) / 2, 0);
         var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min + spare - offset;
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
         var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - spare - offset;
+        var isTimer = window is UIProgressInterface;
         // Rather than push the map down, the timer of a thing at the upper edge hangs below it, too.
-        if (isFirstFrame && isTimer && entity != null && !hangsBelow && wanted.Y - highest.Y > MostOverlap && Below() is var below && below.Y >= lowest.Y)
-            (hangsBelow, fitsOnlyBelow, wanted) = (true, true, below);
+        if (isFirstFrame && isTimer && entity != null)
+            fitsOnlyBelow = Above().Y - highest.Y > MostOverlap && Below().Y >= lowest.Y;
+        var hangsBelow = isTimer && (fitsOnlyBelow || yard != null);
+        var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y) : hangsBelow ? Below() : Above();
         tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         place.LocalPosition = new(position, 0);

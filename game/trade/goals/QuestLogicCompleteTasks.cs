@@ -18,11 +18,13 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
     public static void ShowGiver(object owner, TaskData generator)
     {
         var present = FindGivers(generator).FindAll(static giver => giver.ViewObject != null && giver is not EntityNPC { HasWish: false });
-        if (present.Count > 0)
-            GameCamera.Instance.ShowObject(owner,
-                MergeDeliveryConnector.PlaceOf(present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0]));
-        else
+        if (present.Count == 0)
+        {
             Messages.Show("guests_none_yet".Localize(), 2.5f);
+            return;
+        }
+        var giver = present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0];
+        GameCamera.Instance.ShowObject(owner, MergeDeliveryConnector.PlaceOf(giver));
     }
 
     public override void Show() => ShowGiver(OwnerActions, Target);

@@ -115,15 +115,15 @@ public class UIGarbageInterface : UICollectableInterface
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
         PayForQueue(garbage => new Item(recipeID, garbage.ItemCount), CollectPaid);
-        if (!IsInUse || !IsCollected || target is not EntityGarbage { IsDestroyed: false, IsCollectable: true } || Lacks(recipeID))
-        {
-            base.OnRecipeDragEnd(recipeID, isCanceled);
-            return;
-        }
         // What takes another stroke keeps its tool at hand.
-        IsCollected = false;
-        ShowPanelAndItems();
-        UpdateUI();
+        if (IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, IsCollectable: true } && !Lacks(recipeID))
+        {
+            IsCollected = false;
+            ShowPanelAndItems();
+            UpdateUI();
+        }
+        else
+            base.OnRecipeDragEnd(recipeID, isCanceled);
     }
 
     void OfferTool(EntityCollectable garbage, FeedUIResult info, List<Item> missing)
