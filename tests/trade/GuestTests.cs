@@ -23,6 +23,11 @@ public class GuestTests
         GiveGoodsFor(guest);
         Play.Wait(0.5f);
         Assert.True(HasTick());
+        guest.BubbleNode.SceneObject.SetActive(false);
+        PlayerItems.Current.RemoveItem(wanted.Data, PlayerItems.Current.ItemCount(wanted.Data));
+        guest.BubbleNode.SceneObject.SetActive(true);
+        Assert.False(HasTick());
+        GiveGoodsFor(guest);
         Play.Look("guests-waiting");
         var zoom = GameCamera.Instance.zoom;
         Talk(guest);

@@ -1,6 +1,8 @@
 namespace Vantor.Game;
 
-/// <summary>Offers to wake the first of the resting pieces, unless one is selected: its card offers that.</summary>
+/// <summary>
+/// Offers to wake the first of the resting pieces, unless one is selected, whose card offers that, or something on the board wakes all for nothing.
+/// </summary>
 public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
 {
     readonly List<IElement> _possibleElements = [];
@@ -61,7 +63,8 @@ public class MergeRefreshToolboxButton : UISubMergeElement, IViewModel
     void OnTick()
     {
         var rest = FirstRest;
-        IsAnyItem.Value = rest != null && Board.SelectedElement.StateAs<DelayState>() == null;
+        IsAnyItem.Value = rest != null && Board.SelectedElement.StateAs<DelayState>() == null
+            && !Board.ToList().Exists(static element => element is ToolBoxSpeedUpBoosterElement);
         if (rest == null)
             return;
         PriceForSpeedUp.Value = rest.PaidSpeedUpPrice;

@@ -40,6 +40,9 @@ public class BoardTaskView : SceneComponent, ITaskChest
     {
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         QuestInfo.OnStateChange += Refresh;
+        // The goods may have gone while it was hidden.
+        if (task != null)
+            Refresh(task);
     }
 
     protected override void WhenDisabled()
