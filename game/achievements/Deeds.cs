@@ -10,6 +10,8 @@ public class Deeds : SceneComponent
     /// <summary>Leads the player to where an order can be filled or something can be found.</summary>
     public static void Show(string deed)
     {
+        if (ItemGuide.ShowWayHome())
+            return;
         switch (deed.Split(' '))
         {
             case ["order", var generator]:

@@ -53,6 +53,10 @@ public class HollowTests
         Play.Wait(0.5f);
         Assert.False(GUIManager.IsWindowOpened<ShopWindow>());
         Assert.True(Play.Shows("source_in_valley".Localize()));
+        Play.Wait(5);
+        Deeds.Show("order post");
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows("source_in_valley".Localize()));
         Assert.Empty(robot.Complaints);
     }
 

@@ -16,16 +16,22 @@ public static class ItemGuide
             TellLevel(item, item.Level);
             return;
         }
-        // All sources lie in the main scene.
-        if (!PlayerSceneManager.IsMainScene() && SceneConnectionData.PathfindNext(PlayerSceneManager.Instance.Main) is var wayHome && wayHome != null)
-        {
-            GameCamera.Instance.ShowObject(null, wayHome.SceneObject);
-            Tell("source_in_valley".Localize());
+        if (ShowWayHome())
             return;
-        }
         ExItems.ShowProducerDefault(item);
         if (item != null && Language.Has(item.ObjectName + "_source"))
             Tell((item.ObjectName + "_source").Localize());
+    }
+
+    /// <summary>All sources, orders and finds lie in the main scene. From another one, this leads to it and returns true.</summary>
+    public static bool ShowWayHome()
+    {
+        var way = PlayerSceneManager.IsMainScene() ? null : SceneConnectionData.PathfindNext(PlayerSceneManager.Instance.Main);
+        if (way == null)
+            return false;
+        GameCamera.Instance.ShowObject(null, way.SceneObject);
+        Tell("source_in_valley".Localize());
+        return true;
     }
 
     /// <summary>
