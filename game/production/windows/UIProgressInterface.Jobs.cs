@@ -23,9 +23,6 @@ public partial class UIProgressInterface
 
     bool autoMainTarget = true;
 
-    /// <summary>The player last hurried several for nothing, with a button in the same place.</summary>
-    bool wasFree;
-
     public override bool Open(EntityBase entity) => entity != null && Open([entity], true);
 
     /// <summary>With one entity the flag makes no difference.</summary>
@@ -190,10 +187,6 @@ public partial class UIProgressInterface
             return;
         var first = (covered.Contains(followed) ? followed : covered[0]).Entity;
         var price = isFree ? 0 : PriceOf(covered);
-        if (isMass && wasFree)
-            SeenPrice.Doubt();
-        if (isMass)
-            wasFree = isFree;
         if (isFree)
             Finish();
         else
