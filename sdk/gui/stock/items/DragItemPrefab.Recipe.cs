@@ -13,6 +13,8 @@ public partial class DragItemPrefab
     [Stored, ItemTagMask] int tagFreeSeed;
     [Stored, Description("the name of the effect that makes seeds free")] string freeSeedsEffect = "";
 
+    [Stored, Description("shown while the label counts how many of a recipe's item the player owns")] SceneObject ownedSign;
+
     // Redraws the label after every movement, because listeners spend items during a drag.
     Action ActionOnDrag;
 
@@ -49,6 +51,7 @@ public partial class DragItemPrefab
         {
             UpdateTextOnDrag();
             ActionOnDrag();
+            ShowOwnedSign(true);
         }
     }
 
@@ -68,6 +71,12 @@ public partial class DragItemPrefab
             ShowToolHint();
         else if (Recipe.Item.Count > 0 && RecipeItemShown.Data != null)
             GUIController.ShowHint(Transform, CreateRecipeHint(Recipe));
+    }
+
+    void ShowOwnedSign(bool isShown)
+    {
+        if (ownedSign != null)
+            ownedSign.SetActive(isShown);
     }
 
     void ShowRecipeCount()

@@ -74,6 +74,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
             ResetPosition();
         (ActionOnDrag, Recipe, RecipeItemShown, OwnerSettings) = (null, null, null, null);
         ShowLock(null, false);
+        ShowOwnedSign(false);
         if (modes != null)
             modes.ResetMode();
         Mode = ItemMode.NotEnough;
