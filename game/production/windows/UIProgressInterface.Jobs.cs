@@ -108,6 +108,9 @@ public partial class UIProgressInterface
         currentEntity = hurried != null ? hurried : firstJob.Entity;
         jobPanel.SetActive(hurried == null);
         var type = firstJob.Entity.EntityData;
+        var job = firstJob.GetCurrentJob();
+        product.SceneObject.SetActive(job.AsItem != null);
+        product.Init(job.AsItem, job.Count);
         titleText.Enabled = true;
         titleText.text = hurried != null ? "production_hurried".Localize() : TitleOf(firstJob);
         massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;
@@ -118,7 +121,7 @@ public partial class UIProgressInterface
             covered.Count.ToString());
         labelOffText.Transform.Parent.SceneObject.SetActive(!IsVideoReady);
         labelOffText.text = Language.Get("percent_off", ((int)(100 * GamePricing.MassSpeedUpDiscount(covered))).ToString());
-        max = firstJob.GetCurrentJob().Length;
+        max = job.Length;
         RefreshTimer();
     }
 

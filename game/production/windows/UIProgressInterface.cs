@@ -20,6 +20,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     [Stored, Description("the time and the price of one job")] SceneObject jobPanel;
     [Stored] Slider slider;
     [Stored] Text timeText;
+    [Stored, Description("what the running job will bring")] ItemPrefab product;
     [Stored] Button speedUpButton;
     [Stored] SceneObject priceIcon;
     [Stored] Text priceText;
@@ -84,6 +85,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
             return false;
         massSpeedupPanel.SceneObject.SetActive(false);
         jobPanel.SetActive(true);
+        product.SceneObject.SetActive(false);
         (currentEntity, finishTimeCached) = (entity, finishTime);
         CoverBubbles(entity != null ? entity.BubbleNode : null);
         speedUpButton.SceneObject.SetActive(onSpeedUp != null);
