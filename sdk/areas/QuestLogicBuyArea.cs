@@ -25,6 +25,8 @@ public class QuestLogicBuyArea : QuestLogic
         set => AreaIndex = value == null ? -1 : value.Index;
     }
 
+    public override ITimer Work => Target == null ? null : new TimerInfo(Target.UnlockFinishTime, Target.UnlockTimeCashed);
+
     bool IsOpen => Player.Active != null && Player.Active.IsCurrent && AreaManager.GetUnlocked(AreaIndex);
 
     public override bool ShouldAbandon() => Target == null;

@@ -86,6 +86,42 @@ public class StoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData("round-the-bend", 3)]
+    [InlineData("weather-for-scarves", 1)]
+    [InlineData("letter-for-joris", 1)]
+    [InlineData("what-bridges-eat", 8)]
+    public void A_letter_says_how_long_the_work_takes_that_the_player_has_paid_for(string quest, int hours)
+    {
+        Farm.Open();
+        Story.Reach(quest);
+        var run = QuestManager.Current.ActiveQuests.Find(run => run.OwnerQuest == Story.Quest(quest));
+        var goal = run.Active.GetObjectives()[0].Owner;
+        switch (goal)
+        {
+            case QuestLogicBuyArea { Target: var land }:
+                PlayerItems.Current.AddItems(land.Price, null, ProcessMethod.NoCheck);
+                land.TryUnlock();
+                break;
+            case QuestLogicRepairEntitySecond { Target: var type }:
+                var ruin = Valley.Find(type.ObjectName);
+                ComponentRepairable.StartTimer(ruin, ruin.GetData<ComponentRepairableData>());
+                break;
+            case QuestLogicConstruct when Valley.All("old-bridge")[0].GetCustomComponent<CCConstructionSite>() is var site && quest == "what-bridges-eat":
+                PlayerItems.Current.AddItems(site.Price, null, ProcessMethod.NoCheck);
+                site.Process.TryDepositItems(site.Price, null, "test");
+                break;
+            default:
+                Give("coin 9999");
+                Shopping.Buy("weaver");
+                break;
+        }
+        Assert.Equal(hours * 3600, goal.Work.Duration);
+        GUIManager.Instance.GetWindow<QuestsInterface>().Open(run, false);
+        Play.Wait(1);
+        Assert.True(Play.Shows(Language.SecToTime(goal.Work.TimeLeft)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_book_turns_by_tap_and_drag_and_keeps_a_letter_in_view_when_one_is_paid()
     {
         Farm.Open();

@@ -9,6 +9,8 @@ public class QuestLogicRepairEntitySecond : QuestLogic
     CCRepairable CCExistingTarget;
     EntityBase ent;
 
+    public override ITimer Work => BuildingWork.Of(ent);
+
     bool IsRepaired => ExistingTarget is { IsRepaired: true } || CCExistingTarget is { isRepaired: true };
 
     protected override string Autoname() => Target == null ? "" : ": " + Target.ObjectName;

@@ -57,6 +57,9 @@ public partial class QuestActions
         public bool CanShow => Owner.CanShow;
         public bool CanSkip => Owner.CanSkip;
 
+        /// <summary>What the player is waiting for, or null.</summary>
+        public ITimer Work => !IsComplete && Owner.Work is { IsActive: true } work ? work : null;
+
         public void Show() => Owner.Show();
 
         public void Skip()

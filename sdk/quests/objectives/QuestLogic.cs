@@ -64,6 +64,9 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 
     public virtual bool CanSkip => true;
 
+    /// <summary>What the player has started for it and only has to wait for, such as a repair that he has paid. Null when there is nothing.</summary>
+    public virtual ITimer Work => null;
+
     /// <summary>A text that is worked out at run time and replaces the custom description.</summary>
     public virtual string GetSpecificCustomDescription => "";
 

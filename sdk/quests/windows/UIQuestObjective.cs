@@ -20,6 +20,7 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
     public BDNumber Progress { get; } = new(1);
     public BDNumber ProgressMax { get; } = new(3);
     public BDString ProgressLabel { get; } = new("1/3");
+    public BDTimer Work { get; } = new();
     public BDBool IsComplete { get; } = new();
     public BDBool CanShow { get; } = new(true);
     public BDAction Show { get; } = new();
@@ -54,6 +55,7 @@ public class UIQuestObjective : BindableGUIItem<QuestActions.Objective>
         ProgressLabel.Value = hidesLabel ? null : $"{line.Progress}/{line.MaxProgress}";
         ProgressMax.Value = line.MaxProgress;
         Progress.Value = line.Progress;
+        Work.Value = line.Work;
         CanShow.Value = !line.IsComplete && line.CanShow;
         Show.Value = CanShow.Value ? ShowAction : null;
     }

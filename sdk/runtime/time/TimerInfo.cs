@@ -15,6 +15,9 @@ public class TimerInfo : ISerializable<JsonObject>, IControllableTimer, IDisposa
 
     public TimerInfo(int duration) => this.duration = duration;
 
+    /// <summary>A timer that runs already.</summary>
+    public TimerInfo(long endTime, int duration) => ForceState(endTime, duration);
+
     public virtual long EndTime => endTime;
 
     /// <summary>The length of the current run, else the default one.</summary>

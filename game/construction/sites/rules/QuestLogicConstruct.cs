@@ -18,6 +18,8 @@ public class QuestLogicConstruct : QuestLogic
 
     int progress, initialProgress = -1;
 
+    public override ITimer Work => BuildingWork.Of(GetOwned().Find(entity => !entity.isComplete));
+
     public override void Show() => ExItems.RequestShop(EntityType);
 
     public override JsonObject Serialize()
