@@ -9,6 +9,11 @@ public class SeenPriceTests
     {
         Farm.Open();
         Pantry.Give("gem 50");
+        return OfferAgain(shown, taken);
+    }
+
+    static SceneObject OfferAgain(int shown, int taken)
+    {
         GUIController.ShowProgress(null, Clocks.time + 3600, 3600, "Offer", () => Payment.Pay(new Item(Item.Gem, taken), null, null, null, "test"), () => shown, null);
         Play.Wait(0.4f);
         return Play.Find("Job/SpeedUp");
@@ -61,5 +66,18 @@ public class SeenPriceTests
         var gems = Gems;
         Hands.Tap(button);
         Assert.Equal(isTakenAtOnce ? price : 0, gems - Gems);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_button_that_was_free_at_its_last_press_asks_for_gems_once()
+    {
+        Hands.Tap(Offer(0, 0));
+        var gems = Gems;
+        foreach (var spent in (double[])[0, 5])
+        {
+            Hands.Tap(OfferAgain(5, 5));
+            Assert.Equal(spent, gems - Gems);
+            GUIManager.Instance.CloseAllWindows(true);
+        }
     }
 }
