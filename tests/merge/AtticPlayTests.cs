@@ -285,6 +285,10 @@ public class AtticPlayTests
         Pantry.Take($"gem {Pantry.Count("gem")}");
         Tire();
         Grid.SelectedElement = null;
+        Play.Wait(1);
+        Assert.False(Play.Shows("Waking/Wake"), "The hourglass wakes all for nothing.");
+        Grid.Remove(new Int2(5, 4));
+        Play.Wait(1.1f);
         Press("Waking/Wake");
         Assert.IsType<UIBank>(Hands.Window);
         Play.Press(Key.Escape);
