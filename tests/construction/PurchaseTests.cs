@@ -95,6 +95,7 @@ public class PurchaseTests
             Play.Wait(1.2f);
             if (WindowBase.GetElement<UIBank>().IsOpened)
             {
+                Assert.True(Play.Shows(Language.Get("bank_missing", $"{79 - Owned("coin")}")));
                 Give("coin", 79);
                 WindowBase.Close<UIBank>();
                 Play.Wait(1);

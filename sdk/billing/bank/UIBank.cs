@@ -3,6 +3,8 @@ namespace Vantor.SDK;
 /// <summary>The window that sells bundles. Each page belongs to one item, and opens when the player lacks that item.</summary>
 public class UIBank : WindowBase
 {
+    const float ShortageTime = 3;
+
     static BankPage curPage;
 
     [Stored] Button closeButton;
@@ -77,6 +79,7 @@ public class UIBank : WindowBase
         if (closeButton != null)
             closeButton.Clicks.Add(Close);
         Payment.OnBankWindowRequested += OnItemRequested;
+        Payment.OnBankWindowRequestedFull += TellShortage;
         GUIController.CallBank += showPage;
         InterstitialReward.OpenBank += OpenAfterAdvertisement;
     }
@@ -84,9 +87,17 @@ public class UIBank : WindowBase
     protected override void WhenDestroyed()
     {
         Payment.OnBankWindowRequested -= OnItemRequested;
+        Payment.OnBankWindowRequestedFull -= TellShortage;
         GUIController.CallBank -= showPage;
         InterstitialReward.OpenBank -= OpenAfterAdvertisement;
         base.WhenDestroyed();
+    }
+
+    /// <summary>A player who wanted to pay for something else learns why the bank has opened.</summary>
+    void TellShortage(int itemId, double missing, SceneObject source)
+    {
+        if (IsOpened && missing > 0)
+            SoaringText.Show(Language.Get("bank_missing", missing.ToStringShortened()), ShortageTime);
     }
 
     void OpenAfterAdvertisement(int itemId) => Open(itemId, true);
