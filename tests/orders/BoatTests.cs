@@ -65,10 +65,11 @@ public class BoatTests
         var coins = Count("coin") + crates.Sum(Coins);
         GiveGoodsFor(crates[0]);
         OpenDeck();
+        Assert.True(Play.Shows("Reroll"));
         Press(Crate(0), "Load");
         GiveGoodsFor(crates[1]);
         Play.Wait(1.5f);
-        Assert.True(Play.Shows("1/3"));
+        Assert.True(Play.Shows("1/3") && !Play.Shows("Reroll"));
         Play.Look("boat-2-window");
         Press(Crate(1), "Crate/Front");
         Play.Look("boat-3-hint");

@@ -48,12 +48,12 @@ public class UIDeliveryTaskGroup : GUIItem, IHaveTaskUser, IViewModel
         ActivateRerollButton();
     }
 
-    /// <summary>Offers the video if some member is still open and all orders may be skipped.</summary>
+    /// <summary>Offers the video if all orders may be skipped and none is filled yet: what the player has handed over would count no more.</summary>
     public void ActivateRerollButton()
     {
         var members = new List<QuestInfo>(SubTasks.Value);
-        var isOffered = members.Exists(static member => member?.State is QuestState.None or QuestState.Active)
-            && MainTask.Value.IsSkipable && members.TrueForAll(static member => member is null or { IsSkipable: true })
+        var isOffered = members.Count > 0 && MainTask.Value.IsSkipable
+            && members.TrueForAll(static member => member is { IsSkipable: true, State: QuestState.None or QuestState.Active })
             && AdsVantor.RewardVideoReady(adsTag);
         Reroll.Value = isOffered ? AdsReplaceRequest : null;
     }
