@@ -33,9 +33,7 @@ public class UIDialogueTree : TalkWindow, IDialogueView
 
     public override void Advance()
     {
-        if (statementEffect.IsRunning)
-            statementEffect.Finish();
-        else
+        if (!statementEffect.Finish())
             GoOn();
     }
 

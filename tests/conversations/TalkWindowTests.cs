@@ -51,7 +51,10 @@ public class TalkWindowTests
         }
         Play.Tap("Next");
         Play.WaitFor("sample_talk_me".Localize());
-        Play.Press(Key.Escape);
+        // This tap was on its way when the typing ended by itself.
+        Play.Tap("Next");
+        Assert.True(Play.Shows("sample_talk_me".Localize()));
+        Talks.Read("sample_talk_me");
         Talks.AssertPlayerIsFree();
     }
 
@@ -107,8 +110,10 @@ public class TalkWindowTests
             Play.Look("lesson-" + line);
             if (how == "close")
                 Window.Close(true);
+            else if (how == "skip")
+                Play.Tap("talk/Skip");
             else
-                Play.Tap(how == "read" ? "Next" : "talk/Skip");
+                Talks.Read(line);
         }
         Talks.AssertPlayerIsFree();
     }

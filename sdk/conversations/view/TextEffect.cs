@@ -8,6 +8,9 @@ public class TextEffect
 
     const string Uppercase = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", Lowercase = "abcdefghijklmnopqrstuvwxyz", Numerals = "0123456789";
 
+    /// <summary>A tap within so many seconds after the text has come to its end was still meant to bring it there.</summary>
+    const float ReachTime = 0.4f;
+
     [Stored] TextEffectType type;
     [Stored] EaseType ease = EaseType.easeOutQuad;
 
@@ -26,6 +29,7 @@ public class TextEffect
 
     MotionHandle motion;
     Action<float> show;
+    double endTime;
 
     public TextEffectType Type => type;
 
@@ -42,13 +46,15 @@ public class TextEffect
             DoScramble(textComponent, text);
     }
 
-    /// <summary>Shows the whole text now.</summary>
-    public void Finish()
+    /// <summary>Shows the whole text now. Returns false if it has been whole for long enough that a tap means to go on.</summary>
+    public bool Finish()
     {
         if (!IsRunning)
-            return;
+            return FrameTime.ExactNow < endTime + ReachTime;
         motion.Kill();
         show(1);
+        endTime = double.MinValue;
+        return true;
     }
 
     void DoFade(Text target, string text)
@@ -77,6 +83,7 @@ public class TextEffect
     {
         Motion.KillAll(target.Transform);
         show = apply;
+        endTime = seconds > 0 ? FrameTime.ExactNow + seconds : double.MinValue;
         apply(seconds > 0 ? 0 : 1);
         if (seconds > 0)
             motion = Motion.Value(target, 0, 1, seconds, apply, Easing.Curve(ease));

@@ -87,9 +87,7 @@ public class UIConversation : TalkWindow, IConversationView
 
     public override void Advance()
     {
-        if (phraseEffect.IsRunning)
-            phraseEffect.Finish();
-        else
+        if (!phraseEffect.Finish())
             Next();
     }
 
