@@ -10,6 +10,8 @@ public class TraderTests
         Open();
         Player.Current.level = 11;
         var goal = Lessons.Begin("select trader-wagon, wait for a purchase from it");
+        // The goal leads to the offers, also when the player last used the other tab.
+        WindowBase.GetElement<UIMarketInterface>().OnTabClicked((int)UIMarketInterface.Mode.Sell);
         Valley.Tap(Wagon);
         var offer = Wagon.Items[0];
         var (coins, owned, count, price) = (Coins, Farm.Owned(offer.Name), offer.Count, offer.PriceItem.Count);

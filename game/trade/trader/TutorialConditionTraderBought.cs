@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Waits until the player buys an offer from the first trader among the targets.</summary>
+/// <summary>Waits until the player buys an offer from the first trader among the targets. A tap on the trader then opens the tab with the offers.</summary>
 public class TutorialConditionTraderBought : TutorialCondition
 {
     EntityTrader target;
@@ -9,16 +9,27 @@ public class TutorialConditionTraderBought : TutorialCondition
     {
         target = GetTarget<EntityTrader>();
         if (target == null)
+        {
             GiveUp("No Traders selected");
-        else
-            target.OnBought += Complete;
+            return;
+        }
+        target.OnBought += Complete;
+        target.GetData<ComponentMapObjectData>().OnSelectFirst += ChooseOffers;
     }
 
     protected override void End()
     {
-        if (target != null)
-            target.OnBought -= Complete;
+        if (target == null)
+            return;
+        target.OnBought -= Complete;
+        target.GetData<ComponentMapObjectData>().OnSelectFirst -= ChooseOffers;
         target = null;
+    }
+
+    static bool ChooseOffers(bool isSelected)
+    {
+        UIMarketInterface.Instance.OnTabClicked((int)UIMarketInterface.Mode.Buy);
+        return false;
     }
 
     void Complete(ItemFlagged _itemFlagged) => Complete();
