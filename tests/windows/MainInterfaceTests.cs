@@ -153,6 +153,28 @@ public class MainInterfaceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_givers_face_takes_no_tap_in_its_first_moment_and_stays_while_a_window_is_open()
+    {
+        Farm.Open();
+        Story.Begin("first-harvest");
+        WindowBase.Open<UISettingsInterface>();
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows("face/Giver"));
+        WindowBase.Close<UISettingsInterface>();
+
+        TutorialActionOpeningComic.IsWanted = true;
+        QuestManager.Current.QuestBegin(Story.Quest("busy-hands"));
+        Play.WaitFor("face/New");
+        Play.Wait(0.1f);
+        foreach (var opened in (int[])[0, 1])
+        {
+            Play.Tap("face/New");
+            Play.Wait(0.7f);
+            Assert.Equal(opened, WindowBase.Opened.Count);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_double_tap_on_its_button_leaves_a_window_open()
     {
         Farm.Open();

@@ -76,7 +76,7 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
 
     protected override void OnBeforeApplyData(BDQuest dataOld, BDQuest dataNew)
     {
-        if (dataOld != null && dataOld.Value != dataNew?.Value)
+        if (dataOld?.Value != dataNew?.Value)
             PressGuard.MarkChanged(SceneObject);
     }
 
