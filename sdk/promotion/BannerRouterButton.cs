@@ -59,6 +59,7 @@ public class BannerRouterButton : BannerButton
             return;
         }
         scaler.SceneObject.SetActive(true);
+        PressGuard.MarkChanged(SceneObject);
         scaler.ResetToBeginning();
         scaler.PlayForward();
         Statistics.SetEvent(StatEvent.ICON_SHOW, myPromo.Name);

@@ -12,6 +12,8 @@ public class ButtonsBox : SceneComponent
     [Stored, Description("seconds between two buttons")] int delayHidden;
     [Stored, Description("seconds until the next try when no button is ready and delayHidden is 0")] int delayRepeat = 300;
 
+    [Stored, Description("active while there is a button to show, also during the pause between two")] SceneObject place;
+
     bool hasChosen;
 
     protected override void WhenCreated()
@@ -46,6 +48,8 @@ public class ButtonsBox : SceneComponent
         HideAll();
         var index = _buttons.FindIndex(static button => button is IRotatingButton rotating && rotating.IsReady());
         hasChosen = index >= 0;
+        if (place != null)
+            place.SetActive(hasChosen);
         if (!hasChosen)
         {
             // Without a pause, an empty box would ask again in every turn of the queue.
@@ -65,6 +69,8 @@ public class ButtonsBox : SceneComponent
         if (button != null)
         {
             button.SetActive(true);
+            // A tap may be on its way to what it covers now.
+            PressGuard.MarkChanged(button);
             Animate(showTrigger, hideTrigger);
         }
         Schedule(ExchangeButton, timer);
