@@ -29,6 +29,9 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     public BDList<Item> Rewards { get; } = new();
     public BDEnum<ItemStatusViewMode> TaskStatus { get; } = new(ItemStatusViewMode.Ready);
     public BDBool IsSelected { get; } = new();
+
+    /// <summary>It came from a swap and cannot be swapped again yet.</summary>
+    public BDBool IsFresh { get; } = new();
     public BDAction Select { get; } = new();
     public BDAction Complete { get; } = new();
 
@@ -58,6 +61,7 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
             return;
         if (quest.Tasks.Count > 0)
             _taskItem.Init(quest.Tasks[0], quest.State == QuestState.Active);
+        IsFresh.Value = quest.time > Clocks.time;
         TaskStatus.Value = quest.State switch
         {
             QuestState.Pending => ItemStatusViewMode.Complete,
