@@ -155,14 +155,6 @@ public class BoatTests
         WatchVideo();
         Assert.Equal((3, 0), (Cargo.OpenTasks.Count, Cargo.OpenTasks.Intersect(old).Count()));
 
-        // A crate that is full already stays on board.
-        var full = Cargo.OpenTasks[1];
-        TaskGroup.Fill(full, null);
-        old = Cargo.OpenTasks;
-        PostYard.Press("Reroll");
-        WatchVideo();
-        Assert.Equal((2, 0, full), (Cargo.OpenTasks.Count, Cargo.OpenTasks.Intersect(old).Count(), Cargo.GetTasks()[1]));
-
         var (gems, coins) = (Count("gem"), Count("coin") + Cargo.OpenTasks.Sum(Coins));
         var price = Deck.SceneObject.GetBelow<UIDeliverySendButton>().CalculateSendPrice().Count;
         PostYard.Press("Sail");

@@ -129,7 +129,7 @@ public class UIDeliveryTaskGroupsWindow : DeliveryWindowBase, IHaveTaskUser, IHa
         Init();
     }
 
-    /// <summary>Gives the group of this order new members in place of those that the player has not filled.</summary>
+    /// <summary>Gives the group of this order new members.</summary>
     public void UpdateRequest(QuestInfo quest)
     {
         if (Building == null)
@@ -139,7 +139,8 @@ public class UIDeliveryTaskGroupsWindow : DeliveryWindowBase, IHaveTaskUser, IHa
             UIDeliveryTaskGroup.ShowVideoSkipped();
             return;
         }
-        replaced.ReplaceOpenTasks();
+        replaced.DeInit();
+        replaced.Init(Building, quest);
         Init();
     }
 

@@ -74,16 +74,6 @@ public class TaskGroup : ITaskUserEx
         return true;
     }
 
-    /// <summary>Replaces all members that still wait for their goods. What the player has filled stays.</summary>
-    public void ReplaceOpenTasks()
-    {
-        foreach (var member in OpenTasks)
-        {
-            _tasks[_tasks.IndexOf(member)] = AddMember();
-            Tasks.Current.QuestCancel(member);
-        }
-    }
-
     /// <summary>The generator of the main order, not that of the members.</summary>
     public TaskData GetTaskGenerator() => MainTask?.Owner;
 
