@@ -10,6 +10,22 @@ public class PretzelTests
     static string BubbleBack => Pretzel.BubbleNode.SceneObject.GetBelow<BubbleIcon>().Transform.Find("Body/Back").SceneObject.Get<SpritePainter>().Sprite.ObjectName;
 
     [PlayTest(WithGameContent = true)]
+    public void Who_has_no_biscuits_is_told_what_else_to_do()
+    {
+        Farm.Open(6);
+        Ruins.Mend("kennel");
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(1);
+        Assert.True(Play.Shows("pet_no_food".Localize()));
+        while (!Pretzel.GetState<MetricsState>().SwipeMetric.IsFull)
+            Pretzel.GetState<MetricsState>().SwipeMetric.Swipe();
+        WindowBase.GetElement<UIPetMetrics>().UpdateUI();
+        Play.Wait(1);
+        Play.Look("pet-no-biscuits");
+        Assert.True(Play.Shows("pet_bake".Localize()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_round_goes_from_care_to_digging_to_a_gift_and_survives_restarts()
     {
         FrameTime.UtcNow = Robot.FirstMorning;

@@ -12,7 +12,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     [Stored] Text nameText;
     [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
     [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;
-    [Stored, Description("optional: its modes are for feeding, for stroking, and for when there is nothing to feed")] ModeSwitcher hintSwitcher;
+    [Stored, Description("optional: its modes are for feeding, for stroking, and for when there is nothing to feed: one while he wants strokes, one after that")] ModeSwitcher hintSwitcher;
 
     MetricsState state;
     MetricsViewController controller;
@@ -24,9 +24,10 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     public UIPetRouter Router => GUIManager.Instance.GetWindow<UIPetRouter>();
     public MetricSettings TargetMetric => state?.Metrics.GetClamped(activeMetric);
 
-    /// <summary>Whether the player has nothing for the chosen need, but could go on with strokes.</summary>
-    bool IsOnlyBrushLeft => TargetMetric is { } metric && Array.TrueForAll(metric.Items, static meter => PlayerItems.Current.ItemCount(meter.ItemType.ID) < 1)
-        && Array.Exists(state.Metrics, static need => need is { IsSwipeType: true, IsFull: false });
+    /// <summary>The mode of <see cref="hintSwitcher"/>. A player who has nothing to feed may still go on with strokes.</summary>
+    int HintMode => TargetMetric is not { IsSwipeType: false } metric ? 1
+        : Array.Exists(metric.Items, static meter => PlayerItems.Current.ItemCount(meter.ItemType.ID) >= 1) ? 0
+        : Array.Exists(state.Metrics, static need => need is { IsSwipeType: true, IsFull: false }) ? 2 : 3;
 
     /// <summary>Feeds one unit. If the pet wants it and the player has none, it is offered for gems and the result is false.</summary>
     public static bool TryAddItem(MetricsState state, int itemID)
@@ -116,7 +117,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         }
         base.UpdateUI();
         if (hintSwitcher != null)
-            hintSwitcher.Mode = TargetMetric is { IsSwipeType: true } ? 1 : IsOnlyBrushLeft ? 2 : 0;
+            hintSwitcher.Mode = HintMode;
     }
 
     protected override bool TryOpen() => state != null;
