@@ -277,7 +277,7 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_slot_for_sale_waits_until_the_products_in_its_place_are_taken()
+    public void One_tap_takes_all_products_and_only_then_a_slot_is_for_sale_in_their_place()
     {
         Open(level: 3);
         var bakery = Build("bakery");
@@ -285,14 +285,11 @@ public class ProductionWindowTests
         Valley.Tap(bakery);
         Play.Drag(CellOf("bread"), PlaceOf(bakery));
         bakery.jobs.SetDrop(Products(("bread", 1), ("bread", 1), ("bread", 1)));
-        for (var left = 3; left > 0; left--)
-        {
-            Play.Wait(0.7f);
-            Assert.False(Play.Shows("Slots/slot/Buy"));
-            Play.Tap("Claim");
-        }
+        Play.Wait(0.7f);
+        Assert.False(Play.Shows("Slots/slot/Buy"));
+        Play.Tap("Claim");
         Play.Wait(0.5f);
-        Assert.True(Play.Shows("Slots/slot/Buy"));
+        Assert.Equal((3, true), (Farm.Owned("bread"), Play.Shows("Slots/slot/Buy")));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -53,14 +53,11 @@ public class TaskPanel : SceneComponent
     double lastPrice = -1;
     int cellsInUse;
 
-    /// <summary>Products have stood in the place of the slot that is for sale, and some are left.</summary>
-    bool isOverfull;
-
     public EntityInfoPanel UpgradePanel => upgradePanel;
 
     public void Open()
     {
-        (lastPrice, isOverfull) = (-1, false);
+        lastPrice = -1;
         SceneObject.SetActive(true);
         ComponentJobQueueData.OnGlobalDropUpdate -= Refresh;
         if (showDrop)
@@ -239,13 +236,13 @@ public class TaskPanel : SceneComponent
                     NextCell().Init(IconOf(job));
         if (showDrop)
             foreach (var product in jobData.GetDrop())
-                NextCell().Init(true, IconOf(product), ClaimFirst);
+                NextCell().Init(true, IconOf(product), ClaimAll);
         var slots = jobData.GotJob() || currentJobPanel == null ? jobData.queueSlots - 1 : jobData.queueSlots;
-        isOverfull = cellsInUse > slots || (isOverfull && jobData.GotDrop());
+        // Products may stand in the place of the slot that is for sale.
+        var hasRoom = cellsInUse <= slots;
         while (cellsInUse < slots)
             NextCell().Init((Sprite)null);
-        // The price must not move to where the player is tapping off the products.
-        if (!isOverfull && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
+        if (hasRoom && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
             InitSlotUp();
         slotItemsList.Clear(cellsInUse, false);
     }
@@ -254,7 +251,11 @@ public class TaskPanel : SceneComponent
 
     TaskItem NextCell() => slotItemsList.GetItem<TaskItem>(cellsInUse++);
 
-    void ClaimFirst() => jobData.ClaimDrop(false, ProcessMethod.Reject);
+    /// <summary>One tap takes all that fits, because the others would move up to where the player taps next.</summary>
+    void ClaimAll()
+    {
+        while (jobData != null && jobData.ClaimDrop(false)) { }
+    }
 
     void SpeedUpByVideo()
     {

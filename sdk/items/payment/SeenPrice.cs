@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Tells <see cref="Payment"/> how many gems a click may take without a question: as many as its button shows, if that is a large one that has stood
-/// in its place for a second and was not free at its last press. The buttons of a dialog, which asks by itself, take no click before.
+/// in its place for a second and did not follow a free one there. The buttons of a dialog, which asks by itself, take no click before.
 /// </summary>
 public static class SeenPrice
 {
@@ -14,8 +14,8 @@ public static class SeenPrice
     /// <summary>The width of the narrowest button that counts as large.</summary>
     const float LargeWidth = 100;
 
-    /// <summary>The buttons that cost no gems when they were last pressed. Whoever presses one again out of habit does not read it.</summary>
-    static readonly ConditionalWeakTable<Button, object> free = [];
+    /// <summary>Where the player last pressed a button that cost no gems, for each row of buttons. Whoever presses there again out of habit reads no price.</summary>
+    static readonly ConditionalWeakTable<Transform, object> free = [];
 
     static double uncovered = double.MinValue, read;
 
@@ -57,10 +57,12 @@ public static class SeenPrice
     /// <summary>Returns the gems that the player knows he spends with a press on the button.</summary>
     static double Read(Button button)
     {
-        var gems = GemsOn(button);
+        var (area, row, gems) = ((RectTransform)button.Transform, button.Transform.Parent, GemsOn(button));
         if (gems <= 0)
-            free.TryAdd(button, null);
-        else if (!free.Remove(button) && TimeLeft(button) <= 0 && ((RectTransform)button.Transform).Size.X >= LargeWidth)
+            free.AddOrUpdate(row, Pointer.Position);
+        else if (free.TryGetValue(row, out var place) && area.Contains((Vector2)place, GUIManager.Camera))
+            free.Remove(row);
+        else if (TimeLeft(button) <= 0 && area.Size.X >= LargeWidth)
             return gems;
         return 0;
     }
