@@ -36,14 +36,4 @@ public class RoomStageCompleted : ConditionPlayer
             _ => room.IsFinished(),
         };
     }
-
-    /// <summary>Names the room that comes first.</summary>
-    public class Description : ConditionDescription<RoomStageCompleted>
-    {
-        public override string GetDescription(RoomStageCompleted _condition) => Language.Get("room_first", _condition._room.Entry.ObjectName.Localize());
-
-        public override bool CanShow(RoomStageCompleted _condition) => false;
-
-        public override void Show(RoomStageCompleted _condition) { }
-    }
 }

@@ -14,7 +14,7 @@ public class UIRoomList : RoomWindowBase
 
     [Stored, Description("enters the room")] Button showButton;
     [Stored] Text nameRoom;
-    [Stored, Description("shows what the room still waits for; may be left out")] Text lockReason;
+    [Stored, Description("shows the text ROOM_locked, which says what opens the room; may be left out")] Text lockReason;
     [Stored] UIValueSlider progressSlider;
     [Stored, Description("its modes are those of RoomState")] ModeSwitcher stateSwitch;
     [Stored] InteriorView preview;
@@ -101,7 +101,7 @@ public class UIRoomList : RoomWindowBase
         var data = CurrentRoom.Data;
         nameRoom.text = data.ObjectName.Localize();
         if (lockReason != null && !CanEnter)
-            lockReason.text = ConditionDescriptions.GetDescription(data.unlockCondition);
+            lockReason.text = (data.ObjectName + "_locked").Localize();
         currentProgress = CurrentRoom.GetFinishedCount();
         foreach (var cover in covers)
             cover.Sprite = currentProgress * 2 > data.stages.Count ? data.FinishIcon : data.LockedIcon;
