@@ -106,7 +106,8 @@ public static class PressGuard
     /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
     static bool WasBehindVanished(SceneObject? target, Vector2 place)
     {
-        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > ReachTime || HasBeenThere(target, vanishTime) == false)
+        // What has opened in its place, also a moment before it closed, can be pressed at once.
+        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > ReachTime || HasBeenThere(target, vanishTime - ReachTime) == false)
             return false;
         return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
             && painter.Canvas is { } canvas && painter.Area.Contains(place, canvas.ViewCamera));
