@@ -17,11 +17,16 @@ public class AreaTests
         Items.AddItems([new Item(Item.Coin, 60)]);
         var (coins, gems) = (Items.ItemCount("coin"), Items.ItemCount("gem"));
         Tap(BrookMeadow);
+        // The counters would hide its clock.
+        GameCamera.Instance.ShowInstant(Land(BrookMeadow).Center - new Vector3(6.5f, 0, 6.5f));
+        Assert.InRange(HeightOf(BrookMeadow), 0.8f, 1);
         Play.Tap("expand_territory_pay".Localize());
         // The closing window still shows what the player could pay.
         Assert.True(Play.Shows($"{coins}/60"));
         Play.Wait(0.6f);
         Assert.Equal(coins - 60, Items.ItemCount("coin"));
+        Play.Wait(0.6f);
+        Assert.InRange(HeightOf(BrookMeadow), 0.2f, 0.71f);
         Assert.False(Land(BrookMeadow).DoUnlock());
         Assert.Single(Land(BrookMeadow).SceneObject.GetAllBelow<ZoneProgressAnimation>());
 
@@ -261,6 +266,8 @@ public class AreaTests
         Player.Current.Save(true);
         return new(Player.GetLastLoadedProfile());
     }
+
+    static float HeightOf(int index) => GameCamera.Camera.WorldToViewport(Land(index).Center).Y;
 
     static void Tap(int index)
     {

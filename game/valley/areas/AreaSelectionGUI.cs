@@ -42,8 +42,10 @@ public static class AreaSelectionGUI
         GUIController.AddItemsListBuy("expand_territory_name".Localize(), area.Price, "area"),
         GUIController.AddButtonConfirm(() =>
         {
-            if (area != null)
-                area.DoUnlock();
+            if (area == null || !area.DoUnlock() || !area.IsTimerRunning)
+                return;
+            // The clock may hang under a button.
+            GameCamera.Instance.ShowWhole(Bubbles.GetBubbleNode(area.Transform), GameCamera.MarginsOfButtons);
         }, text: "expand_territory_pay".Localize()),
     ]);
 
