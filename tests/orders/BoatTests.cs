@@ -144,7 +144,10 @@ public class BoatTests
         Press(Crate(1), "Swap");
         Play.Look("boat-9-swapped-RU");
         Assert.Equal(goods, Cargo.OpenTasks[1].Tasks[0].Data);
+        Assert.True(Crate(1).Get<UIDeliveryTask>().IsFresh.Value);
         Farm.Skip(1800);
+        Play.Wait(1);
+        Assert.False(Crate(1).Get<UIDeliveryTask>().IsFresh.Value);
         Press(Crate(1), "Swap");
         Assert.NotEqual(goods, Cargo.OpenTasks[1].Tasks[0].Data);
 

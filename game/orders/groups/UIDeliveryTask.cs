@@ -29,11 +29,13 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     public BDList<Item> Rewards { get; } = new();
     public BDEnum<ItemStatusViewMode> TaskStatus { get; } = new(ItemStatusViewMode.Ready);
     public BDBool IsSelected { get; } = new();
-
-    /// <summary>It came from a swap and cannot be swapped again yet.</summary>
-    public BDBool IsFresh { get; } = new();
     public BDAction Select { get; } = new();
     public BDAction Complete { get; } = new();
+
+    /// <summary>True while its member came from a swap and cannot be swapped again yet.</summary>
+    public BDBool IsFresh { get; } = new();
+
+    TaskGroup Group => SceneObject.GetAbove<UIDeliveryTaskGroup>().GetTaskUser() as TaskGroup;
 
     public QuestInfo GetQuestData() => _questInfo;
     public void MakeSelected() => OnGlobalSelected?.Invoke(this);
@@ -42,8 +44,7 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     /// <summary>Swaps the member for free, or says why that is not possible now.</summary>
     public void SwapTask()
     {
-        var row = SceneObject.GetAbove<UIDeliveryTaskGroup>();
-        if (row.GetTaskUser() is not TaskGroup group || _questInfo == null)
+        if (Group is not { } group || _questInfo == null)
             return;
         var wait = group.SecondsTillSwap(_questInfo);
         if (!group.TrySwap(_questInfo))
@@ -61,7 +62,7 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
             return;
         if (quest.Tasks.Count > 0)
             _taskItem.Init(quest.Tasks[0], quest.State == QuestState.Active);
-        IsFresh.Value = quest.time > Clocks.time;
+        RefreshSwap();
         TaskStatus.Value = quest.State switch
         {
             QuestState.Pending => ItemStatusViewMode.Complete,
@@ -97,6 +98,7 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
         OnGlobalSelected += OnSelectedAction;
         QuestInfo.OnStateChange += RefreshState;
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
+        Clocks.OnTick += RefreshSwap;
         RefreshState(_questInfo);
     }
 
@@ -105,7 +107,10 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
         OnGlobalSelected -= OnSelectedAction;
         QuestInfo.OnStateChange -= RefreshState;
         PlayerItems.OnGlobalItemsUpdate -= OnItemsUpdate;
+        Clocks.OnTick -= RefreshSwap;
     }
+
+    void RefreshSwap() => IsFresh.Value = _questInfo != null && Group?.SecondsTillSwap(_questInfo) > 0;
 
     void OnItemsUpdate(int id, double count, SceneObject source) => RefreshState(_questInfo);
 

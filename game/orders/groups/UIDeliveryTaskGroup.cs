@@ -48,7 +48,7 @@ public class UIDeliveryTaskGroup : GUIItem, IHaveTaskUser, IViewModel
         ActivateRerollButton();
     }
 
-    /// <summary>Offers the video if all orders may be skipped and none is filled yet: what the player has handed over would count no more.</summary>
+    /// <summary>Offers the video if all orders may be skipped and none is filled yet, because the player would lose what he has handed over.</summary>
     public void ActivateRerollButton()
     {
         var members = new List<QuestInfo>(SubTasks.Value);
