@@ -3,6 +3,9 @@ namespace Vantor.Game;
 /// <summary>Shows a bar for each need of a pet, and the food or the tool for the chosen need, which the player drags to the pet.</summary>
 public class UIPetMetrics : UIFeedBase, IPetWindow
 {
+    /// <summary>What the player is told to do. Without food he can still stroke the pet, until it has had enough of that.</summary>
+    public enum Hint { Feed, Stroke, StrokeInstead, GetFood }
+
     /// <summary>The pixels between the points that are tested along a stroke, so that a quick one does not jump over the pet.</summary>
     const float StrokeStep = 12;
 
@@ -12,7 +15,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     [Stored] Text nameText;
     [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
     [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;
-    [Stored, Description("optional: its modes are for feeding, for stroking, and for when there is nothing to feed: one while he wants strokes, one after that")] ModeSwitcher hintSwitcher;
+    [Stored, Description("optional: its modes are the values of Hint")] ModeSwitcher hintSwitcher;
 
     MetricsState state;
     MetricsViewController controller;
@@ -23,11 +26,6 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     public Type SupportedState => typeof(MetricsState);
     public UIPetRouter Router => GUIManager.Instance.GetWindow<UIPetRouter>();
     public MetricSettings TargetMetric => state?.Metrics.GetClamped(activeMetric);
-
-    /// <summary>The mode of <see cref="hintSwitcher"/>. A player who has nothing to feed may still go on with strokes.</summary>
-    int HintMode => TargetMetric is not { IsSwipeType: false } metric ? 1
-        : Array.Exists(metric.Items, static meter => PlayerItems.Current.ItemCount(meter.ItemType.ID) >= 1) ? 0
-        : Array.Exists(state.Metrics, static need => need is { IsSwipeType: true, IsFull: false }) ? 2 : 3;
 
     /// <summary>Feeds one unit. If the pet wants it and the player has none, it is offered for gems and the result is false.</summary>
     public static bool TryAddItem(MetricsState state, int itemID)
@@ -117,7 +115,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         }
         base.UpdateUI();
         if (hintSwitcher != null)
-            hintSwitcher.Mode = HintMode;
+            hintSwitcher.Mode = (int)FindHint();
     }
 
     protected override bool TryOpen() => state != null;
@@ -208,6 +206,15 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     {
         var index = Array.FindIndex(state.Metrics, static metric => !metric.IsFull);
         activeMetric = index >= 0 ? index : Math.Max(activeMetric, 0);
+    }
+
+    Hint FindHint()
+    {
+        if (TargetMetric is not { IsSwipeType: false } metric)
+            return Hint.Stroke;
+        if (Array.Exists(metric.Items, static meter => PlayerItems.Current.ItemCount(meter.ItemType.ID) >= 1))
+            return Hint.Feed;
+        return Array.Exists(state.Metrics, static need => need is { IsSwipeType: true, IsFull: false }) ? Hint.StrokeInstead : Hint.GetFood;
     }
 
     void OnCare(MetricsState changed, MetricSettings metric)
