@@ -10,7 +10,7 @@ public static class PressGuard
     const float RepeatTime = 0.6f, RepeatReach = 0.5f;
 
     /// <summary>So long before a press the player has decided what to press.</summary>
-    const float ReachTime = 0.4f;
+    public const float ReachTime = 0.4f;
 
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
@@ -106,7 +106,7 @@ public static class PressGuard
     /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
     static bool WasBehindVanished(SceneObject? target, Vector2 place)
     {
-        // What has opened in its place, also a moment before it closed, can be pressed at once.
+        // What has opened since then, or a moment before, did not lie behind it.
         if (vanished == null || vanished.ActiveInTree || Now - vanishTime > ReachTime || HasBeenThere(target, vanishTime - ReachTime) == false)
             return false;
         return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)

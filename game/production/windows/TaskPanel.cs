@@ -238,11 +238,10 @@ public class TaskPanel : SceneComponent
             foreach (var product in jobData.GetDrop())
                 NextCell().Init(true, IconOf(product), ClaimAll);
         var slots = jobData.GotJob() || currentJobPanel == null ? jobData.queueSlots - 1 : jobData.queueSlots;
-        // Products may stand in the place of the slot that is for sale.
-        var hasRoom = cellsInUse <= slots;
         while (cellsInUse < slots)
             NextCell().Init((Sprite)null);
-        if (hasRoom && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
+        // Products may stand in the place of the slot that is for sale.
+        if (cellsInUse == slots && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
             InitSlotUp();
         slotItemsList.Clear(cellsInUse, false);
     }

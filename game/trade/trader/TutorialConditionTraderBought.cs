@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Waits until the player buys an offer from the first trader among the targets. A tap on the trader then opens the tab with the offers.</summary>
+/// <summary>Waits until the player buys an offer from the first trader among the targets. Until then, a tap on the trader opens the tab with the offers.</summary>
 public class TutorialConditionTraderBought : TutorialCondition
 {
     EntityTrader target;

@@ -8,9 +8,6 @@ public class TextEffect
 
     const string Uppercase = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", Lowercase = "abcdefghijklmnopqrstuvwxyz", Numerals = "0123456789";
 
-    /// <summary>A tap within so many seconds after the text has come to its end was still meant to bring it there.</summary>
-    const float ReachTime = 0.4f;
-
     [Stored] TextEffectType type;
     [Stored] EaseType ease = EaseType.easeOutQuad;
 
@@ -46,11 +43,11 @@ public class TextEffect
             DoScramble(textComponent, text);
     }
 
-    /// <summary>Shows the whole text now. Returns false if it has been whole for long enough that a tap means to go on.</summary>
+    /// <summary>Shows the whole text for a tap. Returns false if it was already whole when the player decided to tap, so that he means to go on.</summary>
     public bool Finish()
     {
         if (!IsRunning)
-            return FrameTime.ExactNow < endTime + ReachTime;
+            return FrameTime.ExactNow < endTime + PressGuard.ReachTime;
         motion.Kill();
         show(1);
         endTime = double.MinValue;

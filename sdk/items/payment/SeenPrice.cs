@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Vantor.SDK;
 
 /// <summary>
-/// Tells <see cref="Payment"/> how many gems a click may take without a question: as many as its button shows, if that is a large one that has stood
-/// in its place for a second and did not follow a free one there. The buttons of a dialog, which asks by itself, take no click before.
+/// Tells <see cref="Payment"/> how many gems a click may take without a question: as many as its button shows, if that is large, has stood in its
+/// place for a second, and is not where the player last pressed a free one. A dialog is a question itself, so its buttons take no click in that second.
 /// </summary>
 public static class SeenPrice
 {

@@ -11,8 +11,7 @@ public class ButtonsBox : SceneComponent
     [Stored, Description("seconds that a button stays")] int timer;
     [Stored, Description("seconds between two buttons")] int delayHidden;
     [Stored, Description("seconds until the next try when no button is ready and delayHidden is 0")] int delayRepeat = 300;
-
-    [Stored, Description("active while there is a button to show, also during the pause between two")] SceneObject place;
+    [Stored, Description("optional: active while there is a button to show, also during the pause between two")] SceneObject place;
 
     bool hasChosen;
 
