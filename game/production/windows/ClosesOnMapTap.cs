@@ -1,6 +1,9 @@
 namespace Vantor.Game;
 
-/// <summary>Closes a window that has no background when the player taps or scrolls the map. The tap still reaches what was tapped.</summary>
+/// <summary>
+/// Closes a window that has no background when the player taps or scrolls the map, or takes the reward of a quest, whose giver then wants to speak. The
+/// tap still reaches what was tapped.
+/// </summary>
 public class ClosesOnMapTap : SceneComponent
 {
     protected override void WhenEnabled()
@@ -8,6 +11,7 @@ public class ClosesOnMapTap : SceneComponent
         Map.OnClick += OnMapClick;
         Map.OnDragStart += OnObjectLifted;
         GameCamera.OnScrollBegin += CloseWindow;
+        QuestManager.OnQuestClaimed += OnRewardTaken;
     }
 
     protected override void WhenDisabled()
@@ -15,6 +19,7 @@ public class ClosesOnMapTap : SceneComponent
         Map.OnClick -= OnMapClick;
         Map.OnDragStart -= OnObjectLifted;
         GameCamera.OnScrollBegin -= CloseWindow;
+        QuestManager.OnQuestClaimed -= OnRewardTaken;
     }
 
     void OnMapClick(Transform target, bool clicksAllowed)
@@ -24,6 +29,13 @@ public class ClosesOnMapTap : SceneComponent
     }
 
     void OnObjectLifted(IMapObject lifted) => CloseWindow();
+
+    void OnRewardTaken(QuestData quest, List<Item> rewards)
+    {
+        // Some rewards come by themselves while the player is at work in the window.
+        if (PointerHub.Clicked != null)
+            CloseWindow();
+    }
 
     void CloseWindow()
     {

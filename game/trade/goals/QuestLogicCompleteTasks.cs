@@ -23,7 +23,8 @@ public class QuestLogicCompleteTasks : QuestLogicCounted
             Messages.Show("guests_none_yet".Localize(), 2.5f);
             return;
         }
-        var giver = present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0];
+        var giver = present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true, Quest.Ready: true }) is { } ready ? ready
+            : present.Find(static giver => giver is EntityNPC { IsWaitingForQuest: true }) is { } waiting ? waiting : present[0];
         GameCamera.Instance.ShowObject(owner, MergeDeliveryConnector.PlaceOf(giver));
     }
 
