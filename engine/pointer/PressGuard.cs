@@ -66,7 +66,7 @@ public static class PressGuard
     /// <summary>Call this when an object begins to stand for something else. A click that was already on its way to the former does nothing.</summary>
     public static void MarkChanged(SceneObject changed)
     {
-        MarkClosed(changed);
+        hasClosed |= IsWithin(lastTarget, changed);
         // The release of a long press still asks for what changed before it.
         double since = (Pointer.Held || Pointer.WentUp ? lastPress : Now) - ReachTime;
         changes.RemoveAll(change => change.Time < since);

@@ -1,6 +1,10 @@
 namespace Vantor.Game;
 
-/// <summary>Keeps a tap on a bubble that has just gone from what stands behind it. The thing below the bubble, and other bubbles, may take it.</summary>
+/// <summary>
+/// Keeps a tap on a bubble that has just gone from what stands behind it. The thing below the bubble, and other bubbles, may take it. It begins at the
+/// start, because it must see a tap on an animal before that passes it to its yard.
+/// </summary>
+[AtStart(StartPhase.BeforeFirstScene)]
 static class GoneBubbles
 {
     /// <summary>For so many seconds a tap may still be meant for a bubble that has gone.</summary>

@@ -102,7 +102,7 @@ public partial class GameCamera
         if (point is { } goal)
             Show(goal);
         Zoom(zoom);
-        isReturning = true;
+        isReturning = IsShowAllowed;
     }
 
     /// <summary>Jumps there, whatever is restricted.</summary>
