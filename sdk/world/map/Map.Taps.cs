@@ -113,9 +113,10 @@ public partial class Map
         // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
         var isDouble = CheckForDoubleClicks();
         var keepsPick = isDouble && PointRayContainsObject(lastTarget);
-        isSpent = isDouble && !keepsPick && !ReferenceEquals(lastTarget, null) && IsOnLastSpot(PointerRay);
+        var (former, isSameSpot) = (lastTarget, IsOnLastSpot(PointerRay));
         if (!keepsPick)
             GetScreenPointObjectAuto();
+        isSpent = isDouble && !keepsPick && isSameSpot && !ReferenceEquals(former, null) && !ReferenceEquals(lastTarget, former);
         if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
