@@ -31,6 +31,7 @@ public class ObstacleTests
         Stroke("spade", boulder);
         Play.Wait(1);
         Stroke("spade", boulder);
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
         Play.Wait(1);
         Assert.Equal((true, 2), (boulder.IsDestroyed, Owned("spade")));
         Assert.Null(UIFeedBase.CurrentFeedWindow);

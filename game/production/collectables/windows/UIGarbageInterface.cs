@@ -116,7 +116,7 @@ public class UIGarbageInterface : UICollectableInterface
     {
         PayForQueue(garbage => new Item(recipeID, garbage.ItemCount), CollectPaid);
         // What takes another stroke keeps its tool at hand.
-        if (IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, IsCollectable: true } && !Lacks(recipeID))
+        if (IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, Lives: > 0 } && !Lacks(recipeID))
         {
             IsCollected = false;
             ShowPanelAndItems();
