@@ -118,7 +118,7 @@ public class StoryTests
         Assert.Equal(hours * 3600, goal.Work.Duration);
         GUIManager.Instance.GetWindow<QuestsInterface>().Open(run, false);
         Play.Wait(1);
-        Assert.True(Play.Shows(Language.SecToTime(goal.Work.TimeLeft)));
+        Assert.Equal(goal.Work.TimeLeft, Play.Find("Lines/Work").Get<UIValueSlider>().RealValue);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -212,7 +212,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
     {
         if (isReloading)
             return;
-        var (first, shown) = (Quests.Value.ToList(), FirstQuests.Value);
+        var (first, shown) = (Quests.Value.ToList(), FirstQuests.Value.ToList());
         // Of equal quests, those that are shown stay.
         first.StableSort((a, b) => (b.Value == chosen, b.Priority, IsShown(b)).CompareTo((a.Value == chosen, a.Priority, IsShown(a))));
         first.RemoveRange(Math.Min(firstCount, first.Count), Math.Max(first.Count - firstCount, 0));
@@ -223,7 +223,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         MoreQuests.Value = Quests.Value.Count - first.Count;
         IsEmpty.Value = Quests.Value.Count == 0;
 
-        bool IsShown(BDQuest entry) => shown.ToList().Exists(face => ReferenceEquals(face.Value, entry.Value));
+        bool IsShown(BDQuest entry) => shown.Exists(face => ReferenceEquals(face.Value, entry.Value));
     }
 
     void Clear()
