@@ -77,6 +77,19 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_stroke_that_reaps_another_field_also_reaps_the_tapped_one()
+    {
+        Open();
+        var fields = TwelveFields();
+        fields.ForEach(field => field.jobs.SetDrop(Products(("wheat", 3))));
+        Valley.Tap(fields[5]);
+
+        Stroke(null, fields[8], fields[9]);
+
+        Assert.Equal([fields[5], fields[8], fields[9]], fields.FindAll(field => !field.IsReady()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_barn_that_fills_in_the_middle_of_a_stroke_leaves_the_rest_standing()
     {
         Open();

@@ -91,6 +91,9 @@ public abstract partial class UIFeedBase
 
     protected virtual void AddJob(ItemCraftData recipe, EntityBase entity) => entity.GetData<ComponentJobQueueData>().AddJob(recipe);
 
+    /// <summary>Whether the storage has room for all finished products of a queue.</summary>
+    protected static bool Fits(ComponentJobQueueData queue) => PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop));
+
     /// <summary>Starts to offer the objects under the pointer to <see cref="DragHandle"/>.</summary>
     protected virtual void OnRecipeDragStart(int recipeID)
     {

@@ -97,9 +97,13 @@ public class UIProduceInterface : UIFeedBase
             return false;
         var isServed = produceMode == ProduceMode.BeginJob ? TryStart(producer, reciepeId)
             : produceMode == ProduceMode.Collect && TryCollect(producer);
-        if (isServed)
-            AddInCollectedItem(producer);
-        return isServed;
+        if (!isServed)
+            return false;
+        AddInCollectedItem(producer);
+        // The cell half hides the tapped producer, so a stroke easily passes beside it.
+        if (produceMode == ProduceMode.Collect && target is EntityProducer tapped && TryCollect(tapped))
+            AddInCollectedItem(tapped);
+        return true;
     }
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
@@ -125,7 +129,7 @@ public class UIProduceInterface : UIFeedBase
     /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
     bool TryCollect(EntityProducer producer)
     {
-        if (!producer.IsReady() || (wasRefused && !producer.Player.Items().CanAddItems(producer.jobs.drop.ConvertAll(drop => (Item)drop))))
+        if (!producer.IsReady() || (wasRefused && !Fits(producer.jobs)))
             return false;
         var isCollected = producer.TryCollect(null, false);
         wasRefused |= !isCollected && IsInUse;

@@ -141,8 +141,6 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void OnProduceEnd(ComponentJobQueueData data, EntityJob job) => Refresh();
 
-    static bool Fits(ComponentJobQueueData queue) => PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop));
-
     static bool Take(ComponentJobQueueData queue) => queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
 
     static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
