@@ -107,6 +107,24 @@ public class NeighbourTests
         Assert.Empty(Valley.All("gardener"));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void A_house_in_front_of_a_neighbour_shines_through_while_goods_are_dragged_over()
+    {
+        Open();
+        var (marta, house) = (Valley.Find<EntityCitizen>("marta"), Valley.Find("post-yard"));
+        Gate.WaitUntil(() => marta.ViewObject != null);
+        marta.StopMoving();
+        marta.ViewObjectPosition = house.Position + new Vector3(2, 0, 2);
+        var picture = house.ViewObjectTransform.Find("Picture").SceneObject.Get<SpritePainter>();
+        Gate.Window.Open(marta);
+        Play.Wait(1);
+        Play.Look("neighbour-behind-a-house");
+        Assert.InRange(picture.Color.A, 0.1f, 0.6f);
+        Gate.Window.Close();
+        Play.Wait(1);
+        Assert.Equal(1, picture.Color.A);
+    }
+
     static void Open()
     {
         Farm.Open(5);

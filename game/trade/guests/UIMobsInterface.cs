@@ -62,7 +62,9 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     {
         if (entity != _entity)
             ResumeWalk();
-        currentEntity = entity = _entity;
+        entity = _entity;
+        if (currentEntity != entity)
+            SetCurrentEntity(entity);
         var quest = entity.Quest;
         var customer = entity as EntityCustomer;
         kindSwitcher.Mode = customer != null ? 0 : 1;

@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>One tree, flower, rock or other piece of scenery. It is no scene object: a <see cref="PlantBatch"/> draws it.</summary>
 public sealed class Plant
 {
-    const float FaintOpacity = 0.4f, FadeTime = 0.2f;
+    internal const float FaintOpacity = 0.4f, FadeTime = 0.2f;
 
     double fadedAt = double.MinValue;
 

@@ -4,7 +4,7 @@ namespace Vantor.Game;
 /// Puts trees, flowers, rocks and landmarks on the ground, the same ones at every start. It takes the plantings of all
 /// <see cref="Plantings"/> below it: first everything with a place of its own, then what is scattered over the room that is left.
 /// </summary>
-public sealed class Scenery : SceneComponent
+public sealed partial class Scenery : SceneComponent
 {
     /// <summary>The width of a batch, measured in x - z.</summary>
     const int BatchWidth = 16;
@@ -22,11 +22,15 @@ public sealed class Scenery : SceneComponent
 
     protected override void WhenCreated()
     {
+        fade = SceneObject.Add<FloatLinearTweener>();
+        const float speed = (1 - Plant.FaintOpacity) / Plant.FadeTime;
+        fade.Set(1, 1, Plant.FaintOpacity, speed, speed, ShowFaint, null);
         Map.OnRegionsBake += TellMap;
         Map.OnClick += Rustle;
         SeasonManager.OnInitialized += Dress;
         SeasonManager.OnOpened += SeasonChanged;
         SeasonManager.OnClosed += SeasonChanged;
+        EntityWindowBase.OnOpenTarget += ClearView;
         UIFeedBase.OnUpdateInterface += ClearView;
         GUIManager.OnWindowClosed += ClearView;
     }
@@ -40,6 +44,7 @@ public sealed class Scenery : SceneComponent
         SeasonManager.OnInitialized -= Dress;
         SeasonManager.OnOpened -= SeasonChanged;
         SeasonManager.OnClosed -= SeasonChanged;
+        EntityWindowBase.OnOpenTarget -= ClearView;
         UIFeedBase.OnUpdateInterface -= ClearView;
         GUIManager.OnWindowClosed -= ClearView;
     }
@@ -209,14 +214,6 @@ public sealed class Scenery : SceneComponent
         foreach (var node in Map.Instance)
             if (line.Outside(node.WorldPosition.xz()) < 0)
                 node.Tags = tag;
-    }
-
-    /// <summary>Trees let the yard or field behind them shine through while the player works there, so that no hen is overlooked.</summary>
-    void ClearView(WindowBase window)
-    {
-        var target = UIFeedBase.CurrentFeedWindow is { IsOpened: true, currentEntity: var worked } ? worked : null;
-        foreach (var plant in plants)
-            plant.IsFaint = target != null && plant.Height > 1 && plant.Hides(target.Position, target.Size);
     }
 
     /// <summary>Shakes the topmost tree or bush under a tap that nothing else handled.</summary>

@@ -1,0 +1,54 @@
+namespace Vantor.Game;
+
+// Trees and buildings let what the player works at shine through, so that no hen is overlooked and no guest stands hidden.
+public sealed partial class Scenery
+{
+    /// <summary>How near to the middle of a thing a building must be to hide it.</summary>
+    const float Reach = 0.15f;
+
+    readonly List<SeenSprite> seen = [];
+
+    /// <summary>The pictures of buildings that shine through, each with its own opacity.</summary>
+    readonly Dictionary<SpritePainter, float> faint = [];
+
+    FloatLinearTweener fade;
+
+    void ClearView(WindowBase window) => ClearView();
+
+    void ClearView(EntityBase opened) => ClearView();
+
+    void ClearView()
+    {
+        var target = WindowBase.Opened.FindLast(static one => one is UIFeedBase or UIMobsInterface) is EntityWindowBase { currentEntity: var worked } ? worked : null;
+        foreach (var plant in plants)
+            plant.IsFaint = target != null && plant.Height > 1 && plant.Hides(target.Position, target.Size);
+        if (target != null && target.ViewObject != null)
+            FadeBuildings(target);
+        else if (faint.Count > 0)
+            fade.PlayReverse();
+    }
+
+    void FadeBuildings(EntityBase target)
+    {
+        ShowFaint(1);
+        faint.Clear();
+        var middle = target.ViewObjectPosition + new Vector3(0, target.Size.Y / 2, 0);
+        SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(middle), Reach, seen, isAnywhere: true);
+        // The topmost comes last.
+        for (var i = seen.Count - 1; i >= 0 && !seen[i].Painter.Transform.IsChildOf(target.ViewObjectTransform); i--)
+            if (seen[i].Painter.SceneObject.GetAbove<MapObject>() is { IsDynamic: false })
+                foreach (var picture in seen[i].Painter.SceneObject.GetAllBelow<SpritePainter>())
+                    faint.TryAdd(picture, picture.Color.A);
+        if (faint.Count == 0)
+            return;
+        fade.ApplyValue();
+        fade.PlayForward();
+    }
+
+    void ShowFaint(float opacity)
+    {
+        foreach (var (picture, own) in faint)
+            if (picture != null)
+                picture.Color = picture.Color.WithAlpha(own * opacity);
+    }
+}
