@@ -186,6 +186,22 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_bench_that_is_being_placed_is_also_gripped_by_its_coloured_tile()
+    {
+        Open(6);
+        Give("coin", 400);
+        Shopping.Pick("bench");
+        var bench = Map.DraggedObject.transform;
+        var (place, view) = (bench.Position, World.Middle);
+        var front = World.OnScreen(place - new Vector3(0.4f, 0, 0.4f));
+        Assert.Empty(Map.GetScreenPointObjects(GameCamera.Camera.ScreenRay(front)));
+
+        Play.Drag(front, World.OnScreen(place + new Vector3(1.6f, 0, -0.4f)));
+
+        Assert.Equal((place + 2 * Vector3.UnitX, view), (bench.Position, World.Middle));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_row_of_fields_goes_on_behind_the_hen_house_and_past_a_bush()
     {
         Open();

@@ -117,7 +117,7 @@ public partial class Map
         if (!keepsPick)
             GetScreenPointObjectAuto();
         isSpent = isDouble && !keepsPick && isSameSpot && !ReferenceEquals(former, null) && !ReferenceEquals(lastTarget, former);
-        if (lastTarget == null || !IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
+        if (!IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
         return false;
