@@ -50,6 +50,22 @@ public abstract class BaseExtensionCalculator<TKey, TData> : PlayerStoredBase wh
 
     public bool IsInitialized(TData data) => initializedExtensions.Contains(data);
 
+    /// <summary>Returns the source whose building can grow at the lowest level, or null if none can grow any more.</summary>
+    public TData FindNearest(TKey key)
+    {
+        TData nearest = null;
+        var nearestLevel = -1;
+        foreach (var data in InitedExtensionsData)
+        {
+            if (data.GetKey() != key || data.Extension is not { } source || source.GetOwner().GetData<ComponentUpgradesData>() is not { NextUpgrade: not null })
+                continue;
+            var level = source.GetNeededLevel();
+            if (level != -1 && source.AdditionalConditionComplete() && (nearest == null || level < nearestLevel))
+                (nearest, nearestLevel) = (data, level);
+        }
+        return nearest;
+    }
+
     public abstract void RecalculateExtensions(TKey key);
 
     public virtual void RecalculateAllExtensions()

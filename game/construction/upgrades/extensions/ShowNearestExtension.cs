@@ -15,7 +15,7 @@ public abstract class ShowNearestExtension<TKey, TData> : SceneComponent where T
 
     protected void Show(TKey key)
     {
-        var nearest = FindNearest(key);
+        var nearest = calculator.FindNearest(key);
         if (nearest == null && FindBuyable(key) is { } type)
         {
             GUIController.ShowShop(type);
@@ -51,20 +51,5 @@ public abstract class ShowNearestExtension<TKey, TData> : SceneComponent where T
                 && type.GetData<ComponentShopData>() is { } shop && shop.CanBuy().Type == CanBuyResult.Success)
                 return type;
         return null;
-    }
-
-    TData FindNearest(TKey key)
-    {
-        TData nearest = null;
-        var nearestLevel = -1;
-        foreach (var data in calculator.InitedExtensionsData)
-        {
-            if (data.GetKey() != key || data.Extension is not { } source || source.GetOwner().GetData<ComponentUpgradesData>() is not { NextUpgrade: not null })
-                continue;
-            var level = source.GetNeededLevel();
-            if (level != -1 && source.AdditionalConditionComplete() && (nearest == null || level < nearestLevel))
-                (nearest, nearestLevel) = (data, level);
-        }
-        return nearest;
     }
 }

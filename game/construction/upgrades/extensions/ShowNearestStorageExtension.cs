@@ -26,9 +26,8 @@ public class ShowNearestStorageExtension : ShowNearestExtension<PlayerItems.Stor
 
     protected override void SetSuccessfulView(StorageExtensionData data)
     {
-        // The data may be that of a step already taken. The request often follows a tap on another building, so the refusal names the storage.
-        var level = data.Extension.GetOwner().GetData<ComponentUpgradesData>().NextUpgrade.NeededPlayerLevel;
-        if (Player.Current.level < level && level <= PlayerExperience.Maxlevel)
+        // The request often follows a tap on another building, so the refusal names the storage.
+        if (data.MissingLevel is { } level)
             view = () => refusal = Language.Get("storage_low_level", data.Storage.StorageName.Localize(), $"{level}");
         else
             base.SetSuccessfulView(data);

@@ -22,6 +22,18 @@ public class StorageExtensionData : ExtensionData<PlayerItems.Storage>
     public Expression BonusCapacityIncreaseExpression => bonusCapacityIncreaseExpression;
     public PlayerItems.Storage Storage => PlayerItems.Current == null ? null : PlayerItems.Current.GetStorage(storageName);
     public int CurrentUpgradeIndex => Extension.GetOwner().GetData<ComponentUpgradesData>() is { } upgrades ? upgrades.CurrentUpgradeIndex : -1;
+
+    /// <summary>The level at which its building can grow, or null if the player has reached it or there is none.</summary>
+    public int? MissingLevel
+    {
+        get
+        {
+            // The data may be that of a step already taken.
+            var level = Extension.GetOwner().GetData<ComponentUpgradesData>().NextUpgrade.NeededPlayerLevel;
+            return Player.Current.level < level && level <= PlayerExperience.Maxlevel ? level : null;
+        }
+    }
+
     public double CapacityIncrease => Extension != null ? GetIncreaseBaseCapacity(CurrentUpgradeIndex) : capacityIncrease;
     public double BonusCapacityIncrease => Extension != null ? GetIncreaseBonusCapacity(CurrentUpgradeIndex) : bonusCapacityIncrease;
 
