@@ -57,9 +57,10 @@ public class TraderTests
         Farm.Give("apple", 14);
         Valley.Tap(Wagon);
         ChooseTab(1);
-        foreach (var slot in (int[])[1, 3])
+        foreach (var (slot, left) in ((int, string)[])[(1, "14"), (3, "4")])
         {
             Hands.Tap(Boxes()[slot].SceneObject);
+            Assert.Equal(left, Hands.Window.SceneObject.GetAllBelow<ItemPrefab>().Find(static cell => cell.Entry == Farm.Good("apple")).Text.text);
             Pick("apple");
             Hands.Tap("All");
             Play.Look("wagon-picking");

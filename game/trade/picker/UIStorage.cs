@@ -9,6 +9,7 @@ public class UIStorage : EntityWindowBase
     public StorageCategories[] Categories = [];
 
     [Stored] Button extendButton, leftButton, rightButton;
+    [Stored] StorageLevelLock extendLock;
     [Stored, Description("a list of ItemPrefab")] GUIList items;
     [Stored, Description("a list of TabItem")] GUIList tabs;
     [Stored] Text storeName;
@@ -26,6 +27,7 @@ public class UIStorage : EntityWindowBase
     StorageCategories currentCategory;
     List<Item> customItemList;
     Predicate<Item> isItemVisible;
+    Func<ItemData, double> promisedCount;
     Coroutine loadItemRoutine, animRoutine;
 
     /// <summary>All storage windows share it.</summary>
@@ -54,7 +56,8 @@ public class UIStorage : EntityWindowBase
     public static UIStorage GetItem(Item target, Action onSelected, Action onCanceled, Func<ItemData, double> itemLimiter = null,
         Func<Item, Item> priceCalculator = null, Func<ItemData, Item, double> loadedCount = null)
     {
-        var window = Show(PlayerItems.Current.GetStorage(target.id), StorageMode.Selecting, null, itemLimiter == null ? null : item => itemLimiter(item.Data) > 0);
+        var window = Show(PlayerItems.Current.GetStorage(target.id), StorageMode.Selecting, null, itemLimiter == null ? null : item => itemLimiter(item.Data) > 0,
+            loadedCount == null ? null : item => loadedCount(item, target));
         window.loadGoodsWindow.Init(target, true, onSelected, onCanceled, itemLimiter, priceCalculator, loadedCount);
         return window;
     }
@@ -82,7 +85,7 @@ public class UIStorage : EntityWindowBase
     public override void OnClose()
     {
         Player.OnUnload -= OnPlayerUnloaded;
-        (isItemVisible, customItemList) = (null, null);
+        (isItemVisible, promisedCount, customItemList) = (null, null, null);
         StopAllCoroutines();
         if (TargetStorage is { } storage)
             lastFill[storage.StorageName] = storage.CurrentWeight;
@@ -153,12 +156,12 @@ public class UIStorage : EntityWindowBase
         Mode = StorageMode.Browsing;
     }
 
-    static UIStorage Show(PlayerItems.Storage storage, StorageMode mode, List<Item> list, Predicate<Item> isVisible)
+    static UIStorage Show(PlayerItems.Storage storage, StorageMode mode, List<Item> list, Predicate<Item> isVisible, Func<ItemData, double> promised = null)
     {
         var window = GetElement<UIStorage>();
         window.Close();
         UIStorageBase.TargetStorage = storage;
-        (window.Mode, window.customItemList, window.isItemVisible) = (mode, list, isVisible);
+        (window.Mode, window.customItemList, window.isItemVisible, window.promisedCount) = (mode, list, isVisible, promised);
         window.Settings = mode == StorageMode.Browsing ? WindowSettings.Normal : WindowSettings.HideMainUI;
         window.Open();
         return window;
@@ -177,6 +180,7 @@ public class UIStorage : EntityWindowBase
     {
         var storage = TargetStorage;
         (storeIcon.Sprite, storeName.text) = (storage.StorageIcon, storage.StorageName.CapitalLocalize());
+        extendLock.Refresh(storage);
         CheckLimitMode();
         if (!lastFill.TryGetValue(storage.StorageName, out var fill))
             lastFill[storage.StorageName] = fill = storage.CurrentWeight;
@@ -204,7 +208,7 @@ public class UIStorage : EntityWindowBase
     IEnumerator FillItems()
     {
         var showsZero = Mode == StorageMode.Browsing ? showZeroCount : Mode == StorageMode.SingleSelecting;
-        var listed = (customItemList ?? TargetStorage.Items).FindAll(item => currentCategory != null && currentCategory.FilteredItems.Contains(item.id)
+        var listed = (customItemList ?? TargetStorage.Items).ConvertAll(WithoutPromised).FindAll(item => currentCategory != null && currentCategory.FilteredItems.Contains(item.id)
             && (showsZero || item.Count > 0) && (isItemVisible == null || isItemVisible(item)));
         if (emptyNote != null)
             emptyNote.SetActive(listed.Count == 0);
@@ -218,6 +222,9 @@ public class UIStorage : EntityWindowBase
             yield return null;
         }
     }
+
+    /// <summary>What is promised elsewhere still lies in the storage, but the player can no longer pick it.</summary>
+    Item WithoutPromised(Item item) => promisedCount == null ? item : new Item(item.Data, item.Count - promisedCount(item.Data));
 
     void LoadOnTap(ItemPrefab cell)
     {

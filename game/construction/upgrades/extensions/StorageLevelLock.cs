@@ -3,18 +3,26 @@ namespace Vantor.Game;
 /// <summary>Locks the button that enlarges the storage of a warehouse window until the player has the level for it, and names that level.</summary>
 public class StorageLevelLock : SceneComponent
 {
-    [Stored] UIStorageBase owner;
+    [Stored, Description("the window whose storage it follows; other windows call Refresh")] UIStorageBase owner;
     [Stored, Description("its modes are open and locked, in this order")] ModeSwitcher modes;
     [Stored] Text level;
 
-    protected override void WhenCreated() => owner.OnStorageSelect += Refresh;
-
-    protected override void WhenDestroyed() => owner.OnStorageSelect -= Refresh;
-
-    void Refresh(PlayerItems.Storage storage)
+    public void Refresh(PlayerItems.Storage storage)
     {
         var missing = StorageExtensionCalculator.Instance.FindNearest(storage)?.MissingLevel;
         modes.Mode = missing == null ? 0 : 1;
         level.text = Language.Get("level_num", $"{missing}");
+    }
+
+    protected override void WhenCreated()
+    {
+        if (owner != null)
+            owner.OnStorageSelect += Refresh;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (owner != null)
+            owner.OnStorageSelect -= Refresh;
     }
 }
