@@ -326,6 +326,24 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_double_tap_on_its_price_pays_for_one_product()
+    {
+        Open(level: 4);
+        var bakery = Build("bakery");
+        for (var i = 0; i < 2; i++)
+            bakery.jobs.AddJob(Good("bread"));
+        Valley.Tap(bakery);
+        Play.Wait(1);
+        var price = double.Parse(Shown("Job/SpeedUp/Price"));
+
+        var place = Play.PlaceOf("Job/SpeedUp");
+        Play.Tap(place);
+        Play.Tap(place);
+        Play.Wait(0.5f);
+        Assert.Equal((10 - price, false), (Owned("gem"), GUIManager.IsWindowOpened<UIDialog>()));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("field", "Mass/Video", true)]
     [InlineData("field", "Mass/Video", false)]
     [InlineData("bakery", "Job/Video", true)]
@@ -415,13 +433,13 @@ public class ProductionWindowTests
         fields[1].StartJob(Good("corn"));
         fields[2].jobs.AddJob(Good("carrot"));
         Valley.Tap(fields[0]);
-        var place = Play.PlaceOf("Panel/Tip");
+        var place = Play.PlaceOf("Mass/Icon");
 
         Play.Tap("Job/SpeedUp");
         Play.Wait(1);
         Play.Look("hurried one");
         Assert.Equal((true, 9, "2", false), (fields[0].IsReady(), Owned("gem"), Shown("Mass/Icon/Badge/Count"), Play.Shows("Job/SpeedUp")));
-        Assert.InRange(Vector2.Distance(place, Play.PlaceOf("Panel/Tip")), 0, 10);
+        Assert.InRange(Vector2.Distance(place, Play.PlaceOf("Mass/Icon")), 0, 10);
 
         WindowBase.GetElement<UIProgressInterface>().Open([fields[1]], true);
         Assert.Equal("Corn", Shown("Panel/Title"));

@@ -43,11 +43,13 @@ public static class SeenPrice
     public static float TimeLeft(Button button) => button == null || GemsOn(button) <= 0 ? 0
         : (float)(Math.Max(((RectTransform)button.Transform).NewSince, uncovered) + ReadingTime - FrameTime.ExactRealNow);
 
-    /// <summary>Whoever has just paid with a button does not mean to pay again at once.</summary>
+    /// <summary>Whoever has just paid with a button does not mean to pay again at once. The second tap of a double tap does nothing, and a later one asks.</summary>
     internal static void MarkPaid()
     {
-        if (PointerHub.Clicked != null && PointerHub.Clicked.Transform is RectTransform button)
-            button.MarkNew();
+        if (PointerHub.Clicked == null || PointerHub.Clicked.Transform is not RectTransform button)
+            return;
+        button.MarkNew();
+        PressGuard.MarkChanged(button.SceneObject);
     }
 
     /// <summary>The picture of a gem stands beside the number or in the same text.</summary>
