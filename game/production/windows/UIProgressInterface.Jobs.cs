@@ -106,13 +106,13 @@ public partial class UIProgressInterface
         // Another job has another price, though its button stands where the last one stood.
         mainPanel.MarkNew();
         currentEntity = hurried != null ? hurried : firstJob.Entity;
-        jobPanel.SetActive(hurried == null);
+        jobSwitcher.Mode = hurried == null ? 0 : 1;
         var type = firstJob.Entity.EntityData;
         var job = firstJob.GetCurrentJob();
         product.SceneObject.SetActive(job.AsItem != null);
         product.Init(job.AsItem, job.Count);
         titleText.Enabled = true;
-        titleText.text = hurried != null ? "production_hurried".Localize() : TitleOf(firstJob);
+        titleText.text = hurried != null ? hurried.EntityData.ObjectName.CapitalLocalize() : TitleOf(firstJob);
         massSpeedupIcon.Sprite = type.IconGUI != null ? type.IconGUI : type.Icon;
         var (running, covered) = (Array.FindAll(jobsData, IsRunning).Length, Covered(jobsData));
         massSpeedupPanel.SceneObject.SetActive(running >= 2 || IsVideoReady || hurried != null);

@@ -17,7 +17,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     [Stored, Description("where the main panel stands while another window is open")]
     Vector2 secondaryPosition;
 
-    [Stored, Description("the time and the price of one job")] SceneObject jobPanel;
+    [Stored, Description("its modes show the time and the price of one job, and that the player has just ended it")] ModeSwitcher jobSwitcher;
     [Stored] Slider slider;
     [Stored] Text timeText;
     [Stored, Description("what the running job will bring")] ItemPrefab product;
@@ -84,7 +84,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         if (!Show(name))
             return false;
         massSpeedupPanel.SceneObject.SetActive(false);
-        jobPanel.SetActive(true);
+        jobSwitcher.Mode = 0;
         product.SceneObject.SetActive(false);
         (currentEntity, finishTimeCached) = (entity, finishTime);
         CoverBubbles(entity != null ? entity.BubbleNode : null);
