@@ -135,6 +135,12 @@ public class UpgradeTests
         Play.WaitFor("25");
         Play.Wait(0.6f);
         Play.Look("boxes");
+        GUIManager.Instance.CloseAllWindows(true);
+        Play.Wait(1);
+        Valley.Tap(cottage);
+        Play.Look("boxes offered");
+        Play.Tap("Upgrade/Face");
+        Play.WaitFor("25");
 
         upgrades.TakeUpgrade(upgrades.NextUpgrade, false);
         Play.WaitFor("As good as it gets!");

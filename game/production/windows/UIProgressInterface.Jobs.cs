@@ -107,6 +107,7 @@ public partial class UIProgressInterface
         mainPanel.MarkNew();
         currentEntity = hurried != null ? hurried : firstJob.Entity;
         jobSwitcher.Mode = hurried == null ? 0 : 1;
+        upgradePanel.Init(currentEntity, this, true);
         var type = firstJob.Entity.EntityData;
         var job = firstJob.GetCurrentJob();
         product.SceneObject.SetActive(job.AsItem != null);

@@ -36,6 +36,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
     [Stored, Description("says how many a mass speed-up covers")] Text massSpeedupTitle;
     [Stored, Description("shows the discount for speeding up several at once")] Text labelOffText;
     [Stored] Button massSpeedUpButton, freeSpeedUpButton, videoSpeedUpButton;
+    [Stored, Description("the upgrades of the building whose job is shown")] EntityInfoPanel upgradePanel;
     [Stored] string adsTag = "speedup";
 
     [Stored, Description("the seconds that a video takes off each job; below 1 it finishes them")]
@@ -86,6 +87,7 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         massSpeedupPanel.SceneObject.SetActive(false);
         jobSwitcher.Mode = 0;
         product.SceneObject.SetActive(false);
+        upgradePanel.SceneObject.SetActive(false);
         (currentEntity, finishTimeCached) = (entity, finishTime);
         CoverBubbles(entity != null ? entity.BubbleNode : null);
         speedUpButton.SceneObject.SetActive(onSpeedUp != null);

@@ -1,8 +1,8 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// For a building whose window has no upgrade panel: shows its level, and a bubble while the player can pay for the next upgrade. Of several
-/// buildings of one type only the first that can be upgraded has the bubble.
+/// For a house, whose window opens rarely: shows its level, and a bubble while the player can pay for the next upgrade. Of several buildings of one
+/// type only the first that can be upgraded has the bubble.
 /// </summary>
 public class AffordableUpgradeView : UpgradeBubbleView
 {
