@@ -95,6 +95,20 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_does_not_stand_over_a_field_that_the_player_wants_to_sow()
+    {
+        Valley.Open();
+        Valley.OpenAllLand();
+        var field = Valley.Find("field");
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + field.Position - GameCamera.PointViewport2World(new(0.75f, 0.66f)));
+        UITutorialInterface.Show("lesson_tap".Localize(), null, Place.TopRight, speaker: new CharacterPrefabs.DisplayCharacter(Valley.Type("otto")).GetPrefab());
+        Play.Wait(1);
+        Play.Look("speaker-beside-field");
+        var speech = (RectTransform)Play.Find("Panel/Speech").Transform;
+        Assert.False(speech.Rect.Contains(FloatingElement.GetPosition(field.Position, Vector3.Zero, speech)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_speaker_leaves_an_arrow_free_that_points_up_at_its_target()
     {
         Valley.Open();

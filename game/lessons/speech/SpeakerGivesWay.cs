@@ -5,8 +5,8 @@ namespace Vantor.Game;
 
 /// <summary>
 /// Places the speaker's panel where it covers nothing that counts: what the lesson points at or lets the player use, the buttons that can be
-/// pressed, the texts and pictures of the window in front, and the bubbles on the map. While a window that has opened later is in front, what
-/// the speaker says has to wait.
+/// pressed, the texts and pictures of the window in front, and on the map the bubbles and whatever can be tapped. While a window that has opened
+/// later is in front, what the speaker says has to wait.
 /// </summary>
 [UpdateOrder(GameCamera.ExecutionOrder + 2)]
 public class SpeakerGivesWay : SceneComponent
@@ -16,6 +16,9 @@ public class SpeakerGivesWay : SceneComponent
 
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
+
+    /// <summary>How much a thing of the map counts that can be tapped but waits for nothing.</summary>
+    const float UsualWeight = 0.5f;
 
     /// <summary>Seconds between two looks. A line is seen after the first, when windows and buttons have slid in.</summary>
     const float LookEvery = 0.25f;
@@ -125,6 +128,9 @@ public class SpeakerGivesWay : SceneComponent
                     Add(painter.Transform, 1);
         if (isMapShaded)
             return;
+        foreach (var thing in MapObject.objectList)
+            if (thing is { IsDynamic: false, IsClickable: true } && thing.TapRank is not TapRank.Idle and var rank)
+                Add(thing.Transform, rank == TapRank.Waits ? 1 : UsualWeight);
         KeepsClear.CollectBoxes(bubbles);
         foreach (var box in bubbles)
             targets.Add((AtRest(Between(ScreenToArea(box.Min), ScreenToArea(box.Max))), 1));
