@@ -170,15 +170,14 @@ public static partial class ShoppingController
                 ShopWindow.Show(type);
                 return;
             }
-            // The next one is free only while the storage has another.
+            // The next one is free only while the storage has another. Who cannot pay for it would rather see what he has just placed than the shop.
             var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
-            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain
-                || (!isStored && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0))
-            {
-                GUIController.ShowShop(type);
+            if (!isStored && shop != null && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0)
                 return;
-            }
-            new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
+            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain)
+                GUIController.ShowShop(type);
+            else
+                new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
         }
     }
 }
