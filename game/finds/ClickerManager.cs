@@ -194,7 +194,7 @@ public partial class ClickerManager : SceneComponent
         }
         message.hideMessage -= onHidden;
 
-        string Text() => Language.Get("clickers_not_found", [Language.SecToTime((float)Math.Max(time - FrameTime.ExactNow, 0))]);
+        string Text() => Language.Get("clickers_not_found", [Language.SecToTime((float)Math.Max(Math.Ceiling(time - FrameTime.ExactNow), 1))]);
     }
 
     protected override void WhenCreated()
