@@ -77,6 +77,22 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_basket_reaps_at_once_what_its_own_card_hides()
+    {
+        Open();
+        var fields = TwelveFields();
+        fields.ForEach(field => field.jobs.SetDrop(Products(("wheat", 3))));
+        Valley.Tap(fields[5]);
+        var basket = CellOf(null);
+        var hidden = System.Linq.Enumerable.MinBy(fields, field => Vector2.Distance(basket, PlaceOf(field)));
+        Assert.NotSame(fields[5], hidden);
+
+        Play.Drag(basket, basket - new Vector2(0, 45));
+
+        Assert.False(hidden.IsReady());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_stroke_that_reaps_another_field_also_reaps_the_tapped_one()
     {
         Open();

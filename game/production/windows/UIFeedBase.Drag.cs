@@ -162,7 +162,7 @@ public abstract partial class UIFeedBase
         {
             if (!IsOpened)
                 return;
-            if (IsOnItsWayOut(ray))
+            if (IsOnItsWayOut(ray, recipeID))
                 continue;
             if (RevealsTargets && panelObjects is [{ ActiveSelf: true }, ..])
                 HidePanelAndItems();
@@ -177,11 +177,11 @@ public abstract partial class UIFeedBase
 
     /// <summary>
     /// On its way out of the panel, a cell serves nothing that the panel hides. Where the panel goes during the drag, the cell has only to leave its
-    /// own place.
+    /// own place, and a basket not even that, as nobody minds what it takes along.
     /// </summary>
-    bool IsOnItsWayOut(Ray ray)
+    bool IsOnItsWayOut(Ray ray, int recipeID)
     {
-        if (panelObjects is not [{ ActiveInTree: true } panel, ..])
+        if ((RevealsTargets && recipeID < 0) || panelObjects is not [{ ActiveInTree: true } panel, ..])
             return false;
         var cell = RevealsTargets ? Cells().Find(static one => one.IsDragging) : null;
         var (area, seen) = ((RectTransform)(cell != null ? cell.Transform : panel.Transform), GameCamera.Camera.WorldToScreen(ray.Origin));
