@@ -97,7 +97,7 @@ public class UIBank : WindowBase
     void TellShortage(int itemId, double missing, SceneObject source)
     {
         if (IsOpened && missing > 0)
-            SoaringText.Show(Language.Get("bank_missing", missing.ToStringShortened()), ShortageTime);
+            SoaringText.ShowAnchored(Language.Get("bank_missing", missing.ToStringShortened()), ShortageTime, titleText.Area);
     }
 
     void OpenAfterAdvertisement(int itemId) => Open(itemId, true);
