@@ -287,7 +287,7 @@ public class PurchaseTests
                         seen.Add(World.OnScreen(thing.Position + end));
                     foreach (var picture in Bubbles.GetBubbleNode(thing.ViewObject.Transform).GroupFind(UIConfirmAction.Instance).SceneObject.GetAllBelow<Image>())
                         seen.AddRange([World.OnScreen(picture.Area.ToWorld(new(picture.Area.Rect.Min, 0))), World.OnScreen(picture.Area.ToWorld(new(picture.Area.Rect.Max, 0)))]);
-                    Assert.All(seen, point => Assert.True(point is { X: > 0, Y: > 0 } && point.X < width && point.Y < height, $"{type} from {corner} at zoom {zoom}: {point}"));
+                    Assert.All(seen, point => Assert.True(point is { X: > 0, Y: > 0 } && point.X < window.Width && point.Y < window.Height, $"{type} from {corner} at zoom {zoom}: {point}"));
                     Map.Instance.DragCancel(true);
                 }
     }

@@ -33,10 +33,10 @@ public class SlateTests
         Valley.Reopen();
         Assert.Equal((dealt, "1"), (Dealt, Badge));
 
-        Windows.Look("slate", () => Play.Tap("40-slate/Face"));
+        Windows.Look("slate", () => Hands.Tap("40-slate/Face"));
         Windows.Look("slate-tasks", () =>
         {
-            Play.Tap("40-slate/Face");
+            Hands.Tap("40-slate/Face");
             Play.Wait(0.6f);
             Play.Tap("board/Open");
         });

@@ -31,13 +31,15 @@ public sealed partial class WindowTour(LanguageCode language)
     /// <param name="word">Limits the tour to the legs that have this word in their name.</param>
     internal void Run(string word = "")
     {
+        Action[] legs = [Settings, Quests, Talking, Production, Building, Deliveries, Trade, Bargains, Gifts, Collections, Pet, Wheel, Rooms, Merging, Clock, Social];
+        var chosen = Array.FindAll(legs, leg => leg.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
+        if (chosen.Length == 0)
+            throw new ArgumentException($"No leg of the tour has \"{word}\" in its name. There are {string.Join(", ", legs.Select(static leg => leg.Method.Name))}.");
         Play.FrameLength = 1f / 20;
         using var server = Post.Serve();
         OpenFarm();
-        Action[] legs = [Settings, Quests, Talking, Production, Building, Deliveries, Trade, Bargains, Gifts, Collections, Pet, Wheel, Rooms, Merging, Clock, Social];
-        foreach (var leg in legs)
-            if (leg.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase))
-                Try(leg.Method.Name, leg);
+        foreach (var leg in chosen)
+            Try(leg.Method.Name, leg);
         if (word == "")
             foreach (var window in WindowBase.ExistingOrdered)
                 if (!seen.Contains(window) && window is not CachedBackgroundScreenshotWindow && window.SceneObject.GetBelow<UiPainter>(true) != null)
