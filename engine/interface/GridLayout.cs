@@ -17,7 +17,8 @@ public sealed class GridLayout : LayoutBase
     public override void InputHorizontal()
     {
         base.InputHorizontal();
-        int preferred = Columns > 0 ? Columns : Rows > 0 ? Lines(Rows) : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
+        // An empty column takes no room.
+        int preferred = Columns > 0 ? Math.Min(Columns, Children.Count) : Rows > 0 ? Lines(Rows) : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
         SetInput(LengthOf(Columns > 0 || Rows > 0 ? preferred : 1, 0), LengthOf(preferred, 0), -1, 0);
     }
 
