@@ -19,6 +19,7 @@ public class UIOrderDetailPanel : SceneComponent
     [Stored, Description("mode 1 while sending would buy missing goods")] ModeSwitcher shortageSwitcher;
     [Stored, Description("what the missing goods cost in gems")] Text shortagePrice;
     [Stored] Button deleteButton;
+    [Stored, Description("how long a new order takes after this one is dropped")] Text deleteTime;
     [Stored, Description("sends the order after a video that doubles its reward")] Button adsButton;
     [Stored] string x2AdsTag = "desk_x2";
     [Stored, Description("premade orders can be doubled too")] bool doublePremade = true;
@@ -57,6 +58,7 @@ public class UIOrderDetailPanel : SceneComponent
         var missing = order.State == QuestState.Active && Building.IsWaitAnyRequests ? PlayerItems.Current.NotEnought(order.Tasks) : null;
         shortageSwitcher.Mode = missing == null ? 0 : 1;
         shortagePrice.text = $"{GamePricing.ItemPrice(missing)}";
+        deleteTime.text = Language.SecToTime(Building.Timeout);
         if (bonusCount != null && bonusProgress != null && Building.GetCustomComponent<CCLootboxForTasksCompletion>()?.FirstCounter is { } bonus)
         {
             bonusCount.text = $"{bonus.TasksCurrent}/{bonus.TasksToOpen}";
