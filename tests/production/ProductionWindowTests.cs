@@ -322,6 +322,23 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_good_in_the_hand_says_how_long_it_takes()
+    {
+        Open(level: 4);
+        Give("flour", 2);
+        var bakery = Build("bakery");
+        Valley.Tap(bakery);
+
+        Play.Press(CellOf("bread"));
+        Play.MoveTo(PlaceOf(bakery));
+        Play.Look("in the hand");
+        Assert.Equal("1 min 30 s", Shown("Mover/Time"));
+        Play.Release();
+
+        Assert.False(Play.Shows("Mover/Time"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Reading_a_recipe_starts_nothing_and_its_hint_goes_with_the_window()
     {
         Open(level: 4);

@@ -13,6 +13,8 @@ public partial class DragItemPrefab
     [Stored, ItemTagMask] int tagFreeSeed;
     [Stored, Description("the name of the effect that makes seeds free")] string freeSeedsEffect = "";
 
+    [Stored, Description("says how long a recipe takes while it is dragged, as its hint is gone then")] Text timeInHand;
+
     [Stored, Description("shown while the label counts how many of a recipe's item the player owns")] SceneObject ownedSign;
 
     // Redraws the label after every movement, because listeners spend items during a drag.
@@ -71,6 +73,14 @@ public partial class DragItemPrefab
             ShowToolHint();
         else if (Recipe.Item.Count > 0 && RecipeItemShown.Data != null)
             GUIController.ShowHint(Transform, CreateRecipeHint(Recipe));
+    }
+
+    void ShowTimeInHand(bool isShown)
+    {
+        if (timeInHand == null)
+            return;
+        timeInHand.SceneObject.SetActive(isShown && Recipe != null && RecipeTime > 0);
+        timeInHand.text = Language.SecToTime(RecipeTime);
     }
 
     void ShowOwnedSign(bool isShown)

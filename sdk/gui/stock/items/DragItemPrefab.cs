@@ -134,6 +134,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
         if (!Active || !Draggable || IsDragging)
             return;
         HideHint();
+        ShowTimeInHand(true);
         IsDragging = true;
         ClickTarget.SetParent(DragParent != null ? DragParent : dragOnTop ? GUIManager.Canvas.Transform : DefeaultParent, keepWorld: true);
         ClickTarget.MoveToLast();
@@ -190,6 +191,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
     void ResetPosition()
     {
         IsDragging = false;
+        ShowTimeInHand(false);
         ShowBG(true);
         // A cell that has never been switched on has not moved.
         if (DefeaultParent == null)
