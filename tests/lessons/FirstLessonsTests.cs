@@ -147,12 +147,12 @@ public class FirstLessonsTests
         Story.Begin("no-corn-no-eggs");
         TutorialActionOpeningComic.IsWanted = true;
         Valley.Reopen();
+        Pupil.Follow(() => Play.Shows("feedChicken".Localize()));
         Pupil.Follow(() => Play.Shows("lesson_hens".Localize()));
         Play.Wait(1);
         Play.Look("hens-remark");
-        Pupil.Follow(() => Play.Shows("feedChicken".Localize()));
-        Pupil.Follow(() => !GUIManager.IsWindowOpened<UITraningAnimation>());
-        Assert.Equal((2, 0), (Farm.Owned("corn"), Valley.All("pim").Count));
+        Pupil.Follow(() => Valley.All("pim").Count == 0);
+        Assert.Equal(2, Farm.Owned("corn"));
 
         Valley.Find<EntityAnimal>("hen").jobs.AddJob(Farm.Good("egg"));
         Farm.Skip(301);
