@@ -5,6 +5,7 @@ public class RouletteIndicator : SceneComponent
 {
     [Stored] EntityData casinoData;
     [Stored, Description("mode 0: the player can pay for a spin; 1: a video is ready; 2: neither")] ModeSwitcher modeSwitcher;
+    [Stored, Description("how many chips the player has")] Text chips;
 
     EntityCasino casino;
 
@@ -34,7 +35,9 @@ public class RouletteIndicator : SceneComponent
 
     void Refresh()
     {
-        if (entityCasino != null)
-            modeSwitcher.Mode = casino.CanPay ? 0 : AdsVantor.RewardVideoReady(casino.AdTag) ? 1 : 2;
+        if (entityCasino == null)
+            return;
+        modeSwitcher.Mode = casino.CanPay ? 0 : AdsVantor.RewardVideoReady(casino.AdTag) ? 1 : 2;
+        chips.text = PlayerItems.Current.ItemCount(casino.ChipId).ToStringShortened();
     }
 }
