@@ -336,7 +336,7 @@ public class PurchaseTests
 
         Valley.Carry(dairy, new(-10, 0, 5.5f));
         Play.Look("lane");
-        Assert.True(Play.Shows("Put it on the grass"));
+        Assert.True(Play.Shows("Put it on open grass"));
 
         Valley.Carry(dairy, new(-10, 0, 14));
         Play.Look("land");
