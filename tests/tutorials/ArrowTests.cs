@@ -31,6 +31,22 @@ public class ArrowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_an_arrow_at_the_edge_leads_to_its_target_also_when_it_ends_the_hint()
+    {
+        Farm.Open(level: 3);
+        var barn = Valley.Find("barn");
+        GameCamera.Instance.ShowInstant(barn.Position + new Vector3(12, 0, -12));
+        Lessons.Begin("select barn, marta prompts lesson_tap, arrow on it, wait for a tap or 30 s, end hint");
+        Play.Wait(1);
+        Play.Look("arrow-at-edge");
+        Play.Tap(SimulatedPlayer.PlaceOf(Pupil.Pointer.SceneObject.GetBelow<Image>().SceneObject));
+        Play.Wait(1.5f);
+        Play.Look("arrow-followed");
+        Assert.True(GameCamera.Camera.WorldToViewport(barn.Position) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f });
+        Assert.Equal((0, barn.ViewGameObject), (WindowBase.Opened.Count, ExShow.Shown));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_arrow_at_one_of_several_buttons_stands_over_that_one()
     {
         Farm.Open(level: 2);

@@ -14,6 +14,9 @@ public partial class FloatingGUI : SceneComponent
 
     static FloatingGUI instance;
 
+    /// <summary>What the arrow points at that is being pressed at the edge of the screen. A lesson may take the arrow away for that press.</summary>
+    static Transform wanted;
+
     [Stored, Sound, Description("played when a lesson refuses a tap")] string refusedSound = "";
 
     public static void ArrowShow(object owner, Transform target, Vector3 offset = default, float rotation = 0)
@@ -120,12 +123,16 @@ public partial class FloatingGUI : SceneComponent
         instance = this;
         Map.OnClick += CheckMapTap;
         GameCamera.OnUIRefused += AnswerRefusal;
+        GameCamera.OnPreClick += NotePress;
+        GameCamera.OnClickValidate += ShowWanted;
     }
 
     protected override void WhenDestroyed()
     {
         Map.OnClick -= CheckMapTap;
         GameCamera.OnUIRefused -= AnswerRefusal;
+        GameCamera.OnPreClick -= NotePress;
+        GameCamera.OnClickValidate -= ShowWanted;
         if (!ReferenceEquals(instance, this))
             return;
         var pointers = new List<FloatingElement>(Spawns.Values);
@@ -135,6 +142,18 @@ public partial class FloatingGUI : SceneComponent
         foreach (var pointer in pointers)
             if (pointer != null)
                 DestroyNow(pointer.SceneObject);
+    }
+
+    static void NotePress(bool isClicksAllowed) =>
+        wanted = isClicksAllowed && active is TutorialArrow { IsUnderPointerAtEdge: true } arrow ? arrow.Target : null;
+
+    /// <summary>A press on an arrow at the edge leads to its target, and to nothing that lies under the arrow.</summary>
+    static bool ShowWanted()
+    {
+        if (wanted == null)
+            return true;
+        GameCamera.Instance.ShowObject(null, wanted.SceneObject);
+        return false;
     }
 
     static void CheckMapTap(Transform target, bool clicksAllowed)

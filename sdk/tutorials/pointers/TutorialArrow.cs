@@ -16,11 +16,16 @@ public class TutorialArrow : FloatingElement
 
     FloatLinearTweener tweener;
     float ownRotation;
+    bool isAtEdge;
+
+    /// <summary>Whether the pointer is on an arrow that waits at the edge for its target to come into view.</summary>
+    internal bool IsUnderPointerAtEdge => isAtEdge && SceneObject.GetBelow<Image>().Transform is RectTransform picture
+        && RectTransform.ScreenToLocal(picture, Pointer.Position, GUIManager.Camera, out var place) && picture.Rect.Contains(place);
 
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        ownRotation = 0;
+        (ownRotation, isAtEdge) = (0, false);
     }
 
     public override void SetRotation(float rotation)
@@ -53,7 +58,8 @@ public class TutorialArrow : FloatingElement
         }
         var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
         var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
-        if (reach > 1)
+        isAtEdge = reach > 1;
+        if (isAtEdge)
             (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Transform.LocalEuler = new(0, 0, rotation);
 
