@@ -57,12 +57,12 @@ public sealed class Plant
     /// <summary>How high it stands on open land.</summary>
     public float Height => Picture.Bounds.Max.Y * SizeIn(1);
 
-    /// <summary>Whether it covers some of the ground on which a thing stands.</summary>
+    /// <summary>Whether it covers some of the ground on which a thing stands. A bridge does not, as its deck and its rails must look alike.</summary>
     public bool Hides(Vector3 place, Vector3 size)
     {
         var (away, half) = (place - new Vector3(Place.X, 0, Place.Y), (size.X + size.Z) / MathF.Sqrt(8));
         float toRight = Vector3.Dot(away, PlantBatch.Right), up = Vector3.Dot(away, PlantBatch.Up);
-        return !Planting.flat && up > 0 && up - half / 2 < Height && MathF.Abs(toRight) < half + Picture.Bounds.Extents.X * Size;
+        return !Planting.flat && Planting.behind == 0 && up > 0 && up - half / 2 < Height && MathF.Abs(toRight) < half + Picture.Bounds.Extents.X * Size;
     }
 
     /// <summary>How far its top leans to the right now, as a share of its height.</summary>
