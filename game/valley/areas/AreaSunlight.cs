@@ -10,6 +10,9 @@ public sealed class AreaSunlight : SceneComponent
     /// <summary>How fast the light runs, in cells a second, and how wide its front is.</summary>
     const float Speed = 9, Front = 3;
 
+    /// <summary>By then the flowers have withered, and all other effects have long ended.</summary>
+    const float EffectSeconds = 12;
+
     Area area;
     RectInt cells;
     Coroutine sweep;
@@ -75,7 +78,7 @@ public sealed class AreaSunlight : SceneComponent
                 var (sin, cos) = MathF.SinCos(Dice.Range(-1.3f, 1.3f) + MathF.Atan2(area.Center.Z - source.Z, area.Center.X - source.X));
                 var place = source + new Vector3(cos, 0, sin) * (nextPuff - 1);
                 if (area.IsInside(place) && Ground.Instance.At(place) != GroundKind.Water)
-                    Effects.Play(place.SetY(0.2f), ChooseEffect(place));
+                    EffectsImplementation.Spawn(place.SetY(0.2f), ChooseEffect(place), seconds: EffectSeconds);
             }
             yield return null;
         }
