@@ -44,7 +44,7 @@ public class UIProduceInterface : UIFeedBase
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
-        GameCamera.Instance.ShowWhole(place.mapObject);
+        GameCamera.Instance.ShowWhole(place.mapObject, GameCamera.MarginsOfButtons);
         ShowPanelAndItems();
         return true;
     }
