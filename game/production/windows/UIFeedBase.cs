@@ -6,7 +6,7 @@ namespace Vantor.Game;
 /// </summary>
 public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
 {
-    /// <summary>Raised at the end of every redraw.</summary>
+    /// <summary>Raised at the end of every redraw, and when another target becomes the main one.</summary>
     public static event Action<UIFeedBase> OnUpdateInterface;
 
     [Stored] protected GUIList recipeItems;
@@ -224,6 +224,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         Array.Copy(targets, 0, targets, 1, index);
         Array.Copy(targetJobs, 0, targetJobs, 1, index);
         (targets[0], targetJobs[0], currentEntity) = (entity, queue, entity);
+        OnUpdateInterface?.Invoke(this);
     }
 
     public void ShowPanel() => SetPanelShown(true);
