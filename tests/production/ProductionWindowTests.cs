@@ -339,6 +339,21 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_recipe_tells_when_the_last_flour_for_it_is_used()
+    {
+        Open(level: 4);
+        var bakery = Build("bakery");
+        Give("flour", 2);
+        Valley.Tap(bakery);
+        var cell = UIFeedBase.GetItemObject(Good("bread"), false).Get<DragItemPrefab>();
+        Assert.Equal(DragItemPrefab.ItemMode.Enough, cell.Mode);
+
+        Play.Drag(CellOf("bread"), PlaceOf(bakery));
+
+        Assert.Equal(DragItemPrefab.ItemMode.NotEnough, cell.Mode);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Reading_a_recipe_starts_nothing_and_its_hint_goes_with_the_window()
     {
         Open(level: 4);

@@ -104,7 +104,10 @@ public partial class DragItemPrefab
             Mode = isEnough ? ItemMode.Enough : ItemMode.NotEnough;
         }
         else
+        {
             ShowCount(owned, DefaultTextColor);
+            Mode = PlayerItems.Current.CanRemoveItems(Recipe.Components) ? ItemMode.Enough : ItemMode.NotEnough;
+        }
     }
 
     void ShowCount(double count, Color color)
