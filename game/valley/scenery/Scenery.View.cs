@@ -19,16 +19,18 @@ public sealed partial class Scenery
 
     void ClearView()
     {
-        var target = WindowBase.Opened.FindLast(static one => one is UIFeedBase or UIMobsInterface) is EntityWindowBase { currentEntity: var worked } ? worked : null;
+        var window = WindowBase.Opened.FindLast(static one => one is UIFeedBase or UIMobsInterface) as EntityWindowBase;
+        var target = window == null ? null : window.currentEntity;
         foreach (var plant in plants)
             plant.IsFaint = target != null && plant.Height > 1 && plant.Hides(target.Position, target.Size);
         if (target != null && target.ViewObject != null)
-            FadeBuildings(target);
+            FadeBuildings(target, ((ITargetedWindow)window).GetTargets() ?? []);
         else if (faint.Count > 0)
             fade.PlayReverse();
     }
 
-    void FadeBuildings(EntityBase target)
+    /// <param name="targets">These stay solid, such as the other trees of an orchard.</param>
+    void FadeBuildings(EntityBase target, List<EntityBase> targets)
     {
         ShowFaint(1);
         faint.Clear();
@@ -36,7 +38,7 @@ public sealed partial class Scenery
         SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(middle), Reach, seen, isAnywhere: true);
         // The topmost comes last.
         for (var i = seen.Count - 1; i >= 0 && !seen[i].Painter.Transform.IsChildOf(target.ViewObjectTransform); i--)
-            if (seen[i].Painter.SceneObject.GetAbove<MapObject>() is { IsDynamic: false })
+            if (seen[i].Painter.SceneObject.GetAbove<MapObject>() is { IsDynamic: false, data: var front } && !targets.Contains(front.Entity))
                 foreach (var picture in seen[i].Painter.SceneObject.GetAllBelow<SpritePainter>())
                     faint.TryAdd(picture, picture.Color.A);
         if (faint.Count == 0)
