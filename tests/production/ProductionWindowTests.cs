@@ -77,6 +77,26 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_quick_tap_on_a_reaped_field_reaches_nothing_else_while_the_view_goes_on_to_the_next()
+    {
+        Open(level: 3);
+        var fields = TwelveFields();
+        var next = (EntityFarm)EntityBase.Create(Valley.Type("field"), fields[0].Position - new Vector3(6, 0, 6));
+        foreach (var field in (EntityFarm[])[fields[0], next])
+            field.jobs.SetDrop(Products(("wheat", 3)));
+        Valley.Tap(fields[0]);
+        var place = PlaceOf(fields[0]);
+
+        Stroke(null, fields[0]);
+        Play.Wait(0.25f);
+        Assert.NotEqual(place, PlaceOf(fields[0]));
+        Play.Tap(place);
+        Play.Wait(0.5f);
+
+        Assert.Same(next, UIFeedBase.CurrentFeedWindow.target);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_basket_reaps_at_once_what_its_own_card_hides()
     {
         Open();

@@ -44,6 +44,8 @@ public class UIProduceInterface : UIFeedBase
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
+        // A quick hand is already on its way to the field that it has just served.
+        PressGuard.MarkInterruption();
         GameCamera.Instance.ShowWhole(place.mapObject, GameCamera.MarginsOfButtons);
         ShowPanelAndItems();
         return true;
