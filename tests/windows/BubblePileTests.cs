@@ -68,7 +68,25 @@ public class BubblePileTests
         Play.Frames(2);
         Assert.True(IsWhole(note));
 
-        static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void From_afar_a_wish_that_can_be_granted_is_seen_before_one_that_cannot()
+    {
+        Open(GameCamera.ZoomLevel.Far);
+        Pantry.Give("egg 4");
+        var (upper, lower) = (Ask("flour", 0.2f), Ask("egg", 0));
+        Play.Wait(1);
+
+        Assert.Equal((false, true), (IsWhole(upper), IsWhole(lower)));
+
+        static EntityBase Ask(string good, float up)
+        {
+            var entity = Valley.Create("mailbox");
+            entity.ViewObjectPosition = GameCamera.PointCamera() + up * new Vector3(0.7f, 0, 0.7f);
+            CustomerBubbleCreator.MakeBubble(new QuestInfo { State = QuestState.Active, Tasks = [new(Farm.Good(good), 4)] }, entity.BubbleNode, "test");
+            return entity;
+        }
     }
 
     [PlayTest(WithGameContent = true)]
@@ -106,6 +124,8 @@ public class BubblePileTests
         var shown = Vector2.Distance(World.OnScreen(back.ToWorld(Vector3.Zero)), World.OnScreen(back.ToWorld(new(0.68f, 0, 0))));
         Assert.InRange(shown / (72 * GUIManager.Canvas.Scale), 0.65f, 0.85f);
     }
+
+    static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
 
     static void Open(GameCamera.ZoomLevel zoom)
     {
