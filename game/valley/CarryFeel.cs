@@ -1,8 +1,8 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands. The main interface makes room meanwhile, because it would
-/// cover the buttons over a thing near the edge of the screen. When these would lie outside the view, it follows them.
+/// Plays the sounds of lifting, moving and flipping a thing, and the dust when it lands. The main interface and all bubbles make room meanwhile, because
+/// they would cover a small thing, or the buttons over one near the edge of the screen. When these would lie outside the view, it follows them.
 /// </summary>
 public sealed class CarryFeel : SceneComponent
 {
@@ -54,6 +54,11 @@ public sealed class CarryFeel : SceneComponent
         if (ReferenceEquals(dragged, carried))
             return;
         carried = dragged as MapObject;
+        if (carried != null && Bubbles.GetBubbleNode(carried.Transform) is var buttons)
+        {
+            buttons.IsNeeded = true;
+            buttons.UpdateHidden();
+        }
         GUIManager.UIHide(this, hiddenParts);
         group = dragged.gameObject.GetBelow<SortGroup>();
         if (group != null)
@@ -103,7 +108,10 @@ public sealed class CarryFeel : SceneComponent
             group.SortOrder -= GroupLift;
         GUIManager.UIReset(this);
         if (carried != null)
+        {
             carried.IsCarriedFaintly = false;
+            Bubbles.GetBubbleNode(carried.Transform).IsNeeded = false;
+        }
         var landing = carried;
         (carried, group) = (null, null);
         this.CallTimeout(() => Land(landing), LandingTime);

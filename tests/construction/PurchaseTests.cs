@@ -200,6 +200,23 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void No_bubbles_but_its_own_buttons_hang_over_a_thing_that_is_being_placed()
+    {
+        Open(6);
+        Give("coin", 400);
+        var before = Seen();
+
+        Shopping.Pick("bench");
+        Assert.Equal([Bubbles.GetBubbleNode(Map.DraggedObject.transform)], Seen());
+
+        Valley.Answer(Icons.cancel);
+        Play.Wait(0.5f);
+        Assert.Equal(before, Seen());
+
+        static List<BubbleNode> Seen() => new List<BubbleNode>(BubbleNode.Existing).FindAll(static node => node != null && node.SceneObject.ActiveSelf);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_bench_that_is_being_placed_is_also_gripped_by_its_coloured_tile()
     {
         Open(6);

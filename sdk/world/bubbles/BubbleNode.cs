@@ -21,6 +21,9 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
 
     public static IReadOnlyList<BubbleNode> Existing => existingNode;
 
+    /// <summary>Whether it stays when all others are hidden.</summary>
+    public bool IsNeeded { get; set; }
+
     /// <summary>The number of groups.</summary>
     public int Count => groups.Count;
 
@@ -41,7 +44,7 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
         var nodes = existingNode.ToArray();
         for (var i = nodes.Length - 1; i >= 0; i--)
             if (nodes[i] != null)
-                nodes[i].SetHidden(hidden);
+                nodes[i].UpdateHidden();
     }
 
     public static void ResetStatics()
@@ -134,7 +137,7 @@ public class BubbleNode : SceneComponent, IEnumerable<BubbleGroup>
     }
 
     /// <summary>Hides or shows the node like all others.</summary>
-    public void UpdateHidden() => SetHidden(isGlobalHidden);
+    public void UpdateHidden() => SetHidden(isGlobalHidden && !IsNeeded);
 
     public void HideStuff(bool visible) => SetHidden(!visible);
 
