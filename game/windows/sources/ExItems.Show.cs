@@ -35,7 +35,8 @@ public static partial class ExItems
         var best = producers.MinBy(producer => (Price(producer), SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
         if (best == null)
             return false;
-        ShowTarget(best.Target);
+        // An animal may stand hidden, and a tap on its yard does the same.
+        ShowTarget(best.Target is IYardAnimal { Yard: var yard } && yard != null ? yard : best.Target);
         ItemGuide.TellWait(item, best.Target as EntityBase);
         return true;
     }
