@@ -14,6 +14,7 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
     int repairedAtFrame = -1;
 
     bool hasToldRewards;
+    int soldBefore;
 
     public event Action OnInit;
 
@@ -31,6 +32,7 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
         if (owner == null || MarketController.IsBroken(owner) || repairedAtFrame == FrameTime.Count || !owner.GetData<ComponentMapObjectData>().IsClickable
             || !MarketController.OnTap(owner, SceneObject, method, display))
             return;
+        soldBefore = owner.soldItems;
         // The window would cover the speech bubble, so that waits until the window has closed.
         if (ui?.Type != null && GUIManager.Instance.GetWindow(ui).Open(owner))
             GUIManager.OnWindowClosed += OnWindowClosed;
@@ -54,10 +56,10 @@ public class EntityMarketView : SceneComponent, IEntityView, IClickable
         TellRewards();
     }
 
-    /// <summary>Once a visit is enough.</summary>
+    /// <summary>Once a visit is enough, and whoever has just sold something knows what the market is good for.</summary>
     void TellRewards()
     {
-        if (hasToldRewards)
+        if (hasToldRewards || owner.soldItems > soldBefore)
             return;
         hasToldRewards = true;
         bubbleController.Show(owner, bubbleDuration, bubbleTextTag.Text + "\n", owner.rewards, " / " + Language.SecToTime(owner.cycleTime));
