@@ -78,6 +78,24 @@ public class SeenPriceTests
             Hands.Tap(OfferAgain(5, 5));
             Assert.Equal(spent, gems - Gems);
             GUIManager.Instance.CloseAllWindows(true);
+            Pointer.Simulate(Vector2.Zero, false);
+            Play.Frames(1);
         }
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_price_under_the_finger_that_opened_its_window_asks_however_late_it_is_pressed()
+    {
+        var place = SimulatedPlayer.PlaceOf(Offer(5, 5));
+        GUIManager.Instance.CloseAllWindows(true);
+        Pointer.Simulate(place, false);
+        Play.Frames(1);
+        OfferAgain(5, 5);
+        Play.Wait(2);
+        var gems = Gems;
+
+        Play.Tap(place);
+
+        Assert.Equal((0, true), (gems - Gems, GUIManager.IsWindowOpened<UIDialog>()));
     }
 }

@@ -4,7 +4,8 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Tells <see cref="Payment"/> how many gems a click may take without a question: as many as its button shows, if that is large, has stood in its
-/// place for a second, and is not where the player last pressed a free one. A dialog is a question itself, so its buttons take no click in that second.
+/// place for a second, and is neither where the player last pressed a free one nor under the finger that opened the window. A dialog is a question
+/// itself, so its buttons take no click in that second.
 /// </summary>
 public static class SeenPrice
 {
@@ -16,6 +17,9 @@ public static class SeenPrice
 
     /// <summary>Where the player last pressed a button that cost no gems, for each row of buttons. Whoever presses there again out of habit reads no price.</summary>
     static readonly ConditionalWeakTable<Transform, object> free = [];
+
+    /// <summary>Where the finger was when a window opened, until the next press. On a slow device, that may still be for what lay there before.</summary>
+    static Vector2? opener;
 
     static double uncovered = double.MinValue, read;
 
@@ -64,6 +68,8 @@ public static class SeenPrice
             free.AddOrUpdate(row, Pointer.Position);
         else if (free.TryGetValue(row, out var place) && area.Contains((Vector2)place, GUIManager.Camera))
             free.Remove(row);
+        else if (opener is { } finger && area.Contains(finger, GUIManager.Camera))
+            return 0;
         else if (TimeLeft(button) <= 0 && area.Size.X >= LargeWidth)
             return gems;
         return 0;
@@ -72,7 +78,12 @@ public static class SeenPrice
     [AtStart(StartPhase.BeforeFirstScene)]
     static void Start()
     {
-        PointerHub.Pressing += static pressed => read = pressed.Get<Button>() is var button && button != null ? Read(button) : 0;
+        PointerHub.Pressing += static pressed =>
+        {
+            read = pressed.Get<Button>() is var button && button != null ? Read(button) : 0;
+            opener = null;
+        };
+        GUIManager.OnWindowOpened += static _ => opener = Pointer.Position;
         // What lay behind a window or a video comes into view when that closes.
         AdsVantor.OnVideoShown += static (_, _, _) => uncovered = FrameTime.ExactRealNow;
         WindowBase.OnClosed += static window =>
