@@ -98,4 +98,29 @@ public class SeenPriceTests
 
         Assert.Equal((0, true), (gems - Gems, GUIManager.IsWindowOpened<UIDialog>()));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_dialog_that_offers_missing_goods_for_gems_is_question_enough()
+    {
+        Farm.Open();
+        Pantry.Give("gem 50");
+        var place = Ask();
+        GUIManager.Instance.CloseAllWindows(true);
+        Pointer.Simulate(place, false);
+        Play.Frames(1);
+        Ask();
+        Play.Wait(2);
+        var gems = Gems;
+
+        Play.Tap(place);
+
+        Assert.True(Gems < gems);
+
+        static Vector2 Ask()
+        {
+            Payment.Pay(new Item(Farm.Good("bread"), 1), null, null, null, "test");
+            Play.Wait(0.5f);
+            return SimulatedPlayer.PlaceOf(Hands.Opened<UIDialog>().SceneObject.GetBelow<UIDialogButton>().SceneObject);
+        }
+    }
 }

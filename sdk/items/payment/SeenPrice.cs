@@ -65,14 +65,14 @@ public static class SeenPrice
     {
         var (area, row, gems) = ((RectTransform)button.Transform, button.Transform.Parent, GemsOn(button));
         if (gems <= 0)
+        {
             free.AddOrUpdate(row, Pointer.Position);
-        else if (free.TryGetValue(row, out var place) && area.Contains((Vector2)place, GUIManager.Camera))
-            free.Remove(row);
-        else if (opener is { } finger && area.Contains(finger, GUIManager.Camera))
             return 0;
-        else if (TimeLeft(button) <= 0 && area.Size.X >= LargeWidth)
-            return gems;
-        return 0;
+        }
+        // Whoever presses where the finger is anyway may not have looked. A dialog has asked already.
+        var isHabit = (free.TryGetValue(row, out var place) && area.Contains((Vector2)place, GUIManager.Camera) && free.Remove(row))
+            || (opener is { } finger && area.Contains(finger, GUIManager.Camera));
+        return TimeLeft(button) <= 0 && area.Size.X >= LargeWidth && (!isHabit || button.SceneObject.GetAbove<UIDialogButton>() != null) ? gems : 0;
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]
