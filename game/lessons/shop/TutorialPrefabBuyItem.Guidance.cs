@@ -39,8 +39,8 @@ public partial class TutorialPrefabBuyItem
             GuidePlacing();
             while (ConfirmButton() == null)
                 yield return null;
-            // The buttons may have come to stand beyond the edge of the screen.
-            GameCamera.Instance.Show((ISizeDefine)builder.GetViewComponent<MapObject>());
+            // The buttons may have come to stand near the edge of the screen, where the arrow would lie over the price.
+            GameCamera.Instance.Show(ConfirmButton());
             FloatingGUI.ArrowShow(Root, ConfirmButton(), Vector3.UnitY);
             while (ConfirmButton() != null)
                 yield return null;
