@@ -51,6 +51,22 @@ public class RepairTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_button_of_a_repair_is_green_as_soon_as_all_that_it_takes_is_there()
+    {
+        Open(2);
+        PlayerItems.Current.RemoveItem(Item.CoinID, Owned("coin"), null, DisplayType.DoNotShow);
+        Valley.Tap("windmill");
+        Play.Wait(0.5f);
+        Assert.EndsWith("button-grey", Sprite());
+
+        Give("coin", 100);
+
+        Assert.EndsWith("button-green", Sprite());
+
+        static string Sprite() => Play.Find("Mend it").GetAbove<Button>().SceneObject.Get<Image>().Sprite.ObjectName;
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_player_who_lacks_the_money_finds_the_repair_again_after_the_bank()
     {
         Open(2);

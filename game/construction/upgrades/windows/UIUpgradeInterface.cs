@@ -12,6 +12,7 @@ public class UIUpgradeInterface : EntityWindowBase
 
     [Stored] UpgradeInfoPanel panel;
     [Stored] Button upgradeButton, upgradeFreeButton;
+    [Stored] ShortageLook shortageLook;
 
     [Stored, Description("0 while the next upgrade is locked, 1 when it is offered, 2 when all are taken")]
     ModeSwitcher upgradeButtonModes;
@@ -90,7 +91,9 @@ public class UIUpgradeInterface : EntityWindowBase
         if (upgradeButtonSpeedupPrice != null)
             upgradeButtonSpeedupPrice.text = data.GetUpgradeHardPrice(data.NextUpgradeIndex).Label;
         lockedText.text = Player.Current.level < pack.NeededPlayerLevel ? Language.Get("level_needed", pack.NeededPlayerLevel.ToString()) : "upgrade_locked".Localize();
-        priceList.ShowItems(data.GetRequiredItems(pack), true);
+        var price = data.GetRequiredItems(pack);
+        priceList.ShowItems(price, true);
+        shortageLook.Show(price);
         var stats = pack.Upgrade.GetDescription()?.StatsValue ?? [];
         statList.Clear(stats.Count, true);
         for (var i = 0; i < stats.Count; i++)

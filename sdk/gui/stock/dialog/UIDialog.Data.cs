@@ -108,6 +108,10 @@ public partial class UIDialog
         foreach (var element in elements)
             if (Convert(element) is { } record)
                 records.Add(record);
+        if (records.Find(static record => record is ItemListBuy) is ItemListBuy { Items: var asked })
+            foreach (var record in records)
+                if (record is ButtonConfirm button)
+                    button.Price = new List<ILabeledIcon>(asked).ConvertAll(static item => (IItem)item);
         if (!records.Exists(static record => record is IBackground))
             records.Add(new BackgroundDefault());
         return records;

@@ -12,6 +12,9 @@ public class UIDialogButton : UIDialogPart
     [Description("is in mode 1 while the button shows a price")]
     [Stored] ModeSwitcher priceLook;
 
+    [Description("shows whether the player has what the dialog asks for; may be left out")]
+    [Stored] ShortageLook shortageLook;
+
     public void Press() => Button.Clicks.Invoke();
 
     public override void Init(UIDialog owner, UIDialog.Data data)
@@ -31,6 +34,8 @@ public class UIDialogButton : UIDialogPart
             ItemPanel.SetActive(button.Item != null);
         if (priceLook != null)
             priceLook.Mode = button.Item != null ? 1 : 0;
+        if (shortageLook != null)
+            shortageLook.Show(button.Price);
         if (button.Item == null)
             return;
         if (ItemIcon != null)
@@ -45,5 +50,8 @@ public class UIDialogButton : UIDialogPart
         public Action OnPressed;
         public bool CallOnClose;
         public IItem Item;
+
+        /// <summary>What the dialog asks for, or null.</summary>
+        public IReadOnlyCollection<IItem> Price;
     }
 }
