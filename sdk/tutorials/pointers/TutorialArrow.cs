@@ -50,7 +50,9 @@ public class TutorialArrow : FloatingElement
                 Transform.LocalPosition = new(tip.X, MathF.Max(Transform.LocalPosition.Y, tip.Y), 0);
             // What stands in front may hide the foot of the target.
             var low = GetPosition(left.Target.Position, FloatingGUI.GetRelativeOffset(left.Target, Vector3.UnitY / -2), canvasRectT);
-            if (HeightAtRest(Transform.LocalPosition.Y) > screen.Max.Y - Height - Counters && HeightAtRest(low.Y) > screen.Min.Y + Height)
+            // The counters make room for what is being placed.
+            var room = Height + (Map.DraggedObject == null ? Counters : 0);
+            if (HeightAtRest(Transform.LocalPosition.Y) > screen.Max.Y - room && HeightAtRest(low.Y) > screen.Min.Y + Height)
                 (Transform.LocalPosition, rotation) = (new(low, 0), 180);
             else
                 // The top of a high building may be so near the edge that only the tip would be seen.
