@@ -81,7 +81,7 @@ public class ProductionWindowTests
     {
         Open(level: 3);
         var fields = TwelveFields();
-        var next = (EntityFarm)EntityBase.Create(Valley.Type("field"), fields[0].Position - new Vector3(6, 0, 6));
+        var next = (EntityFarm)EntityBase.Create(Valley.Type("field"), fields[0].Position + new Vector3(-6, 0, 6));
         foreach (var field in (EntityFarm[])[fields[0], next])
             field.jobs.SetDrop(Products(("wheat", 3)));
         Valley.Tap(fields[0]);

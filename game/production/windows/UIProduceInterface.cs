@@ -44,9 +44,9 @@ public class UIProduceInterface : UIFeedBase
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
-        // A quick hand is already on its way to the field that it has just served.
+        // A quick hand is already on its way to another field, so the view moves only for one at its edge or under the faces.
         PressGuard.MarkInterruption();
-        GameCamera.Instance.ShowWhole(place.mapObject, GameCamera.MarginsOfButtons);
+        GameCamera.Instance.ShowWhole(place.mapObject, GameCamera.MarginsOfButtons with { Y = 0, W = 0 });
         ShowPanelAndItems();
         return true;
     }
