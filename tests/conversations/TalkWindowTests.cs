@@ -39,9 +39,12 @@ public class TalkWindowTests
         Written.Talk("anselm: sample_talk_late, otto: sample_talk_me").Begin();
         Play.Wait(0.5f);
         Assert.False(Play.Shows("sample_talk_late".Localize()));
+        // A double tap does no more than one tap.
+        Play.Tap(new Vector2(640, 500));
         Play.Tap(new Vector2(640, 500));
         Assert.True(Play.Shows("sample_talk_late".Localize()));
         Play.Look("talk-ru");
+        Play.Wait(0.5f);
         if (App.Window is HeadlessWindow screen && Play.PictureFolder == null)
         {
             screen.Width = 1900;

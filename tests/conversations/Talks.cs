@@ -14,7 +14,7 @@ static class Talks
     public static void Read(string key)
     {
         Play.WaitFor(key.Localize());
-        Play.Wait(0.5f);
+        Play.Wait(0.9f);
         Play.Tap(new Vector2(640, 500));
     }
 

@@ -65,9 +65,9 @@ public class StoryTests
         Play.WaitFor("quest_letter-for-adele_done".Localize());
         Play.Wait(1);
         Play.Tap(new Vector2(640, 100));
-        Play.WaitFor("Welcome home!");
+        Play.WaitFor("card_welcome".Localize());
         Play.Wait(1);
-        Play.Tap("Welcome home!");
+        Play.Tap("card_welcome".Localize());
         Play.WaitFor("quest_grannys-kitchen_ask".Localize());
     }
 

@@ -15,7 +15,7 @@ public class LessonTests
     static void Listen(string words)
     {
         Play.WaitFor(words);
-        Play.Wait(0.5f);
+        Play.Wait(0.9f);
         Play.Tap(words);
         Play.Wait(0.6f);
     }

@@ -6,6 +6,9 @@ public class TextEffect
     /// <summary>Which random characters stand in the places that are not typed yet.</summary>
     public enum ScrambleMode { None, All, Uppercase, Lowercase, Numerals, Custom }
 
+    /// <summary>Text is typed faster than it is read, so nobody knows its end earlier than so many seconds after it has been typed.</summary>
+    const float ReadingTime = 0.8f;
+
     const string Uppercase = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", Lowercase = "abcdefghijklmnopqrstuvwxyz", Numerals = "0123456789";
 
     [Stored] TextEffectType type;
@@ -26,7 +29,7 @@ public class TextEffect
 
     MotionHandle motion;
     Action<float> show;
-    double endTime;
+    double unreadUntil;
 
     public TextEffectType Type => type;
 
@@ -43,14 +46,15 @@ public class TextEffect
             DoScramble(textComponent, text);
     }
 
-    /// <summary>Shows the whole text for a tap. Returns false if it was already whole when the player decided to tap, so that he means to go on.</summary>
+    /// <summary>Shows the whole text for a tap. Returns false if the player can have read its end already, so that he means to go on.</summary>
     public bool Finish()
     {
         if (!IsRunning)
-            return FrameTime.ExactNow < endTime + PressGuard.ReachTime;
+            return FrameTime.ExactNow < unreadUntil;
         motion.Kill();
         show(1);
-        endTime = double.MinValue;
+        // The second half of a double tap does not go on, either.
+        unreadUntil = FrameTime.ExactNow + PressGuard.ReachTime;
         return true;
     }
 
@@ -79,11 +83,16 @@ public class TextEffect
     void Start(Text target, float seconds, Action<float> apply)
     {
         Motion.KillAll(target.Transform);
-        show = apply;
-        endTime = seconds > 0 ? FrameTime.ExactNow + seconds : double.MinValue;
+        (show, unreadUntil) = (apply, 0);
         apply(seconds > 0 ? 0 : 1);
         if (seconds > 0)
-            motion = Motion.Value(target, 0, 1, seconds, apply, Easing.Curve(ease));
+            motion = Motion.Value(target, 0, 1, seconds, Step, Easing.Curve(ease));
+
+        void Step(float progress)
+        {
+            apply(progress);
+            unreadUntil = FrameTime.ExactNow + ReadingTime;
+        }
     }
 
     string Untyped(string text, string old, int count, bool hasTags)
