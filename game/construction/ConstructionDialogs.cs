@@ -61,7 +61,7 @@ static class ConstructionDialogs
                 elements.Add(GUIController.AddVideoButton("item_build", null, new Item(item.id, 1)));
                 break;
             }
-        elements.Add(GUIController.AddButtonDefault("complete".Localize(), () => Payment.Pay(price, onPaid, null, owner.ViewGameObject, paymentTag)));
+        elements.Add(GUIController.AddButtonConfirm(() => Payment.Pay(price, onPaid, null, owner.ViewGameObject, paymentTag), text: "complete".Localize()));
         Show(owner, "build_title".Localize(), elements);
     }
 }

@@ -47,6 +47,13 @@ public sealed partial class Scenery
         fade.PlayForward();
     }
 
+    /// <summary>What is lifted remembers how solid it is, and looks like that again when it is put down.</summary>
+    void MakeSolid(IMapObject lifted)
+    {
+        ShowFaint(1);
+        faint.Clear();
+    }
+
     void ShowFaint(float opacity)
     {
         foreach (var (picture, own) in faint)

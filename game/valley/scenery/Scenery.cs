@@ -33,6 +33,7 @@ public sealed partial class Scenery : SceneComponent
         EntityWindowBase.OnOpenTarget += ClearView;
         UIFeedBase.OnUpdateInterface += ClearView;
         GUIManager.OnWindowClosed += ClearView;
+        Map.OnDragStart += MakeSolid;
     }
 
     protected override void WhenStarted() => Grow();
@@ -47,6 +48,7 @@ public sealed partial class Scenery : SceneComponent
         EntityWindowBase.OnOpenTarget -= ClearView;
         UIFeedBase.OnUpdateInterface -= ClearView;
         GUIManager.OnWindowClosed -= ClearView;
+        Map.OnDragStart -= MakeSolid;
     }
 
     static Int2 CellOf(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
