@@ -10,9 +10,6 @@ public sealed class AreaSunlight : SceneComponent
     /// <summary>How fast the light runs, in cells a second, and how wide its front is.</summary>
     const float Speed = 9, Front = 3;
 
-    /// <summary>By then the flowers have withered, and all other effects have long ended.</summary>
-    const float EffectSeconds = 12;
-
     Area area;
     RectInt cells;
     Coroutine sweep;
@@ -78,7 +75,7 @@ public sealed class AreaSunlight : SceneComponent
                 var (sin, cos) = MathF.SinCos(Dice.Range(-1.3f, 1.3f) + MathF.Atan2(area.Center.Z - source.Z, area.Center.X - source.X));
                 var place = source + new Vector3(cos, 0, sin) * (nextPuff - 1);
                 if (area.IsInside(place) && Ground.Instance.At(place) != GroundKind.Water)
-                    EffectsImplementation.Spawn(place.SetY(0.2f), ChooseEffect(place), seconds: EffectSeconds);
+                    Effects.Play(place.SetY(0.2f), ChooseEffect());
             }
             yield return null;
         }
@@ -89,9 +86,8 @@ public sealed class AreaSunlight : SceneComponent
         sweep = null;
     }
 
-    static string ChooseEffect(Vector3 place) => Dice.Fraction switch
+    static string ChooseEffect() => Dice.Fraction switch
     {
-        < 0.25f when Ground.Instance.At(place) == GroundKind.Meadow => "Blossom",
         < 0.55f => "Twinkle",
         < 0.8f => "Rustle",
         _ => "DustSmall",
