@@ -60,6 +60,12 @@ public class ConstructionSiteTests
         Play.WaitFor("There is too little room in the barn");
         Play.Look("full barn");
         Assert.False(HasArrows, "The only site has arrows to others.");
+
+        // Whoever comes from the barn's own window has seen it.
+        GUIManager.Instance.CloseAllWindows(true);
+        UIStorage.Show(PlayerItems.Current.GetStorage("barn")).ExtendStorage();
+        Play.Wait(0.5f);
+        Assert.Equal((true, false), (Sites.Window.IsOpened, Play.Shows("There is too little room in the barn")));
     }
 
     [PlayTest(WithGameContent = true)]
