@@ -109,6 +109,26 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_what_the_speaker_says_reaches_nothing_behind_it()
+    {
+        Valley.Open();
+        var barn = Valley.Find("barn");
+        UITutorialInterface.Show("lesson_tap".Localize(), null, Place.TopLeft, speaker: new CharacterPrefabs.DisplayCharacter(Valley.Type("otto")).GetPrefab());
+        Play.Wait(1);
+        var words = Play.PlaceOf("Panel/Speech");
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(words / GameLoop.ScreenSize));
+        Play.Tap(words);
+        Play.Wait(0.5f);
+        Assert.Empty(WindowBase.Opened.FindAll(static window => window is not UITutorialInterface));
+
+        UITutorialInterface.Hide();
+        Play.Wait(0.5f);
+        Play.Tap(words);
+        Play.Wait(0.5f);
+        Assert.NotEmpty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_speaker_leaves_an_arrow_free_that_points_up_at_its_target()
     {
         Valley.Open();
