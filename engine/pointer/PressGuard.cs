@@ -12,6 +12,9 @@ public static class PressGuard
     /// <summary>So long before a press the player has decided what to press.</summary>
     public const float ReachTime = 0.4f;
 
+    /// <summary>For so many seconds a press may still be meant for what has gone by itself.</summary>
+    public const float GoneTime = 0.8f;
+
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
     /// <summary>Hit by the last press that was not late.</summary>
@@ -107,7 +110,7 @@ public static class PressGuard
     static bool WasBehindVanished(SceneObject? target, Vector2 place)
     {
         // What has opened since then, or a moment before, did not lie behind it.
-        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > ReachTime || HasBeenThere(target, vanishTime - ReachTime) == false)
+        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > GoneTime || HasBeenThere(target, vanishTime - ReachTime) == false)
             return false;
         return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
             && painter.Canvas is { } canvas && painter.Area.Contains(place, canvas.ViewCamera));

@@ -7,9 +7,6 @@ namespace Vantor.Game;
 [AtStart(StartPhase.BeforeFirstScene)]
 static class GoneBubbles
 {
-    /// <summary>For so many seconds a tap may still be meant for a bubble that has gone.</summary>
-    const float ReachTime = 0.8f;
-
     static readonly List<(Rect Box, IMapObject Thing, double Time)> all = [];
 
     static GoneBubbles() => GameCamera.ClickTransfer += KeepFromOthers;
@@ -22,7 +19,7 @@ static class GoneBubbles
         all.Add((box, thing, FrameTime.ExactNow));
     }
 
-    static void Forget() => all.RemoveAll(static one => FrameTime.ExactNow - one.Time > ReachTime);
+    static void Forget() => all.RemoveAll(static one => FrameTime.ExactNow - one.Time > PressGuard.GoneTime);
 
     static void KeepFromOthers(ref Transform target, bool isLongPress)
     {
