@@ -109,7 +109,8 @@ public class BubbleDialog : Bubble, IPointerClick
         GameCamera.OnClick -= CloseOnAnyClick;
         if (closeOnAnyClick || (allowClosingOnMapClick && showButton))
             GameCamera.OnClick += CloseOnAnyClick;
-        Text.text = text;
+        // The items have a row of their own.
+        Text.text = text?.TrimEnd();
         ShowItems(items, itemCaption);
         SetPosition(GetDesiredPos());
 

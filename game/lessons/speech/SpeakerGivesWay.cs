@@ -53,10 +53,6 @@ public class SpeakerGivesWay : SceneComponent
 
     static WindowBase FrontWindow => WindowBase.Opened.FindLast(static one => !one.Settings.IsSecondary());
 
-    protected override void WhenEnabled() => GameCamera.ClickTransfer += KeepFromCovered;
-
-    protected override void WhenDisabled() => GameCamera.ClickTransfer -= KeepFromCovered;
-
     protected override void AfterFrame()
     {
         if (!window.IsOpened)
@@ -74,13 +70,6 @@ public class SpeakerGivesWay : SceneComponent
         FindTargets(front, isMapShaded);
         FindPlace(isPlaced ? 1 : 0, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
         isPlaced = true;
-    }
-
-    /// <summary>A tap on the speaker or on the words may end them, but is not meant for what they hide.</summary>
-    void KeepFromCovered(ref Transform target, bool isLongPress)
-    {
-        if (window.IsOpened && canvas.Enabled && parts.Any(static part => part.SceneObject.ActiveInTree && part.Contains(Pointer.Position, GUIManager.Camera)))
-            target = null;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
