@@ -163,11 +163,11 @@ public class ClickerArea : SceneComponent
 
     /// <summary>
     /// How far a find at a point would be from the nearest picture of something else, up to its own radius. It has no room behind scenery, where the
-    /// truck parks or beside people, whose bubbles would take its taps.
+    /// truck parks, beside another find or beside people, whose bubbles would take its taps.
     /// </summary>
     static float RoomAt(Vector3 point, Scenery scenery)
     {
-        if (!StandingRoom.IsClear(point, amongThings: true) || (scenery != null && scenery.Plants.Any(plant => plant.Hides(point, new(Radius)))))
+        if (!StandingRoom.IsClear(point) || (scenery != null && scenery.Plants.Any(plant => plant.Hides(point, new(Radius)))))
             return 0;
         SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(point + new Vector3(0, Radius, 0)), Radius, seen, isAnywhere: true);
         return seen.Min(static sprite => (float?)sprite.Gap) ?? Radius;

@@ -66,15 +66,14 @@ public static class StandingRoom
     }
 
     /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
-    /// <param name="amongThings">Other small things may lie there, but no vehicle may park there.</param>
-    public static bool IsClear(Vector3 point, SceneComponent self = null, bool amongThings = false) => RoomAt(point, self, amongThings) == Gap;
+    public static bool IsClear(Vector3 point, SceneComponent self = null) => RoomAt(point, self) == Gap;
 
     /// <summary>How far the nearest of them is, up to the room that each needs.</summary>
-    static float RoomAt(Vector3 point, SceneComponent self, bool amongThings = false)
+    static float RoomAt(Vector3 point, SceneComponent self)
     {
         var room = Gap;
         foreach (var thing in Things)
-            if (thing != self && (!amongThings || thing is KeepsRoom))
+            if (thing != self)
                 room = MathF.Min(room, Distance(thing.Transform.Position, point));
         foreach (var unit in TownUnit.Units)
             if (unit != self)

@@ -5,6 +5,7 @@ public class StandingRoomTests
     [PlayTest(WithGameContent = true)]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(4)]
     public void Guests_neighbours_and_finds_stand_apart_on_open_ground_wherever_the_hen_house_is_put(int seed)
     {
         Dice.Seed(seed);
@@ -24,7 +25,7 @@ public class StandingRoomTests
             {
                 Assert.True(Map.Instance[one.Position]?.GetObject() == null, $"{one.ObjectName} stands in a building at {one.Position}.");
                 Assert.All(SceneObject.All<KeepsRoom>(), truck => Assert.True(Vector3.Distance(truck.Transform.Position, one.Position) > 0.7f, $"{one.ObjectName} stands at the truck."));
-                Assert.All(people, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.7f,
+                Assert.All(standing, other => Assert.True(other == one || Vector3.Distance(other.Position, one.Position) > 0.7f,
                     $"{one.ObjectName} and {other.ObjectName} stand at {one.Position}."));
             }
         }
