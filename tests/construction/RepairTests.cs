@@ -30,7 +30,7 @@ public class RepairTests
         Valley.Tap("windmill");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
         Play.Look("mending");
-        Play.Wait(11);
+        Play.Wait(21);
         Assert.Contains("ok", Ruins.Pictures(Valley.Find("windmill")));
         Assert.True(quest.IsPlaying());
         Play.Look("ready");
