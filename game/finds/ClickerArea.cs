@@ -10,6 +10,9 @@ public class ClickerArea : SceneComponent
     /// <summary>Half the height of a find's picture.</summary>
     const float Radius = 0.25f;
 
+    /// <summary>Finds that lie closer together look like a heap.</summary>
+    const float LeastDistance = 1.2f;
+
     static readonly List<SeenSprite> seen = [];
 
     [Description("the most finds that it holds at once")]
@@ -167,7 +170,8 @@ public class ClickerArea : SceneComponent
     /// </summary>
     static float RoomAt(Vector3 point, Scenery scenery)
     {
-        if (!StandingRoom.IsClear(point) || (scenery != null && scenery.Plants.Any(plant => plant.Hides(point, new(Radius)))))
+        if (!StandingRoom.IsClear(point, amongThings: true) || ClickerObject.Existing.Exists(find => Vector3.Distance(find.Transform.Position, point) < LeastDistance)
+            || (scenery != null && scenery.Plants.Any(plant => plant.Hides(point, new(Radius)))))
             return 0;
         SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(point + new Vector3(0, Radius, 0)), Radius, seen, isAnywhere: true);
         return seen.Min(static sprite => (float?)sprite.Gap) ?? Radius;

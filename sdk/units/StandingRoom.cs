@@ -66,14 +66,15 @@ public static class StandingRoom
     }
 
     /// <summary>Whether nobody stands there or will stand there next, and no small thing lies there.</summary>
-    public static bool IsClear(Vector3 point, SceneComponent self = null) => RoomAt(point, self) == Gap;
+    /// <param name="amongThings">Other small things may lie there, but no vehicle may park there.</param>
+    public static bool IsClear(Vector3 point, SceneComponent self = null, bool amongThings = false) => RoomAt(point, self, amongThings) == Gap;
 
     /// <summary>How far the nearest of them is, up to the room that each needs.</summary>
-    static float RoomAt(Vector3 point, SceneComponent self)
+    static float RoomAt(Vector3 point, SceneComponent self, bool amongThings = false)
     {
         var room = Gap;
         foreach (var thing in Things)
-            if (thing != self)
+            if (thing != self && (!amongThings || thing is KeepsRoom))
                 room = MathF.Min(room, Distance(thing.Transform.Position, point));
         foreach (var unit in TownUnit.Units)
             if (unit != self)
