@@ -125,6 +125,8 @@ public sealed class CarryFeel : SceneComponent
     {
         if (thing == null)
             return;
+        // The bubbles may have stayed hidden, for the shop or for the next thing.
+        Bubbles.GetBubbleNode(thing.Transform).UpdateHidden();
         Sound.Play(land, thing.Transform.Position);
         // The middle of a large thing is hidden, so the dust rises at the three corners in front.
         var half = thing.Size.SetY(0) * 0.4f;

@@ -63,7 +63,10 @@ public class ConstructionSiteTests
 
         // Whoever comes from the barn's own window has seen it.
         GUIManager.Instance.CloseAllWindows(true);
-        UIStorage.Show(PlayerItems.Current.GetStorage("barn")).ExtendStorage();
+        Play.Wait(1);
+        Valley.Tap("barn");
+        Play.Wait(0.5f);
+        Play.Tap("Room/Enlarge");
         Play.Wait(0.5f);
         Assert.Equal((true, false), (Sites.Window.IsOpened, Play.Shows("There is too little room in the barn")));
     }

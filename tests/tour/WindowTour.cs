@@ -128,7 +128,8 @@ public sealed partial class WindowTour(LanguageCode language)
         foreach (var window in WindowBase.Opened.ToArray())
             if (!kept.Contains(window))
                 window.Close(true);
-        Play.Wait(0.5f);
+        // For a moment, presses may still be meant for what has closed by itself.
+        Play.Wait(PressGuard.GoneTime + 0.1f);
     }
 
     /// <summary>Tries the prices of the uppermost window, and closes it.</summary>

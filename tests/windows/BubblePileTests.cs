@@ -67,7 +67,6 @@ public class BubblePileTests
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal, instant: true);
         Play.Frames(2);
         Assert.True(IsWhole(note));
-
     }
 
     [PlayTest(WithGameContent = true)]

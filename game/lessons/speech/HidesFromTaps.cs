@@ -9,7 +9,9 @@ public sealed class HidesFromTaps : SceneComponent
 
     void KeepFromHidden(ref Transform target, bool isLongPress)
     {
-        if (SceneObject.GetAbove<Canvas>() is { Enabled: true } canvas && ((RectTransform)Transform).Contains(Pointer.Position, canvas.ViewCamera))
+        // What a lesson asks for can always be tapped.
+        if (GameCamera.CheckUIClickBlocked(target.SceneObject, true)
+            && SceneObject.GetAbove<Canvas>() is { Enabled: true } canvas && ((RectTransform)Transform).Contains(Pointer.Position, canvas.ViewCamera))
             target = null;
     }
 }

@@ -115,9 +115,6 @@ public class UIStorage : EntityWindowBase
     {
         Close();
         TargetStorage.RequestUpgrade();
-        // Whoever asks for more shelves here has seen how little room is left.
-        if (GUIManager.IsAnyWindowOpened)
-            SoaringText.Hide();
     }
 
     /// <summary>Lets the bars run from one fill to another.</summary>

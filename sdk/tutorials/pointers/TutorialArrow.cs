@@ -19,7 +19,8 @@ public class TutorialArrow : FloatingElement
     bool isAtEdge;
 
     /// <summary>Whether the pointer is on an arrow that waits at the edge for its target to come into view.</summary>
-    internal bool IsUnderPointerAtEdge => isAtEdge && SceneObject.GetBelow<Image>().Transform is RectTransform picture
+    internal bool IsUnderPointerAtEdge => isAtEdge && SceneObject.Get<Canvas>().Enabled
+        && SceneObject.GetBelow<Image>() is { Transform: RectTransform picture }
         && RectTransform.ScreenToLocal(picture, Pointer.Position, GUIManager.Camera, out var place) && picture.Rect.Contains(place);
 
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)

@@ -28,7 +28,13 @@ public class StorageCapacityPanel : SceneComponent, IViewModel
     void OnOpened()
     {
         ShowCapacity(Storage);
-        ShowUpgradeOption.Value = () => Storage.RequestUpgrade();
+        ShowUpgradeOption.Value = () =>
+        {
+            Storage.RequestUpgrade();
+            // Whoever asks for more shelves here has seen how little room is left. After a refusal this window is still open.
+            if (!uiStorageBase.IsOpened)
+                SoaringText.Hide();
+        };
         PlayerItems.OnGlobalItemsUpdate += OnItemsChanged;
         PlayerItems.Storage.OnCapacityChanged += OnCapacityChanged;
     }
