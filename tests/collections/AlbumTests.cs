@@ -72,14 +72,14 @@ public class AlbumTests
         Play.Look("album-letters");
         Play.Tap("Close");
         Album.Set("lost-letters").Data.Requests[..3].ForEach(static letter => Give(letter.Name, 1));
-        Play.WaitFor("A set is full!");
+        Play.WaitFor("album_set_full".Localize());
         Play.Wait(0.4f);
         Play.Look("album-notice");
         Assert.True(Play.Shows("20-album/Badge"));
 
         var gems = Owned("gem");
         // The announcement leads to the letters, which are not on the first page.
-        Play.Tap("A set is full!");
+        Play.Tap("album_set_full".Localize());
         Play.Tap("Take");
         Play.Tap("Done");
         Assert.Equal((gems + 30, 1), (Owned("gem"), Owned("letter-otto")));
