@@ -198,6 +198,7 @@ public partial class GameCamera
             yield return null;
         while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || GUIManager.IsAnyWindowOpened);
         restRoutine = null;
+        PressGuard.MarkInterruption();
         FreeZoom(zoomAtRest);
     }
 
