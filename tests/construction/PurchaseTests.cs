@@ -186,20 +186,6 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(79, false)]
-    [InlineData(500, true)]
-    public void The_shop_comes_back_over_a_new_bench_only_for_those_who_can_pay_for_another(int coinsLeft, bool comesBack)
-    {
-        Open(6);
-        Give("coin", 80 + coinsLeft - Owned("coin"));
-
-        Shopping.Buy("bench");
-        Play.Wait(1);
-
-        Assert.Equal((coinsLeft, comesBack), (Owned("coin"), ShopWindow.instance.IsOpened));
-    }
-
-    [PlayTest(WithGameContent = true)]
     public void No_bubbles_but_its_own_buttons_hang_over_a_thing_that_is_being_placed()
     {
         Open(6);

@@ -170,14 +170,15 @@ public static partial class ShoppingController
                 ShopWindow.Show(type);
                 return;
             }
-            // The next one is free only while the storage has another. Who cannot pay for it would rather see what he has just placed than the shop.
+            // The next one is free only while the storage has another.
             var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
-            if (!isStored && shop != null && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0)
-                return;
-            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain)
+            if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain
+                || (!isStored && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0))
+            {
                 GUIController.ShowShop(type);
-            else
-                new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
+                return;
+            }
+            new Purchase(type, !isStored, true, tag, true).Start(entity.ViewObjectPosition);
         }
     }
 }
