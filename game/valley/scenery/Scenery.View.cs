@@ -42,7 +42,10 @@ public sealed partial class Scenery
                 foreach (var picture in seen[i].Painter.SceneObject.GetAllBelow<SpritePainter>())
                     faint.TryAdd(picture, picture.Color.A);
         if (faint.Count == 0)
+        {
+            fade.ResetToBeginning();
             return;
+        }
         fade.ApplyValue();
         fade.PlayForward();
     }
@@ -50,7 +53,7 @@ public sealed partial class Scenery
     /// <summary>What is lifted remembers how solid it is, and looks like that again when it is put down.</summary>
     void MakeSolid(IMapObject lifted)
     {
-        ShowFaint(1);
+        fade.ResetToBeginning();
         faint.Clear();
     }
 

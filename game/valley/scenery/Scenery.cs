@@ -24,7 +24,11 @@ public sealed partial class Scenery : SceneComponent
     {
         fade = SceneObject.Add<FloatLinearTweener>();
         const float speed = (1 - Plant.FaintOpacity) / Plant.FadeTime;
-        fade.Set(1, 1, Plant.FaintOpacity, speed, speed, ShowFaint, null);
+        fade.Set(1, 1, Plant.FaintOpacity, speed, speed, ShowFaint, isForward =>
+        {
+            if (!isForward)
+                faint.Clear();
+        });
         Map.OnRegionsBake += TellMap;
         Map.OnClick += Rustle;
         SeasonManager.OnInitialized += Dress;
