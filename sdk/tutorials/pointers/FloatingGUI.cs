@@ -145,7 +145,7 @@ public partial class FloatingGUI : SceneComponent
     }
 
     static void NotePress(bool isClicksAllowed) =>
-        wanted = isClicksAllowed && active is TutorialArrow { IsUnderPointerAtEdge: true } arrow ? arrow.Target : null;
+        wanted = isClicksAllowed && !PressGuard.IsLate && active is TutorialArrow { IsUnderPointerAtEdge: true } arrow ? arrow.Target : null;
 
     /// <summary>A press on an arrow at the edge leads to its target, and to nothing that lies under the arrow.</summary>
     static bool ShowWanted()
