@@ -4,6 +4,9 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
+    /// <summary>The faces of the neighbours and the level stand at the left edge.</summary>
+    const float Left = 184, Right = 16;
+
     const float Gap = 8, MostOverlap = 24;
 
     [Stored, Description("the child that must stay inside the screen")]
@@ -15,8 +18,8 @@ public class PinnedToEntity : SceneComponent
     [Stored, Description("the tail of the panel, which points at the entity")]
     RectTransform tip;
 
-    [Stored, Description("the least distance from the left, bottom, right and top edge of the screen")]
-    Vector4 margin = new(16, 16, 16, 16);
+    [Stored, Description("the least distance from the upper and from the lower edge of the screen")]
+    float top = 16, bottom = 16;
 
     EntityWindowBase window;
     Vector3 designedPosition;
@@ -52,9 +55,9 @@ public class PinnedToEntity : SceneComponent
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
         widest = Math.Max(widest, area.Width);
         var spare = new Vector2((widest - area.Width) / 2, 0);
-        var lowest = screen.Min + new Vector2(margin.X, margin.Y) - area.Min + spare - offset;
+        var lowest = screen.Min + new Vector2(Left, bottom) - area.Min + spare - offset;
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
-        var highest = screen.Max - new Vector2(margin.Z + sideWidth, margin.W) - area.Max - spare - offset;
+        var highest = screen.Max - new Vector2(Right + sideWidth, top) - area.Max - spare - offset;
         var isTimer = window is UIProgressInterface;
         // Rather than push the map down, the timer of a thing at the upper edge hangs below it, too.
         if (isFirstFrame && isTimer && entity != null)
@@ -67,7 +70,7 @@ public class PinnedToEntity : SceneComponent
         // What stands above is pushed down onto its entity, and what hangs below is pushed up.
         var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y, 0);
         if (isFirstFrame && entity != null)
-            MakeRoom(entity, Math.Abs(pushed) > MostOverlap ? pushed / screen.Height : 0, margin.Y / screen.Height);
+            MakeRoom(entity, Math.Abs(pushed) > MostOverlap ? pushed / screen.Height : 0, bottom / screen.Height);
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
