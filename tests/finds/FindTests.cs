@@ -219,6 +219,9 @@ public class FindTests
 
         Assert.Equal(3, Owned("star"));
         Assert.Empty(Valley.All("hedgehog"));
+        Play.Wait(0.3f);
+        Play.Look("hedgehog-parcel");
+        Assert.True(Play.Shows("received_item".Localize()));
         Manager.Activate();
         Assert.Single(Valley.All("hedgehog"));
     }
