@@ -9,6 +9,12 @@ public class PretzelTests
 
     static string BubbleBack => Pretzel.BubbleNode.SceneObject.GetBelow<BubbleIcon>().Transform.Find("Body/Back").SceneObject.Get<SpritePainter>().Sprite.ObjectName;
 
+    static Vector2 Dog => World.OnScreen(Pretzel.ViewGameObject.Transform.Find("Picture/Pretzel/Head").Position);
+
+    static Vector2 Kennel => World.OnScreen(Pretzel.ViewGameObject.Transform.Find("Picture").Position);
+
+    static string Needed => Language.Get("level_needed_for", ["5", "kennel".Localize()]);
+
     [PlayTest(WithGameContent = true)]
     public void Who_has_no_biscuits_is_told_what_else_to_do()
     {
@@ -23,6 +29,22 @@ public class PretzelTests
         Play.Wait(1);
         Play.Look("pet-no-biscuits");
         Assert.True(Play.Shows("pet_bake".Localize()));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_tap_on_Pretzel_is_no_question_about_his_ruined_kennel()
+    {
+        Farm.Open(3);
+        Valley.Show(Pretzel);
+        Play.Wait(1);
+        Play.Tap(Dog);
+        Play.Wait(0.5f);
+        Play.Look("pet-patted");
+        Assert.False(Play.Shows(Needed));
+        Play.Wait(1);
+        Play.Tap(Kennel);
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows(Needed));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,7 +1,10 @@
 namespace Vantor.Game;
 
-/// <summary>Tells a pet's animator what the pet does when nobody touches it, and answers care with sounds and hearts.</summary>
-public class PetMood : SceneComponent, IEntityView
+/// <summary>
+/// Tells a pet's animator what the pet does when nobody touches it, and answers care with sounds and hearts. It stands on the pet's figure, not on
+/// its home, and so also gets the taps on the pet.
+/// </summary>
+public class PetMood : SceneComponent, IEntityView, IClickable
 {
     /// <summary>The values of the animator's parameter "mood".</summary>
     public enum Moods { Waiting, Begging, Digging, Proud, Asleep }
@@ -44,6 +47,15 @@ public class PetMood : SceneComponent, IEntityView
 
     void IEntityView.DeInit(EntityBase entity, EntityData data) => Unsubscribe();
 
+    /// <summary>A tap on the pet is a tap on its home. As long as that cannot be mended yet, it only makes the pet happy.</summary>
+    public void OnTap()
+    {
+        if (pet.GetData<ComponentRepairableData>() is { IsBroken: true } home && !ComponentRepairable.PackUnlocked(home, false))
+            Rejoice();
+        else
+            Map.Tap(pet.ViewGameObject.Transform);
+    }
+
     // The animator forgets its parameters while it is switched off.
     protected override void WhenEnabled() => Refresh(pet);
 
@@ -82,8 +94,12 @@ public class PetMood : SceneComponent, IEntityView
 
     void OnCareCompleted(MetricsState state)
     {
-        if (state.Owner != pet)
-            return;
+        if (state.Owner == pet)
+            Rejoice();
+    }
+
+    void Rejoice()
+    {
         animator.SetTrigger("Happy");
         Sound.Play(joySound);
         Effects.Play(head.Position, "Hearts");
