@@ -185,6 +185,12 @@ public class ProductionWindowTests
         EntityGUIManager.OpenEntityInterface(field);
         Assert.Equal("potato sunflower (flax)", Cells());
 
+        // Whoever was led here for something sees it at once.
+        GUIManager.Instance.CloseAllWindows(true);
+        ItemSources.ShowNow(Good("corn"));
+        EntityGUIManager.OpenEntityInterface(field);
+        Assert.Equal("wheat corn carrot hay strawberry", Cells());
+
         // The remembered page no longer exists.
         Player.Current.level = 3;
         UIFeedBase.CurrentFeedWindow.UpdateUI();

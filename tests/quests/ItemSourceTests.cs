@@ -61,6 +61,15 @@ public class ItemSourceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Coins_lead_to_the_orders_and_not_to_a_nearer_pile_that_holds_a_few()
+    {
+        Open(10);
+        GameCamera.Instance.ShowInstant(Valley.All("junk-heap")[0].Position);
+        Show(Farm.Good("coin"));
+        Assert.Same(Valley.All("post-yard")[0], shown);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void While_all_fields_are_in_use_the_first_that_will_be_free_is_shown_with_the_wait()
     {
         Open(10);

@@ -29,7 +29,7 @@ public class QuestLogicUseRecipe : QuestLogicCounted
         {
             var soonest = PlayerEntities.Current.GetEntities<EntityBase>(producer).MinBy(ExItems.SecondsTillUse);
             GameCamera.Instance.ShowObject(Root, soonest);
-            ItemGuide.TellWait(Item, soonest);
+            ItemGuide.ExplainPlace(Item, soonest);
         }
     }
 

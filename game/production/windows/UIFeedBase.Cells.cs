@@ -30,6 +30,9 @@ public abstract partial class UIFeedBase
 
     public bool ToolBonusIsActive => ToolBonusExists && PlayerItems.Current.ItemCount(toolBonus) > 0;
 
+    /// <summary>What the player was led to a building for. The next panel that offers it opens on its page.</summary>
+    public static ItemData Wanted { get; set; }
+
     /// <summary>The cell of an item in the open production window; a null item means the basket. Lessons point at it.</summary>
     public static SceneObject GetItemObject(ItemData item, bool returnFirstIfNotFound)
     {
@@ -89,6 +92,8 @@ public abstract partial class UIFeedBase
         if (target == null)
             return;
         recipes = recipes.FindAll(recipe => recipe.Level != ItemCraftData.NeverAvailable);
+        if (Wanted != null && recipes.FindIndex(static recipe => recipe.Item.Data == Wanted) is >= 0 and var wanted)
+            (currentPageNumber, Wanted) = (Math.Min(wanted / ItemOnPagesCount, Math.Max(pageNumber - 1, 0)), null);
         var (level, start) = (Player.Current.level, ItemOnPagesCount * currentPageNumber);
         for (var i = 0; i < ItemOnPagesCount && start + i < recipes.Count; i++)
         {
@@ -117,8 +122,10 @@ public abstract partial class UIFeedBase
 
     static void ForgetPages(Player player, bool isFirst)
     {
-        if (player.IsCurrent)
-            savedPages.Clear();
+        if (!player.IsCurrent)
+            return;
+        savedPages.Clear();
+        Wanted = null;
     }
 
     /// <summary>Draws a tool, a seed or anything else that is used as it is.</summary>

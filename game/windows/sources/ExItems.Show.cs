@@ -10,8 +10,8 @@ public static partial class ExItems
     /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
     public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
     {
-        if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)], item)
-            || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item) || ShowByMerge(item) || ShowByClickers(item)))
+        if (item != null && (ShowByProducer(GetPlaces(item, filter), item) || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item)
+            || ShowByMerge(item) || ShowByClickers(item)))
             return true;
         ItemGuide.Tell("notFound".Localize());
         return false;
@@ -37,7 +37,7 @@ public static partial class ExItems
             return false;
         // An animal may stand hidden, and a tap on its yard does the same.
         ShowTarget(best.Target is IYardAnimal { Yard: var yard } && yard != null ? yard : best.Target);
-        ItemGuide.TellWait(item, best.Target as EntityBase);
+        ItemGuide.ExplainPlace(item, best.Target as EntityBase);
         return true;
     }
 
@@ -104,6 +104,13 @@ public static partial class ExItems
             ItemGuide.TellLevel(type, next.level);
         else
             ItemGuide.Tell("notFound".Localize());
+    }
+
+    /// <summary>A place that is named for the item and can be used now comes before all that also brings a little of it.</summary>
+    static List<Producer> GetPlaces(ItemData item, ProducerType filter)
+    {
+        List<Producer> named = [.. FindMarked(item, filter)];
+        return named.Exists(static place => place.InteractPrice == ProducerInteractPrice.Ok) ? named : [.. GetProducers(item, filter), .. GetCollectables(item)];
     }
 
     static void ShowTarget(IPositionDefine target) => GameCamera.Instance.ShowObject(target, null, true, Vector3.Zero, true);

@@ -60,9 +60,10 @@ public static class ItemGuide
         return producer == null ? (item.ObjectName + "_info").Localize() : $"{"made_by".Localize()} {producer.ObjectName.CapitalLocalize()}";
     }
 
-    /// <summary>Tells how long an item has to wait for the place that makes it, if at all.</summary>
-    public static void TellWait(ItemData item, EntityBase producer)
+    /// <summary>Tells how long an item has to wait for the place that makes it, if at all, and lets that place open its panel on the item's page.</summary>
+    public static void ExplainPlace(ItemData item, EntityBase producer)
     {
+        UIFeedBase.Wanted = item;
         if (item != null && ExItems.SecondsTillUse(producer) is >= 1 and var seconds)
             Tell(Language.Get("source_wait", item.ObjectName.CapitalLocalize(), Language.SecToTime(seconds)));
     }
