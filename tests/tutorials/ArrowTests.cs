@@ -47,6 +47,25 @@ public class ArrowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_second_tap_of_a_double_tap_does_not_follow_an_arrow_that_the_first_has_brought()
+    {
+        Farm.Open(level: 3);
+        var barn = Valley.Find("barn");
+        GameCamera.Instance.ShowInstant(barn.Position + new Vector3(12, 0, -12));
+        FloatingGUI.ArrowShow(this, barn.ViewObjectTransform);
+        Play.Wait(1);
+        var place = SimulatedPlayer.PlaceOf(Pupil.Pointer.SceneObject.GetBelow<Image>().SceneObject);
+        FloatingGUI.Hide(this);
+        Play.Wait(1);
+        Map.OnClick += (_, _) => FloatingGUI.ArrowShow(this, barn.ViewObjectTransform);
+        var view = GameCamera.Transform.Position;
+        Play.Tap(place);
+        Play.Tap(place);
+        Play.Wait(1.5f);
+        Assert.Equal(view, GameCamera.Transform.Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_arrow_at_one_of_several_buttons_stands_over_that_one()
     {
         Farm.Open(level: 2);

@@ -73,10 +73,12 @@ public class BubblePileTests
     public void From_afar_a_wish_that_can_be_granted_is_seen_before_one_that_cannot()
     {
         Open(GameCamera.ZoomLevel.Far);
-        Pantry.Give("egg 4");
         var (upper, lower) = (Ask("flour", 0.2f), Ask("egg", 0));
         Play.Wait(1);
+        Assert.Equal((true, false), (IsWhole(upper), IsWhole(lower)));
 
+        Pantry.Give("egg 4");
+        Play.Wait(1);
         Assert.Equal((false, true), (IsWhole(upper), IsWhole(lower)));
 
         static EntityBase Ask(string good, float up)

@@ -16,17 +16,19 @@ public class TutorialArrow : FloatingElement
 
     FloatLinearTweener tweener;
     float ownRotation;
-    bool isAtEdge;
 
-    /// <summary>Whether the pointer is on an arrow that waits at the edge for its target to come into view.</summary>
-    internal bool IsUnderPointerAtEdge => isAtEdge && SceneObject.Get<Canvas>().Enabled
+    /// <summary>Since when it waits at the edge for its target to come into view, or null.</summary>
+    double? atEdgeSince;
+
+    /// <summary>Whether the pointer is on an arrow that the player has seen at the edge before he pressed.</summary>
+    internal bool IsUnderPointerAtEdge => FrameTime.ExactRealNow - atEdgeSince > PressGuard.ReachTime && SceneObject.Get<Canvas>().Enabled
         && SceneObject.GetBelow<Image>() is { Transform: RectTransform picture }
         && RectTransform.ScreenToLocal(picture, Pointer.Position, GUIManager.Camera, out var place) && picture.Rect.Contains(place);
 
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, isAtEdge) = (0, false);
+        (ownRotation, atEdgeSince) = (0, null);
     }
 
     public override void SetRotation(float rotation)
@@ -61,8 +63,8 @@ public class TutorialArrow : FloatingElement
         }
         var way = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) - screen.Center;
         var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
-        isAtEdge = reach > 1;
-        if (isAtEdge)
+        atEdgeSince = reach > 1 ? atEdgeSince ?? FrameTime.ExactRealNow : null;
+        if (reach > 1)
             (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Transform.LocalEuler = new(0, 0, rotation);
 
