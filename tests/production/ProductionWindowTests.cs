@@ -343,8 +343,10 @@ public class ProductionWindowTests
         Play.Wait(0.7f);
         Assert.False(Play.Shows("Slots/slot/Buy"));
         Play.Tap("Claim");
-        Play.Wait(0.5f);
-        Assert.Equal((3, true), (Farm.Owned("bread"), Play.Shows("Slots/slot/Buy")));
+        Play.Wait(1.5f);
+        Assert.Equal((3, false), (Farm.Owned("bread"), Play.Shows("Slots/slot/Buy")));
+        Play.Wait(1);
+        Assert.True(Play.Shows("Slots/slot/Buy"));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>Shows a workshop's queue: the running job with its time and speed-up, the waiting jobs and products, and the slots.</summary>
 public class TaskPanel : SceneComponent
 {
-    const float SkippedMessageTime = 2.5f;
+    const float SkippedMessageTime = 2.5f, OfferDelay = 2;
 
     [Stored] Text titleText;
 
@@ -52,6 +52,8 @@ public class TaskPanel : SceneComponent
     Action onSlotPurchase;
     double lastPrice = -1;
     int cellsInUse;
+
+    bool hidesOffer;
 
     public EntityInfoPanel UpgradePanel => upgradePanel;
 
@@ -240,8 +242,8 @@ public class TaskPanel : SceneComponent
         var slots = jobData.GotJob() || currentJobPanel == null ? jobData.queueSlots - 1 : jobData.queueSlots;
         while (cellsInUse < slots)
             NextCell().Init((Sprite)null);
-        // Products may stand in the place of the slot that is for sale.
-        if (cellsInUse == slots && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
+        // Products may stand in the place of the slot that is for sale. The player may still tap there when he has taken them.
+        if (cellsInUse == slots && !hidesOffer && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
             InitSlotUp();
         slotItemsList.Clear(cellsInUse, false);
     }
@@ -253,7 +255,15 @@ public class TaskPanel : SceneComponent
     /// <summary>One tap takes all that fits, because the others would move up to where the player taps next.</summary>
     void ClaimAll()
     {
+        hidesOffer = true;
         while (jobData != null && jobData.ClaimDrop(false)) { }
+        Delay.CallIn(ShowOffer, OfferDelay);
+    }
+
+    void ShowOffer()
+    {
+        hidesOffer = false;
+        Refresh();
     }
 
     void SpeedUpByVideo()

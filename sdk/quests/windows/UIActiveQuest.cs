@@ -94,12 +94,19 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     protected override void WhenEnabled()
     {
         QuestManager.OnQuestUpdateProgress += ProgressChanged;
+        LanguageReciever.OnLanguageChanged += Translate;
         // It has missed the progress that was made while it was hidden.
         if (IsInitialized)
             ApplyData(DataContext);
     }
 
-    protected override void WhenDisabled() => QuestManager.OnQuestUpdateProgress -= ProgressChanged;
+    protected override void WhenDisabled()
+    {
+        QuestManager.OnQuestUpdateProgress -= ProgressChanged;
+        LanguageReciever.OnLanguageChanged -= Translate;
+    }
+
+    void Translate(LanguageCode language) => ApplyData(DataContext);
 
     void UpdateDataByInfo()
     {
