@@ -169,12 +169,15 @@ public class PretzelTests
         GameCamera.Instance.ShowObject(null, Pretzel);
         Play.Wait(1.5f);
         Assert.True(GameCamera.Instance.zoom < zoom);
+        GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(3, 0, 0));
+        var place = GameCamera.PointCamera();
         CaringForPretzel.Tap(Pretzel);
         Play.Wait(1);
         Assert.IsType<UIPetMetrics>(Hands.Window);
         Hands.Window.Close();
         Play.Wait(4);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
+        Assert.Equal(0, Vector3.Distance(place, GameCamera.PointCamera()), 0.1f);
     }
 
     [PlayTest(WithGameContent = true)]

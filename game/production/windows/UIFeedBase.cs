@@ -28,7 +28,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     [Description("the automatic zoom may also move away")]
     public bool CanZoomOutOnAutoZoom;
 
-    [Description("restores the zoom when the window closes")]
+    [Description("restores the view when the window closes")]
     public bool AutoZoomOut = true;
 
     /// <summary>The entity that the window was opened for.</summary>
@@ -38,6 +38,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     protected EntityBase[] targets;
 
     float originalZoom;
+    Vector3 originalPoint;
 
     /// <summary>The production window that is open, or null.</summary>
     public static UIFeedBase CurrentFeedWindow { get; private set; }
@@ -104,7 +105,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         PlayerItems.OnGlobalItemsUpdate += OnItemsUpdate;
         if (AutoZoomIn)
         {
-            originalZoom = GameCamera.Instance.zoomTarget;
+            (originalZoom, originalPoint) = (GameCamera.Instance.zoomTarget, GameCamera.PointCamera());
             if (CanZoomOutOnAutoZoom || GameCamera.Instance.GetZoomValue(AutoZoomLevel) < originalZoom)
                 GameCamera.Instance.Zoom(AutoZoomLevel);
         }
@@ -124,8 +125,16 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         if (GUIManager.IsWindowOpened<UIProgressInterface>())
             Close<UIProgressInterface>();
         Unsubscribe();
-        if (AutoZoomIn && AutoZoomOut)
-            GameCamera.Instance.Return(originalZoom);
+        if (!AutoZoomIn || !AutoZoomOut)
+            return;
+        var (zoom, point) = (originalZoom, originalPoint);
+        GameCamera.Instance.Return(zoom);
+        // The tap that closes it may open the panel of something else, which stays in view.
+        Delay.Call(() =>
+        {
+            if (GameCamera.Instance != null && !GUIManager.IsAnyWindowOpened && ExShow.Shown == null)
+                GameCamera.Instance.Return(zoom, point);
+        });
     }
 
     public override void OnAfterClose()
