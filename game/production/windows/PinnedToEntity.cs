@@ -4,8 +4,8 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
-    /// <summary>The faces of the neighbours and the level stand at the left edge.</summary>
-    const float Left = 184, Right = 16;
+    /// <summary>The faces of the neighbours stand at the left edge, and beside them the buttons that take rewards.</summary>
+    const float Left = 240, Right = 16;
 
     const float Gap = 8, MostOverlap = 24;
 
