@@ -175,8 +175,10 @@ public partial class AreaManager : AreaInfoController
     {
         if (!clicksAllowed || Player.Active == null || !Player.Active.IsCurrent)
             return;
-        // A tap on a thing ends the choice of land, and one beside an open panel only closes that.
-        var area = target == null && !GUIManager.IsAnyWindowOpened ? FindArea(GameCamera.PointMouse()) : null;
+        // A tap on a thing ends the choice of land, and one on bare ground beside an open panel only closes that.
+        var area = target == null ? FindArea(GameCamera.PointMouse()) : null;
+        if (area != null && GUIManager.IsAnyWindowOpened && !SeenThings.IsOn(area.Transform))
+            area = null;
         if (area == null || area.Mode != Area.AreaMode.Normal || area.Unlocked)
             ShowHighlight(null);
         else

@@ -76,6 +76,22 @@ public class AreaTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Beside_an_open_panel_a_tap_on_the_sign_offers_the_land_and_one_on_its_ground_only_closes_the_panel()
+    {
+        Open(level: 3);
+        var sign = Land(BrookMeadow).SceneObject.GetBelow<AreaSign>().SceneObject.GetBelow<SpritePainter>();
+        foreach (var (spot, isOffered) in (ValueTuple<Vector3, bool>[])[(Land(BrookMeadow).Center + new Vector3(2, 0, 2), false), (sign.Bounds.Center, true)])
+        {
+            GameCamera.Instance.ShowInstant(Land(BrookMeadow).Center);
+            EntityGUIManager.OpenEntityInterface(Valley.Find("field"));
+            Play.Wait(1);
+            Play.Tap(World.OnScreen(spot));
+            Play.Wait(0.6f);
+            Assert.Equal((isOffered, false), (Play.Shows("expand_territory_pay".Localize()), UIFeedBase.CurrentFeedWindow != null));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Locked_land_is_dim_and_fenced_and_takes_no_buildings_or_taps_until_it_opens()
     {
         Open(level: 1);

@@ -55,6 +55,15 @@ static class SeenThings
         return found;
     }
 
+    /// <summary>Whether the pointer is on a picture of that object or of one below it, such as the sign of an area.</summary>
+    public static bool IsOn(Transform owner)
+    {
+        SeenSprite.Find(GameCamera.Camera, ExCamera.MouseRay(GameCamera.Camera), 0, sprites);
+        var isOn = sprites.Exists(sprite => sprite.Painter.Transform.IsChildOf(owner));
+        sprites.Clear();
+        return isOn;
+    }
+
     /// <summary>Whether a thing is seen at its place. A boat is not while it is on a journey.</summary>
     public static bool HasPicture(SceneObject thing)
     {
