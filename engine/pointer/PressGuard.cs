@@ -15,6 +15,9 @@ public static class PressGuard
     /// <summary>For so many seconds a press may still be meant for what has gone by itself.</summary>
     public const float GoneTime = 0.8f;
 
+    /// <summary>For so many seconds after a press in the world the player may be about to press there again.</summary>
+    const float RestTime = 1;
+
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
     /// <summary>Hit by the last press that was not late.</summary>
@@ -28,7 +31,7 @@ public static class PressGuard
 
     static double lastPress = double.MinValue, vanishTime, interruptionTime = double.MinValue;
     static Matrix4x4 viewBefore;
-    static bool hasClosed, hasOpened;
+    static bool hasClosed, hasOpened, isInWorld;
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
@@ -42,6 +45,9 @@ public static class PressGuard
     /// beside it must stay open.
     /// </summary>
     public static bool ClosesHint { get; private set; }
+
+    /// <summary>Whether the player is at work in the world. What opens unasked should wait for the end.</summary>
+    public static bool IsHandBusy => Pointer.Held || (isInWorld && Now - LastInput < RestTime);
 
     /// <summary>When the player last held the pointer or pressed the back key.</summary>
     internal static double LastInput { private get; set; } = double.MinValue;
@@ -84,6 +90,7 @@ public static class PressGuard
     /// <param name="lastPlace">Where the one before ended.</param>
     internal static SceneObject? FindReceiver(SceneObject? target, Vector2 place, Vector2 lastPlace)
     {
+        isInWorld = HasBeenThere(target, Now) == null;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = (Now - interruptionTime < ReachTime && !(HasBeenThere(target, Now - ReachTime) ?? viewBefore == View))

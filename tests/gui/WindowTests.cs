@@ -164,7 +164,7 @@ public class WindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_queued_window_waits_until_the_player_has_put_down_what_is_dragged()
+    public void A_queued_window_waits_until_the_hand_that_has_dragged_something_rests()
     {
         World.Open();
         AssetStore.Load<SceneObject>("interface/root").Clone(null);
@@ -177,7 +177,9 @@ public class WindowTests
         Play.Wait(0.5f);
         Assert.Empty(WindowBase.Opened);
         Play.Release();
-        Play.Wait(0.3f);
+        Play.Wait(0.7f);
+        Assert.Empty(WindowBase.Opened);
+        Play.Wait(0.6f);
         Assert.Single(WindowBase.Opened);
     }
 

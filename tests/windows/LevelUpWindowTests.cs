@@ -57,7 +57,7 @@ public class LevelUpWindowTests
             Play.Press(Key.Escape);
         else if (obstacle == "stroke")
             Play.Release();
-        Play.Wait(1);
+        Play.Wait(1.3f);
         Assert.True(Window.IsOpened);
 
         WindowBase.GetElement<UIItemHint>().Init(Farm.Good("egg"));

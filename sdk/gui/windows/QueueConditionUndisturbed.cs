@@ -1,13 +1,13 @@
 namespace Vantor.SDK;
 
-/// <summary>Delays a queued window while the player holds the pointer down or a lesson's speaker talks. The default conditions see neither.</summary>
+/// <summary>Delays a queued window while the player's hand is busy on the map or a lesson's speaker talks. The default conditions see neither.</summary>
 public class QueueConditionUndisturbed : Delay.Condition
 {
     static readonly QueueConditionUndisturbed shared = new();
 
     Coroutine watch;
 
-    public override bool IsValid => !Pointer.Held && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
+    public override bool IsValid => !PressGuard.IsHandBusy && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
 
     /// <summary>Returns the conditions together with this one. Null stands for the defaults.</summary>
     public static List<Delay.Condition> AddTo(IList<Delay.Condition> conditions) => [.. conditions ?? Defaults, shared];
@@ -20,7 +20,7 @@ public class QueueConditionUndisturbed : Delay.Condition
             Delay.Queue.StopCoroutine(ref watch);
     }
 
-    // No event reports the pointer's release.
+    // No event reports that the hand rests.
     IEnumerator Watch()
     {
         for (var wasValid = IsValid; ; wasValid = IsValid)
