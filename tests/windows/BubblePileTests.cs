@@ -126,6 +126,27 @@ public class BubblePileTests
         Assert.InRange(shown / (72 * GUIManager.Canvas.Scale), 0.65f, 0.85f);
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void A_bubble_below_a_counter_stays_while_the_coins_that_arrive_make_the_counter_jump()
+    {
+        Open(GameCamera.ZoomLevel.Normal);
+        var bubble = Show("beehive", BubbleType.Icon, 0);
+        Play.Wait(1);
+        var coin = SceneObject.All<CoversBubbles>().Find(static piece => piece.SceneObject.ObjectName == "Icon").Transform;
+        var place = GUIManager.PositionConvert(coin.Position, CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        do
+        {
+            place.Y -= 2;
+            bubble.ViewObjectPosition = GameCamera.PointRaycast(GameCamera.Camera.ScreenRay(new(place.X, place.Y)));
+            Play.Frames(2);
+        }
+        while (!IsWhole(bubble));
+
+        coin.LocalScale = new(1.2f);
+        Play.Frames(2);
+        Assert.True(IsWhole(bubble));
+    }
+
     static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
 
     static void Open(GameCamera.ZoomLevel zoom)

@@ -58,6 +58,8 @@ public class CoversBubbles : SceneComponent
         box = Rect.FromCorners(low.X, low.Y, high.X, high.Y);
         Transform.Changed = false;
 
-        Vector3 ToScreen(Vector2 point) => GUIManager.PositionConvert(Transform.ToWorld(new(point, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        // A piece that jumps for a moment, as a counter does for each coin, takes no more room than at rest.
+        Vector3 ToScreen(Vector2 point) =>
+            GUIManager.PositionConvert(Transform.Parent.ToWorld(Transform.LocalPosition + new Vector3(point, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace);
     }
 }
