@@ -43,6 +43,7 @@ public class RemarkTests
         Farm.Open(level: 4);
         while (Valley.All("field").Count < Valley.Type("field").MaxCount())
             Valley.Create("field");
+        Farm.Give("coin", 300);
         Want("80-one-more-field");
         Play.FrameLength = 0.25f;
         Play.Wait(182);
