@@ -28,6 +28,12 @@ public class ArrowTests
             Assert.True(Math.Abs(tip.X - sign.X) < 2 && tip.Y - sign.Y > 40 && arrow.Up.Y > 0, $"The arrow covers the eggs: {tip} {sign}");
         else
             Assert.True(tip.Y < Pointer.ScreenSize.Y - 70 && arrow.Up.Y < 0, $"The arrow covers the coins: {tip}");
+
+        // A button with a gift for a video must not lie over what the arrow points at.
+        Assert.True(GUIManager.IsUIHidden("Offers"));
+        FloatingGUI.Hide(this);
+        Play.Wait(1);
+        Assert.False(GUIManager.IsUIHidden("Offers"));
     }
 
     [PlayTest(WithGameContent = true)]

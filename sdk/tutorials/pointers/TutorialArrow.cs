@@ -14,6 +14,9 @@ public class TutorialArrow : FloatingElement
     public Vector3 fromScale = new(0.9f, 1.1f, 1), toScale = new(1.1f, 0.9f, 1);
     public Vector3 fromPosition = new(0, -20, 0), toPosition = new(0, 20, 0);
 
+    [Stored, UIPart, Description("parts of the main interface that leave while it points at the map, so that they do not lie over its target")]
+    string[] hiddenParts = [];
+
     FloatLinearTweener tweener;
     float ownRotation;
 
@@ -29,6 +32,7 @@ public class TutorialArrow : FloatingElement
     {
         base.Set(target, offset, easing, owner);
         (ownRotation, atEdgeSince) = (0, null);
+        GUIManager.UIHide(this, Space == CoordSpace.WorldSpace ? hiddenParts : []);
     }
 
     public override void SetRotation(float rotation)
@@ -82,6 +86,8 @@ public class TutorialArrow : FloatingElement
         tweener.ResetToBeginning();
         tweener.PlayForward();
     }
+
+    protected override void WhenDisabled() => GUIManager.UIReset(this);
 
     void Bounce(float value)
     {
