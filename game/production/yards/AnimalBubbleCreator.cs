@@ -1,15 +1,13 @@
 namespace Vantor.Game;
 
-/// <summary>Gives a yard its <see cref="AnimalBubble"/>. Every other bubble of the yard comes before it.</summary>
+/// <summary>Gives a yard its <see cref="AnimalBubble"/>, in a node of its own: it is seen whatever else the yard shows.</summary>
 public class AnimalBubbleCreator : SceneComponent, IEntityView
 {
-    const int Priority = -2;
-
     [Stored] AnimalBubble bubble;
 
     public void Init(EntityBase entity, EntityData entityData)
     {
-        if (entity is EntityYard yard && entity.BubbleNode is var node && node != null)
-            node.GroupAdd(this, Priority).AddPrefab(bubble).Init(yard);
+        if (entity is EntityYard yard && Bubbles.GetBubbleNode(Transform) is var node && node != null)
+            node.GroupAdd(this).AddPrefab(bubble).Init(yard);
     }
 }
