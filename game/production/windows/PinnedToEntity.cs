@@ -90,8 +90,10 @@ public class PinnedToEntity : SceneComponent
         if (GameCamera.Instance.IsShowing && covered >= 0)
             return;
         var middle = new Vector2(0.5f);
+        // The player must reach all animals of a yard, also where the faces would hide them.
+        var faces = entity is EntityYard ? GameCamera.MarginsOfButtons.X : 0;
         if (entity.GetData<ComponentMapObjectData>() is { FocusOnTap: true }
-            && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(0, taken, 0, 0))
+            && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(faces, taken, 0, 0))
             && GameCamera.Camera.WorldToViewport(whole) is var there)
             middle = new(there.X, there.Y);
         if (covered != 0)
