@@ -13,6 +13,9 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     const float WheelStep = 90;
     const float WheelPace = 16;
 
+    /// <summary>In units a second. What passes faster than this under the pointer was not chosen.</summary>
+    const float SlowGlide = 200;
+
     Vector2 dragFrom, contentFrom, velocity, wheelLeft, toldPosition;
     (Vector2 Place, Vector2 Size, Vector2 View) seen;
     bool isDragging;
@@ -83,7 +86,12 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
-    public void OnPotentialDrag(PointerEvent e) => Stop();
+    /// <summary>A press on content that glides only stops it.</summary>
+    public void OnPotentialDrag(PointerEvent e)
+    {
+        e.Eligible &= velocity.Length() < SlowGlide;
+        Stop();
+    }
 
     public void OnBeginDrag(PointerEvent e)
     {

@@ -61,6 +61,13 @@ public class ScrollViewTests
             GameLoop.Frame(0.02f);
         Assert.InRange(view.Content.AnchoredPosition.Y, 250, 650);
         Assert.True(view.Velocity.Y > 0);
+        foreach (var isClick in new[] { false, true })
+        {
+            var press = new PointerEvent(default) { Eligible = true };
+            view.OnPotentialDrag(press);
+            Assert.Equal(isClick, press.Eligible);
+        }
+        view.Velocity = new(0, 200);
         view.Content.AnchoredPosition = new(0, 100);
         GameLoop.Frame(0.02f);
         Assert.Equal((default, new Vector2(0, 100)), (view.Velocity, view.Content.AnchoredPosition));

@@ -1,7 +1,7 @@
 namespace Vantor.Game;
 
 // A drag along the list scrolls it. A drag across the list pulls the picture out, and buys when it has gone far enough.
-public partial class ShopItem : IBeginDrag, IDrag, IEndDrag
+public partial class ShopItem : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
     const float scollAxisDelta = 0.01f, dragAxisDelta = 2, Damping = 0.65f;
 
@@ -18,15 +18,14 @@ public partial class ShopItem : IBeginDrag, IDrag, IEndDrag
     ScrollView Scroller => window.scroller;
     bool IsBlocked => GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.UI) && GameCamera.CheckUIClickBlocked(SceneObject, true);
 
+    public virtual void OnPotentialDrag(PointerEvent e) => Scroller.OnPotentialDrag(e);
+
     public virtual void OnBeginDrag(PointerEvent e)
     {
         if (buyByDrag)
             drag = e;
         else
-        {
             e.DragTarget = Scroller.SceneObject;
-            Scroller.OnPotentialDrag(e);
-        }
         Scroller.OnBeginDrag(e);
         OnBeginDragItem?.Invoke(e);
     }
