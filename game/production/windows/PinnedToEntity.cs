@@ -22,6 +22,7 @@ public class PinnedToEntity : SceneComponent
     float top = 16, bottom = 16;
 
     EntityWindowBase window;
+    EntityBase shown;
     Vector3 designedPosition;
     bool isFirstFrame, fitsOnlyBelow;
 
@@ -40,6 +41,9 @@ public class PinnedToEntity : SceneComponent
     protected override void AfterFrame()
     {
         var entity = window.currentEntity;
+        // After a sweep the panel goes on to the next field.
+        isFirstFrame |= entity != shown;
+        shown = entity;
         // Animals walk about, so their windows stay with the yard. The tray stands above it, and the timer hangs below.
         var yard = (entity as IYardAnimal)?.Yard;
         if (yard != null)
