@@ -4,10 +4,7 @@ namespace Vantor.Game;
 [UpdateOrder(GameCamera.ExecutionOrder + 1)]
 public class PinnedToEntity : SceneComponent
 {
-    /// <summary>The faces of the neighbours stand at the left edge, and beside them the buttons that take rewards.</summary>
-    const float Left = 240, Right = 16;
-
-    const float Gap = 8, MostOverlap = 24;
+    const float Edge = 16, Gap = 8, MostOverlap = 24;
 
     [Stored, Description("the child that must stay inside the screen")]
     RectTransform panel;
@@ -25,6 +22,9 @@ public class PinnedToEntity : SceneComponent
     EntityBase shown;
     Vector3 designedPosition;
     bool isFirstFrame, fitsOnlyBelow;
+
+    /// <summary>The faces of the neighbours and their buttons end here. What comes or goes there moves no panel that is open.</summary>
+    float left;
 
     /// <summary>A narrower page stays where the wide one stood, so that the button for the next page does not leave the finger.</summary>
     float widest;
@@ -59,9 +59,9 @@ public class PinnedToEntity : SceneComponent
         var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
         widest = Math.Max(widest, area.Width);
         var spare = new Vector2((widest - area.Width) / 2, 0);
-        var lowest = screen.Min + new Vector2(Left, bottom) - area.Min + spare - offset;
+        var lowest = screen.Min + new Vector2(Edge, bottom) - area.Min + spare - offset;
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
-        var highest = screen.Max - new Vector2(Right + sideWidth, top) - area.Max - spare - offset;
+        var highest = screen.Max - new Vector2(Edge + sideWidth, top) - area.Max - spare - offset;
         var isTimer = window is UIProgressInterface;
         // Rather than push the map down, the timer of a thing at the upper edge hangs below it, too.
         if (isFirstFrame && isTimer && entity != null)
@@ -70,6 +70,12 @@ public class PinnedToEntity : SceneComponent
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y) : hangsBelow ? Below() : Above();
         tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
+        if (isFirstFrame)
+        {
+            var end = CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap), ToScreen(area.Max.Y - MostOverlap));
+            left = GUIManager.PositionConvert(new(end, 0, 0), CoordSpace.ScreenSpace, place).X;
+        }
+        position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
         place.LocalPosition = new(position, 0);
         // What stands above is pushed down onto its entity, and what hangs below is pushed up.
         var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y, 0);
@@ -78,6 +84,9 @@ public class PinnedToEntity : SceneComponent
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+
+        float ToScreen(float height) =>
+            GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + offset.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;
 
         Vector2 Above() => GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);
 
