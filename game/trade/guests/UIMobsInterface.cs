@@ -72,8 +72,9 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
             noButton.SceneObject.SetActive(quest.IsSkipable);
         SetActiveAdsButton(quest.IsSkipable && entity.KnowsOtherWishes);
         mobNameText.text = entity.name.Localize();
+        // Each neighbour has two ways to ask.
         if (customer == null)
-            favourText.text = $"{entity.name}_favour".Localize();
+            favourText.text = $"{entity.name}_favour{quest.Tasks[0].id % 2 + 1}".Localize();
         bonusProgress.SceneObject.SetActive(customer != null);
         bonusCompletedIcon.SetActive(customer != null && customer.TasksCurrent >= customer.TasksToBonus);
         if (customer != null)
