@@ -106,14 +106,14 @@ static class Pupil
         }
     }
 
-    /// <summary>An arrow over a thing on the map, or over its bubbles, means the thing.</summary>
+    /// <summary>An arrow over a thing on the map, or over its bubbles, means the thing, wherever that is seen.</summary>
     static Vector2 PointOf(Transform target)
     {
         if (target.SceneObject.GetAbove<BoltsLevel>() != null)
             return ClockTower.PlaceOf(target);
         if (target is RectTransform || target.SceneObject.GetAbove<EntityView>() is not { } view)
             return target is RectTransform ? SimulatedPlayer.PlaceOf(target.SceneObject) : World.OnScreen(target.Position);
-        return World.OnScreen(view.Transform.Position + new Vector3(0, view.Entity.Size.Y * 0.4f, 0));
+        return Hands.VisiblePoint(view.Entity) ?? World.OnScreen(view.Transform.Position + new Vector3(0, view.Entity.Size.Y * 0.4f, 0));
     }
 
     static Button ButtonToGoOn(WindowBase window) =>

@@ -34,7 +34,9 @@ static class Story
         {
             Assert.True(steps < 600, "The talk does not end.");
             Play.Wait(0.3f);
-            quiet = window.IsOpened || levelUp.IsOpened ? 0 : quiet + 1;
+            // Whoever has something to say waits until all prizes have reached their counters.
+            var isSomebodyDue = AttractedParticles.totalParticles + DropItemAnimation.Waiting > 0;
+            quiet = window.IsOpened || levelUp.IsOpened || isSomebodyDue ? 0 : quiet + 1;
             if (window.IsOpened && !Talks.GiveFirstAnswer())
                 Play.Tap(new Vector2(640, 100));
             else if (levelUp.IsOpened && !window.IsOpened)
