@@ -231,6 +231,12 @@ public class YardTests
         Valley.Tap(yard);
         Play.Look("timer-and-tray");
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
+        // Corn that falls beside the hens is for the nearest hungry one.
+        for (var i = 0; i < 3; i++)
+            yard.Units[i].ViewObjectPosition = new(0.9f - 0.2f * i, 0, -0.9f);
+        Farm.Stroke("egg", yard);
+        Play.Wait(0.6f);
+        Assert.Equal("hungry fed fed", Looks(yard));
         Stroke(yard, "egg");
         Assert.Equal("fed fed fed", Looks(yard));
     }

@@ -116,6 +116,8 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
+        if (!isCanceled && !IsCollected && IsInUse && YardOf(target) is { } yard && Map.PointRayContainsObject(yard.ViewGameObject))
+            ServeNearest(recipeID);
         wasRefused = false;
         CollectedItem.Clear();
         if (!IsInUse)
@@ -144,6 +146,14 @@ public class UIFeedAnimalInterface : UIFeedBase
     static bool Take(ComponentJobQueueData queue) => queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
 
     static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
+
+    /// <summary>What is dropped beside the animals is for the nearest one that can use it.</summary>
+    void ServeNearest(int recipeID)
+    {
+        List<EntityBase> animals = [.. targets];
+        GameCamera.Instance.SortByDistance(animals, GameCamera.PointMouse());
+        animals.Exists(animal => OnRecieptEnter(recipeID, animal));
+    }
 
     /// <summary>Closes when all are served.</summary>
     void Refresh()
