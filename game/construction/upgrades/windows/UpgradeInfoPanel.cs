@@ -25,7 +25,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, Description("shows the next level")] Text NextLevelUpgrade;
     [Stored] Text upgradeDescription;
     [Stored] Image icon;
-    [Stored, Description("says that there is a next upgrade; grey while it is locked")] Image upgradeSign;
+    [Stored, Description("says that there is a next upgrade; grey while the player cannot have it")] Image upgradeSign;
     [Stored] GUIList priceList, starList;
     [Stored] Button helpButton;
 
@@ -108,7 +108,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
             helpButtonModes.Mode = next == null ? 0 : 1;
         if (upgradeSign != null)
             GUIManager.ToggleSpriteMode([upgradeSign],
-                data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.FailCondition ? SpriteMode.Grayscale : SpriteMode.Normal);
+                data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success ? SpriteMode.Normal : SpriteMode.Grayscale);
         if (priceList != null)
             ShowPrice(next == null ? [] : data.GetRequiredItems(next));
         if (starList == null)
