@@ -77,7 +77,7 @@ public class ProductionWindowTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_quick_tap_on_a_reaped_field_reaches_nothing_else_while_the_view_goes_on_to_the_next()
+    public void After_a_stroke_the_view_stays_also_when_the_next_ripe_field_is_at_its_edge()
     {
         Open(level: 3);
         var fields = TwelveFields();
@@ -88,12 +88,10 @@ public class ProductionWindowTests
         var place = PlaceOf(fields[0]);
 
         Stroke(null, fields[0]);
-        Play.Wait(0.25f);
-        Assert.NotEqual(place, PlaceOf(fields[0]));
-        Play.Tap(place);
         Play.Wait(0.5f);
 
-        Assert.Same(next, UIFeedBase.CurrentFeedWindow.target);
+        Assert.Equal(place, PlaceOf(fields[0]));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
     }
 
     [PlayTest(WithGameContent = true)]

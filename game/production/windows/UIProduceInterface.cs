@@ -13,6 +13,9 @@ public class UIProduceInterface : UIFeedBase
     /// <summary>After a drag the window moves on only to a producer this close to the one that it was opened for.</summary>
     const float NextTargetReach = 10;
 
+    /// <summary>And only to one that stands so far from the edges of the view that the panel has room above it.</summary>
+    static readonly Vector4 Edges = GameCamera.MarginsOfButtons with { Y = 0, W = 0.35f };
+
     [Stored, Category, Description("in these categories the timer covers all working producers")]
     int[] massSelectCategories = [];
 
@@ -34,7 +37,7 @@ public class UIProduceInterface : UIFeedBase
         return false;
     }
 
-    /// <summary>Makes the nearest other target that meets the condition the main one and shows it. Returns false when there is none.</summary>
+    /// <summary>Makes the nearest other target that meets the condition the main one. Returns false when there is none.</summary>
     public bool ShowNext(Func<EntityBase, bool> condition)
     {
         var others = new List<EntityBase>(Array.FindAll(targets, one => one != null && condition(one)));
@@ -44,9 +47,6 @@ public class UIProduceInterface : UIFeedBase
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
-        // A quick hand is already on its way to another field, so the view moves only for one at its edge or under the faces.
-        PressGuard.MarkInterruption();
-        GameCamera.Instance.ShowWhole(place.mapObject, GameCamera.MarginsOfButtons with { Y = 0, W = 0 });
         ShowPanelAndItems();
         return true;
     }
@@ -126,7 +126,9 @@ public class UIProduceInterface : UIFeedBase
             Close();
     }
 
-    bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, target.Position) <= NextTargetReach;
+    /// <summary>Whether the window can move on to a producer while the view, in which the player is at work, stays where it is.</summary>
+    bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, target.Position) <= NextTargetReach
+        && !GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out _, Edges);
 
     /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
     bool TryCollect(EntityProducer producer)
