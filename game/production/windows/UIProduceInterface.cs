@@ -14,7 +14,7 @@ public class UIProduceInterface : UIFeedBase
     const float NextTargetReach = 10;
 
     /// <summary>And only to one that stands so far from the edges of the view that the panel has room above it.</summary>
-    static readonly Vector4 Edges = GameCamera.MarginsOfButtons with { Y = 0, W = 0.35f };
+    static readonly Vector4 Edges = GameCamera.MarginsOfButtons with { Y = 0.05f, W = 0.35f };
 
     [Stored, Category, Description("in these categories the timer covers all working producers")]
     int[] massSelectCategories = [];
