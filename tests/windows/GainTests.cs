@@ -124,6 +124,9 @@ public class GainTests
         Assert.Equal(("Coin", 1500d.ToStringShortened()), (popup.MainLabel.Value, popup.SubLabel.Value));
         Play.Wait(1);
         Assert.Equal("Plank", popup.MainLabel.Value);
+        // At first a press is still meant for what it covers.
+        Assert.False(popup.SceneObject.Get<Image>().CatchesPointer);
+        Play.Wait(1);
         Play.Tap("received-item");
         Play.Wait(2.7f);
         Assert.Equal((true, "nail".Localize()), (popup.IsOpened, popup.MainLabel.Value));
