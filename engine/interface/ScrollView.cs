@@ -89,7 +89,7 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
     /// <summary>A press on content that glides only stops it.</summary>
     public void OnPotentialDrag(PointerEvent e)
     {
-        e.Eligible &= velocity.Length() < SlowGlide;
+        e.Eligible &= (velocity * Axes).Length() < SlowGlide;
         Stop();
     }
 
@@ -188,8 +188,12 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         if (step + wheel == default)
             return;
         Content!.AnchoredPosition += (step + wheel) * Axes;
-        if (wheel != default || !Elastic)
-            Content.AnchoredPosition -= Excess * Axes;
+        if (wheel == default && Elastic)
+            return;
+        Vector2 beyond = Excess * Axes;
+        Content.AnchoredPosition -= beyond;
+        // Nothing glides on at a hard end.
+        velocity = new(beyond.X == 0 ? velocity.X : 0, beyond.Y == 0 ? velocity.Y : 0);
     }
 
     /// <summary>Passes a drag along an axis that this view does not scroll to an enclosing view that does.</summary>

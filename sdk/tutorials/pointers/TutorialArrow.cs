@@ -32,7 +32,7 @@ public class TutorialArrow : FloatingElement
     {
         base.Set(target, offset, easing, owner);
         (ownRotation, atEdgeSince) = (0, null);
-        GUIManager.UIHide(this, Space == CoordSpace.WorldSpace ? hiddenParts : []);
+        MakeRoom();
     }
 
     public override void SetRotation(float rotation)
@@ -80,6 +80,8 @@ public class TutorialArrow : FloatingElement
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
+        // Another pointer may have had the focus meanwhile.
+        MakeRoom();
         if (tweener == null)
             tweener = Transform.Child(0).SceneObject.Add<FloatLinearTweener>();
         tweener.Set(0, 0, 1, BounceSpeed, BounceSpeed, Bounce, TurnRound);
@@ -88,6 +90,8 @@ public class TutorialArrow : FloatingElement
     }
 
     protected override void WhenDisabled() => GUIManager.UIReset(this);
+
+    void MakeRoom() => GUIManager.UIHide(this, Target != null && Space == CoordSpace.WorldSpace ? hiddenParts : []);
 
     void Bounce(float value)
     {
