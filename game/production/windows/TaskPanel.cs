@@ -257,7 +257,7 @@ public class TaskPanel : SceneComponent
     {
         hidesOffer = true;
         while (jobData != null && jobData.ClaimDrop(false)) { }
-        Delay.CallIn(ShowOffer, OfferDelay);
+        Delay.CallIn(ShowOffer, OfferDelay, this);
     }
 
     void ShowOffer()

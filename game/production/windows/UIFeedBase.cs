@@ -129,10 +129,10 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
             return;
         var (zoom, point) = (originalZoom, originalPoint);
         GameCamera.Instance.Return(zoom);
-        // The tap that closes it may open the panel of something else, which stays in view.
+        // The tap that closes it may open the panel of something else, which stays in view. Whoever scrolls away moves the view himself.
         Delay.Call(() =>
         {
-            if (GameCamera.Instance != null && !GUIManager.IsAnyWindowOpened && ExShow.Shown == null)
+            if (GameCamera.Instance != null && !GUIManager.IsAnyWindowOpened && ExShow.Shown == null && !Pointer.Held)
                 GameCamera.Instance.Return(zoom, point);
         });
     }
