@@ -190,6 +190,7 @@ public class ProductionWindowTests
         Assert.Equal("wheat corn carrot hay strawberry", Cells());
 
         // The remembered page no longer exists.
+        UIFeedBase.CurrentFeedWindow.NextPage();
         Player.Current.level = 3;
         UIFeedBase.CurrentFeedWindow.UpdateUI();
         Assert.Equal("wheat corn", Cells());

@@ -68,6 +68,7 @@ public class ArrowTests
         Play.Tap(place);
         Play.Tap(place);
         Play.Wait(1.5f);
+        Assert.True(FloatingGUI.DoesExists(this));
         Assert.Equal(view, GameCamera.Transform.Position);
     }
 

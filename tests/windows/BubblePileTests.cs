@@ -134,6 +134,8 @@ public class BubblePileTests
         Play.Wait(1);
         var coin = SceneObject.All<CoversBubbles>().Find(static piece => piece.SceneObject.ObjectName == "Icon").Transform;
         var place = GUIManager.PositionConvert(coin.Position, CoordSpace.UISpace, CoordSpace.ScreenSpace);
+        // The bubble hangs above its hive, and begins on the coin.
+        place.Y -= 50;
         do
         {
             place.Y -= 2;
