@@ -58,6 +58,8 @@ public class RouletteBarbViewController : SceneComponent, IBarbViewController
         rewards = [.. prizes];
         for (var i = 0; i < sectors.Length && i < rewards.Count; i++)
             sectors[i].Init(rewards[i]);
+        // Nobody has won one of these yet.
+        UIRouletteSector.CurrentlySelected = null;
     }
 
     public ICasinoReward GetReward()
@@ -73,7 +75,6 @@ public class RouletteBarbViewController : SceneComponent, IBarbViewController
         var chosen = sectors[sector < 0 ? sectors.Length + sector : sector];
         // The transform turns at once, so the right prize can be read in the same frame.
         rouletteBody.Transform.Turn(new(0, 0, DirectionTo(rouletteDetector.Position) - DirectionTo(chosen.Center) - chosen.Transform.Euler.Z));
-        UIRouletteSector.CurrentlySelected = chosen;
     }
 
     public int GetCurrentSector()
