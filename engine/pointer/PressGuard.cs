@@ -23,15 +23,15 @@ public static class PressGuard
     /// <summary>Hit by the last press that was not late.</summary>
     static SceneObject? lastTarget;
 
-    /// <summary>Closed last without the player's doing.</summary>
-    static SceneObject? vanished;
+    /// <summary>Where presses reached what closed last without the player's doing.</summary>
+    static List<Rect> vanished = [];
 
     /// <summary>The next press closes it.</summary>
     static SceneObject? hint;
 
     static double lastPress = double.MinValue, vanishTime, interruptionTime = double.MinValue;
     static Matrix4x4 viewBefore;
-    static bool hasClosed, hasOpened, isInWorld;
+    static bool hasClosed, hasOpened, isRepeated, isInWorld;
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
@@ -60,10 +60,12 @@ public static class PressGuard
     public static void MarkClosed(SceneObject closed)
     {
         hasClosed |= IsWithin(lastTarget, closed);
+        // What the player closes himself closes at once. While he taps on and on, only the first tap was meant.
+        bool isAsked = Pointer.BackDown || (!isRepeated && (Pointer.Held || Pointer.WentUp));
         if (hint == closed)
             hint = null;
-        if (Now - LastInput > RepeatTime)
-            (vanished, vanishTime) = (closed, Now);
+        else if (!isAsked && FindAreas(closed) is { Count: > 0 } areas)
+            (vanished, vanishTime) = (areas, Now);
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
@@ -97,7 +99,7 @@ public static class PressGuard
             || WasBehindVanished(target, place);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= (lastTarget == null || !lastTarget.ActiveInTree) && HasBeenThere(target, lastPress) == false;
-        bool isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < RepeatReach * Pointer.Dpi;
+        isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < RepeatReach * Pointer.Dpi;
         IsLate = isInterrupted || (isRepeated && (hasClosed || hasOpened));
         if (IsLate)
             return isInterrupted || hasClosed || target != lastTarget ? null : target;
@@ -114,15 +116,26 @@ public static class PressGuard
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
     /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
-    static bool WasBehindVanished(SceneObject? target, Vector2 place)
-    {
+    static bool WasBehindVanished(SceneObject? target, Vector2 place) =>
         // What has opened since then, or a moment before, did not lie behind it.
-        if (vanished == null || vanished.ActiveInTree || Now - vanishTime > GoneTime || HasBeenThere(target, vanishTime - ReachTime) == false)
-            return false;
-        return vanished.GetAllBelow<UiPainter>(hidden: true).Exists(painter => painter.CatchesPointer && WasSeen(painter.Transform)
-            && painter.Canvas is { } canvas && painter.Area.Contains(place, canvas.ViewCamera));
+        Now - vanishTime <= GoneTime && HasBeenThere(target, vanishTime - ReachTime) != false && vanished.Exists(area => area.Contains(place));
 
-        static bool WasSeen(Transform part) => part.SceneObject == vanished || (part.SceneObject.ActiveSelf && WasSeen(part.Parent!));
+    /// <summary>Returns the rectangles on the screen in which an object catches presses. Once it has closed, it may have slid away.</summary>
+    static List<Rect> FindAreas(SceneObject closed)
+    {
+        return closed.GetAllBelow<UiPainter>(hidden: true).FindAll(painter => painter.CatchesPointer && WasSeen(painter.Transform)).ConvertAll(ToScreen);
+
+        bool WasSeen(Transform part) => part.SceneObject == closed || (part.SceneObject.ActiveSelf && WasSeen(part.Parent!));
+
+        static Rect ToScreen(UiPainter painter)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            painter.Area.Corners(corners);
+            Vector3 low = corners[0], high = corners[2];
+            if (painter.Canvas is { ViewCamera: { } camera })
+                (low, high) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
+            return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
+        }
     }
 
     static bool IsWithin(SceneObject? part, SceneObject whole) => part != null && part.Transform.IsChildOf(whole.Transform);

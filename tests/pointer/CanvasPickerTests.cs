@@ -93,8 +93,11 @@ public class CanvasPickerTests
         Add("behind", canvas, 0, 1000).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
         var card = Add("card", canvas, 0, 100);
         WindowLoop.Frame(1);
+        // The card answers a tap half a second later, and slides away as it closes.
+        Play.Tap(new Vector2(640, 360));
+        WindowLoop.Frame(0.5f);
         PressGuard.MarkClosed(card);
-        card.SetActive(false);
+        ((RectTransform)card.Transform).AnchoredPosition = new(0, -500);
         WindowLoop.Frame(0.2f);
 
         Play.Tap(new Vector2(640, 360));
