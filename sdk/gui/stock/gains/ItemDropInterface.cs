@@ -20,6 +20,9 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
     public BDString MainLabel { get; } = new();
     public BDString SubLabel { get; } = new();
 
+    /// <summary>The key "received_CATEGORY" where there is such a text, which says what the thing is for, or else "received_item".</summary>
+    public BDString Caption { get; } = new();
+
     public virtual void OnPointerDown(PointerEvent eventData) => Close();
 
     public virtual void Show(object entry) => AddAndShow(entry);
@@ -107,6 +110,8 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
         Icon.Value = item.Icon;
         MainLabel.Value = item.MainLabel;
         SubLabel.Value = item.SubLabel;
+        var purpose = item.Source is ItemData thing ? "received_" + thing.CategoryPath : "";
+        Caption.Value = Language.Has(purpose) ? purpose : "received_item";
     }
 
     protected override bool TryOpen()
