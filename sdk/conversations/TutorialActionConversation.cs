@@ -1,16 +1,8 @@
 namespace Vantor.SDK;
 
-/// <summary>
-/// Plays a talk and completes when it ends. The window stays usable while the lesson blocks input. Quests' talks that follow each other look like
-/// one to the player, so a skip passes over them all.
-/// </summary>
+/// <summary>Plays a talk and completes when it ends. The window stays usable while the lesson blocks input.</summary>
 public class TutorialActionConversation : TutorialAction
 {
-    /// <summary>A talk that begins within so many seconds goes on with the one before it.</summary>
-    const double PauseBetweenTalks = 1;
-
-    static double lastSkip = double.MinValue;
-
     [Stored] ConversationData conversation;
     [Stored] TypeSerialized windowType = new(typeof(UIConversation));
 
@@ -48,12 +40,8 @@ public class TutorialActionConversation : TutorialAction
         GameCamera.Allow(this, GameCamera.Restrictions.None, [window.SceneObject]);
         if (secondary)
             window.Settings |= WindowSettings.Secondary;
-        instance.OnEnd += Finish;
-        var talk = instance;
-        talk.Begin(view);
-        // A question waits for the player's own answer.
-        if (Root is QuestActions { IsGiverCalled: false } && !talk.IsQuestion && FrameTime.ExactRealNow < lastSkip + PauseBetweenTalks)
-            talk.Skip();
+        instance.OnEnd += Complete;
+        instance.Begin(view);
         if (!IsComplete)
             PressGuard.MarkInterruption();
     }
@@ -61,19 +49,12 @@ public class TutorialActionConversation : TutorialAction
     protected override void End()
     {
         if (instance != null)
-            instance.OnEnd -= Finish;
+            instance.OnEnd -= Complete;
         GameCamera.Disallow(this);
         if (window != null && setTarget)
             UITargets.Remove(window.SceneObject);
         if (window != null && secondary)
             window.Settings &= ~WindowSettings.Secondary;
         (instance, window) = (null, null);
-    }
-
-    void Finish()
-    {
-        if (instance.IsSkip)
-            lastSkip = FrameTime.ExactRealNow;
-        Complete();
     }
 }

@@ -129,7 +129,7 @@ public class LessonTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_skip_passes_over_all_that_givers_have_to_say_at_once()
+    public void A_skip_passes_over_the_words_of_one_giver_and_after_a_crash_he_need_not_repeat_them()
     {
         OpenSample();
         Play.Tap("Note/Button");
@@ -143,7 +143,12 @@ public class LessonTests
         Play.WaitFor("That was quick!");
         Play.Wait(0.5f);
         Play.Tap("talk/Skip");
-        Play.Wait(2);
+        Play.WaitFor("Flour and an egg first, then a bun.");
+        Play.Wait(0.5f);
+        Play.Tap("talk/Skip");
+        Play.Wait(3);
+        Player.Current.Load();
+        Play.Wait(3);
         Assert.False(GUIManager.IsWindowOpened<UIConversation>());
         Assert.True(Play.Shows("Flour 0/2"));
     }
