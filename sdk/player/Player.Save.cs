@@ -6,7 +6,7 @@ public partial class Player
     /// <summary>To refuse a save that is not forced, a handler clears the flag and returns the reason.</summary>
     public delegate string SaveBlocker(ref bool canSave);
 
-    const float autosaveSeconds = 180;
+    const float autosaveSeconds = 180, soonSeconds = 2;
     const int newSessionSeconds = 181;
 
     Coroutine autosave;
@@ -133,7 +133,14 @@ public partial class Player
         if (!IsCurrent)
             return;
         Log("Autosave begin");
-        this.StartCoroutine(Autosave(), ref autosave);
+        this.StartCoroutine(Autosave(autosaveSeconds), ref autosave);
+    }
+
+    /// <summary>Lets the next autosave come soon, but not before what the player has just done has been seen to its end.</summary>
+    public void AutosaveSoon()
+    {
+        if (autosave != null)
+            this.StartCoroutine(Autosave(soonSeconds), ref autosave);
     }
 
     public void AutosaveStop()
@@ -144,12 +151,12 @@ public partial class Player
         this.StopCoroutine(ref autosave);
     }
 
-    IEnumerator Autosave()
+    IEnumerator Autosave(float seconds)
     {
         yield return null;
-        while (true)
+        for (; ; seconds = autosaveSeconds)
         {
-            yield return Yield.RealSeconds(autosaveSeconds);
+            yield return Yield.RealSeconds(seconds);
             Log("Autosave go");
             TrySave(false);
         }

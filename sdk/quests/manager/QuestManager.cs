@@ -232,7 +232,12 @@ public partial class QuestManager : PlayerStored<QuestManager>
             BeginLists(true);
     }
 
-    void RootStopped(TutorialBase root) => BeginLists(false);
+    void RootStopped(TutorialBase root)
+    {
+        BeginLists(false);
+        // After a crash the player need not accept, finish or learn the same again.
+        Player.AutosaveSoon();
+    }
 
     void BeginLists(bool ignoreTimeouts)
     {
