@@ -9,7 +9,7 @@ public partial class QuestTests
 
     static string Listed(UIActiveQuestList list) => Names(list.Quests);
 
-    static string Names(BDList<BDQuest> quests) => string.Join(' ', quests.Value.Select(static entry => entry.Value.OwnerQuest.ObjectName));
+    static string Names(BDList<BDQuest> quests) => string.Join(' ', quests.Value.Select(static entry => entry == BDQuest.Empty ? "-" : entry.Value.OwnerQuest.ObjectName));
 
     static string Lines(string quest)
     {
@@ -53,6 +53,9 @@ public partial class QuestTests
         Play.Wait(0.5f);
         Assert.Equal(3, list.Quests.Value.Count);
         Assert.All(list.Quests.Value, entry => Assert.Same(Manager.GetActive(entry.Value.OwnerQuest), entry.Value));
+
+        Manager.MarkComplete(list.FirstQuests.Value[0].Value.OwnerQuest);
+        Assert.StartsWith("- ", Names(list.FirstQuests));
     }
 
     [PlayTest]

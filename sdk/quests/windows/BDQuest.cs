@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>An entry of a quest list. Its value is the running quest, or the template of a quest that waits for the player's consent.</summary>
 public class BDQuest : BDObject<QuestActionsOrder>
 {
-    /// <summary>Returned where no entry was made. It is never in a list.</summary>
+    /// <summary>Returned where no entry was made, and a free place among the first quests of a list.</summary>
     public static readonly BDQuest Empty = new();
 
     /// <summary>The list that made the entry, or null.</summary>

@@ -83,7 +83,11 @@ public class UIActiveQuest : BindableGUIItem<BDQuest>
     protected override void ApplyData(BDQuest data)
     {
         if (Order == null)
+        {
+            QuestGiver.Value = null;
+            State.Value = QuestHintState.Inactive;
             return;
+        }
         UpdateObjectives(FindObjectives(data));
         UpdateDataByInfo();
         UpdateHintState();

@@ -34,7 +34,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
 
     /// <summary>
     /// The first few of <see cref="Quests"/>, for a view with little room. Each keeps its place, so that a tap on one does not open
-    /// another; the last takes the place of one that leaves.
+    /// another. The place of one that leaves holds <see cref="BDQuest.Empty"/> until a new one takes it or a window opens.
     /// </summary>
     public BDList<BDQuest> FirstQuests { get; } = new();
 
@@ -216,11 +216,14 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         // Of equal quests, those that are shown stay.
         first.StableSort((a, b) => (b.Value == chosen, b.Priority, IsShown(b)).CompareTo((a.Value == chosen, a.Priority, IsShown(a))));
         first.RemoveRange(Math.Min(firstCount, first.Count), Math.Max(first.Count - firstCount, 0));
-        for (var i = 0; i < first.Count && i < shown.Count; i++)
-            if (first.FindIndex(entry => ReferenceEquals(entry.Value, shown[i].Value)) is >= 0 and var now)
-                (first[i], first[now]) = (first[now], first[i]);
-        FirstQuests.Replace(first);
         MoreQuests.Value = Quests.Value.Count - first.Count;
+        var places = shown.ConvertAll(face => first.Find(entry => ReferenceEquals(entry.Value, face.Value)) ?? BDQuest.Empty);
+        foreach (var entry in first.FindAll(entry => !places.Contains(entry)))
+            if (places.IndexOf(BDQuest.Empty) is >= 0 and var free)
+                places[free] = entry;
+            else
+                places.Add(entry);
+        FirstQuests.Replace(places[..(places.FindLastIndex(static face => face != BDQuest.Empty) + 1)]);
         IsEmpty.Value = Quests.Value.Count == 0;
 
         bool IsShown(BDQuest entry) => shown.Exists(face => ReferenceEquals(face.Value, entry.Value));
@@ -232,9 +235,12 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         UpdateSummary();
     }
 
+    void CloseRanks(WindowBase window) => FirstQuests.Replace(FirstQuests.Value.ToList().FindAll(static face => face != BDQuest.Empty));
+
     void BackendSubscribe()
     {
         isBackEndActive = true;
+        GUIManager.OnWindowOpened += CloseRanks;
         QuestManager.OnQuestPending += QuestPending;
         QuestManager.OnQuestBegin += QuestBegun;
         QuestManager.OnQuestStage += ActBegun;
@@ -248,6 +254,7 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         if (!isBackEndActive)
             return;
         isBackEndActive = false;
+        GUIManager.OnWindowOpened -= CloseRanks;
         QuestManager.OnQuestPending -= QuestPending;
         QuestManager.OnQuestBegin -= QuestBegun;
         QuestManager.OnQuestStage -= ActBegun;
