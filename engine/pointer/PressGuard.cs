@@ -54,17 +54,23 @@ public static class PressGuard
 
     static double Now => FrameTime.ExactRealNow;
 
+    static float Reach => RepeatReach * Pointer.Dpi;
+
     static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
 
     /// <summary>Call this when something closes that takes presses, so that a press on it does not reach what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
     {
         hasClosed |= IsWithin(lastTarget, closed);
-        // What the player closes himself closes at once. While he taps on and on, only the first tap was meant.
-        bool isAsked = Pointer.BackDown || (!isRepeated && (Pointer.Held || Pointer.WentUp));
         if (hint == closed)
             hint = null;
-        else if (!isAsked && FindAreas(closed) is { Count: > 0 } areas)
+        else if (Pointer.BackDown || Pointer.Held || Pointer.WentUp)
+        {
+            // What the player closes himself closes at once. While he taps on and on at one place, only the first tap was meant.
+            if (isRepeated && !Pointer.BackDown)
+                (vanished, vanishTime) = ([new(Pointer.Position - new Vector2(Reach), new(2 * Reach))], Now);
+        }
+        else if (FindAreas(closed) is { Count: > 0 } areas)
             (vanished, vanishTime) = (areas, Now);
     }
 
@@ -99,7 +105,7 @@ public static class PressGuard
             || WasBehindVanished(target, place);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= (lastTarget == null || !lastTarget.ActiveInTree) && HasBeenThere(target, lastPress) == false;
-        isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < RepeatReach * Pointer.Dpi;
+        isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < Reach;
         IsLate = isInterrupted || (isRepeated && (hasClosed || hasOpened));
         if (IsLate)
             return isInterrupted || hasClosed || target != lastTarget ? null : target;
