@@ -167,13 +167,18 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
             Targets.Insert(0, tapped);
     }
 
+    /// <summary>Moves the view to the targets, unless the player sees the first one where it is.</summary>
     void FollowTarget()
     {
+        var camera = GameCamera.Instance;
+        if (!camera.IsZooming && Targets is [var next, ..]
+            && !camera.GetVisibleObjectCameraPosition(next.Position, next.Size, out _, GameCamera.MarginsOfButtons))
+            return;
         var followed = GameCamera.CurrentShowTargets.FindAll(static target => target != null);
         if (this.TargetViews() is [var first, ..])
             followed.AddOnce(first.Transform);
         if (followed.Count > 0)
-            GameCamera.Instance.Follow(followed);
+            camera.Follow(followed);
     }
 
     void RestoreTargets()

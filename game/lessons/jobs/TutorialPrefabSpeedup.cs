@@ -147,7 +147,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     void PointAtEntity(float height)
     {
         FloatingGUI.ArrowShow(Root, entity, Vector3.UnitY * height);
-        GameCamera.Instance.Show(entity.ViewObjectWorldPosition);
+        GameCamera.Instance.ShowWhole(entity, GameCamera.MarginsOfButtons);
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal);
     }
 

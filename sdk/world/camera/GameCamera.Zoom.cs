@@ -81,7 +81,7 @@ public partial class GameCamera
         StopZoom();
         // This request takes priority over the rest of an earlier gesture.
         StopGesture();
-        if (instant)
+        if (instant || level == _zoom)
             SetZoom(level);
         else
             _zoomRoutine = StartCoroutine(AnimateZoom(level));
