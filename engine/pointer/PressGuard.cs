@@ -23,8 +23,11 @@ public static class PressGuard
     /// <summary>Hit by the last press that was not late.</summary>
     static SceneObject? lastTarget;
 
-    /// <summary>Where presses reached what closed last without the player's doing.</summary>
-    static List<Rect> vanished = [];
+    /// <summary>Closed last without the player's doing.</summary>
+    static SceneObject? vanished;
+
+    /// <summary>Where presses reached it.</summary>
+    static List<Rect> vanishedAreas = [];
 
     /// <summary>The next press closes it.</summary>
     static SceneObject? hint;
@@ -68,10 +71,10 @@ public static class PressGuard
         {
             // What the player closes himself closes at once. While he taps on and on at one place, only the first tap was meant.
             if (isRepeated && !Pointer.BackDown)
-                (vanished, vanishTime) = ([new(Pointer.Position - new Vector2(Reach), new(2 * Reach))], Now);
+                (vanished, vanishedAreas, vanishTime) = (closed, [new(Pointer.Position - new Vector2(Reach), new(2 * Reach))], Now);
         }
         else if (FindAreas(closed) is { Count: > 0 } areas)
-            (vanished, vanishTime) = (areas, Now);
+            (vanished, vanishedAreas, vanishTime) = (closed, areas, Now);
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
@@ -123,8 +126,9 @@ public static class PressGuard
 
     /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
     static bool WasBehindVanished(SceneObject? target, Vector2 place) =>
-        // What has opened since then, or a moment before, did not lie behind it.
-        Now - vanishTime <= GoneTime && HasBeenThere(target, vanishTime - ReachTime) != false && vanished.Exists(area => area.Contains(place));
+        // What has opened since then, or a moment before, did not lie behind it, and a speaker's window may have opened again with the next line.
+        Now - vanishTime <= GoneTime && HasBeenThere(target, vanishTime - ReachTime) != false && vanishedAreas.Exists(area => area.Contains(place))
+        && (vanished == null || !IsWithin(target, vanished));
 
     /// <summary>Returns the rectangles on the screen in which an object catches presses. Once it has closed, it may have slid away.</summary>
     static List<Rect> FindAreas(SceneObject closed)
