@@ -27,11 +27,9 @@ public class BoatTests
         Farm.Skip(3601);
         Play.Wait(2);
         Valley.Tap(Boat);
-        Play.Wait(6);
-        Assert.True(Maybe.IsMoving);
-        Play.Look("boat-0-coming");
-        WaitUntil(() => Maybe.IsInPark.Value && !Maybe.IsMoving, 8);
-        Play.Wait(1);
+        Play.Wait(2);
+        Play.Look("boat-0-mended");
+        Assert.Equal((true, false, true), (Maybe.IsInPark.Value, Maybe.IsMoving, IsJorisThere));
     }
 
     static void OpenDeck()

@@ -42,6 +42,7 @@ public class DriverViewController : DeliveryViewBase
         if (createEvent.HasFlag(CreateEvent.OnReturn))
             vehicle.OnReturn += CreateDriver;
         vehicle.OnLoad += DestroyDriver;
+        owner.OnRepaired += OnRepaired;
         DeliveryController.OnGetAdsBonus += PlayAdsEffect;
         EntityBase.OnEntityCreate += SaveDriver;
         EntityBase.OnEntityDestroy += RemoveDriver;
@@ -58,11 +59,14 @@ public class DriverViewController : DeliveryViewBase
         vehicle.OnUnload -= CreateDriver;
         vehicle.OnReturn -= CreateDriver;
         vehicle.OnLoad -= DestroyDriver;
+        owner.OnRepaired -= OnRepaired;
         DeliveryController.OnGetAdsBonus -= PlayAdsEffect;
         EntityBase.OnEntityCreate -= SaveDriver;
         EntityBase.OnEntityDestroy -= RemoveDriver;
         RemoveDriver(Driver, false);
     }
+
+    void OnRepaired(EntityDelivery building) => CreateDriver();
 
     void SaveDriver(EntityBase entity)
     {
