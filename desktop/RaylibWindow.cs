@@ -9,10 +9,12 @@ namespace Cloverfold;
 sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 {
     readonly List<Key> pressed = [], nextPressed = [];
-    // Button changes are queued and applied one per frame, so that a click shorter than a frame is not lost.
-    readonly Queue<bool> buttonChanges = new();
+    // Button changes are queued and applied one per frame, so that a click shorter than a frame is not lost. Each keeps its place, since the mouse
+    // may have gone on by then.
+    readonly Queue<(bool IsHeld, Vector2 Place)> buttonChanges = new();
     readonly ButtonWatch buttonWatch = ButtonWatch.Open();
     readonly LostClicks lostClicks = new();
+    Vector2 pressPlace;
     bool buttonSeen;
     string nextTyped = "";
     float nextWheel;
@@ -80,8 +82,8 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     public void Poll()
     {
         Sample();
-        if (buttonChanges.TryDequeue(out var held))
-            PointerHeld = held;
+        if (buttonChanges.TryDequeue(out var change))
+            (PointerHeld, PointerPosition) = change;
         (Wheel, nextWheel) = (nextWheel, 0);
         (Typed, nextTyped) = (nextTyped, "");
         pressed.Clear();
@@ -176,7 +178,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (held != buttonSeen)
         {
-            buttonChanges.Enqueue(buttonSeen = held);
+            buttonChanges.Enqueue((buttonSeen = held, PointerPosition));
             if (held)
                 lostClicks.AddSeen();
         }
@@ -195,13 +197,16 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
     {
         if (buttonWatch == null)
             return;
-        var isLost = lostClicks.Find(buttonWatch.TakePresses(), buttonWatch.IsHeld, Stopwatch.GetElapsedTime(0));
+        var presses = buttonWatch.TakePresses();
+        if (presses > 0)
+            pressPlace = PointerPosition;
+        var isLost = lostClicks.Find(presses, buttonWatch.IsHeld, Stopwatch.GetElapsedTime(0));
         if (!Raylib.IsCursorOnScreen())
             lostClicks.Forget();
         else if (isLost)
         {
-            buttonChanges.Enqueue(true);
-            buttonChanges.Enqueue(false);
+            buttonChanges.Enqueue((true, pressPlace));
+            buttonChanges.Enqueue((false, pressPlace));
         }
     }
 
