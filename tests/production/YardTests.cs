@@ -223,7 +223,7 @@ public class YardTests
         Assert.Equal("ready fed hungry", Looks(yard));
         AssertInside(yard);
 
-        GUIManager.Instance.CloseAllWindows(true);
+        Hands.Close();
         Valley.Tap(yard);
         Play.Wait(0.6f);
         Assert.Equal("hungry fed hungry", Looks(yard));

@@ -77,10 +77,10 @@ public class PinnedToEntity : SceneComponent
         }
         position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
         place.LocalPosition = new(position, 0);
-        // What stands above is pushed down onto its entity, and what hangs below is pushed up.
-        var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y, 0);
+        // What stands above is pushed down onto its entity, where it may cover a little of the roof, and what hangs below is pushed up.
+        var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y - MostOverlap, 0);
         if (isFirstFrame && entity != null)
-            MakeRoom(entity, Math.Abs(pushed) > MostOverlap ? pushed / screen.Height : 0, bottom / screen.Height);
+            MakeRoom(entity, pushed / screen.Height, bottom / screen.Height);
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
