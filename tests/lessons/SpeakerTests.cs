@@ -177,7 +177,7 @@ public class SpeakerTests
         Play.Wait(1);
         Play.Look("welcome-card");
         Assert.True(Play.Shows("otto".Localize()) && Play.Shows("bakery".Localize()));
-        Assert.Equal(Vector3.Zero, Play.Find("Figure").Get<MobPrefabPool>().CurrentPrefab.Transform.LocalPosition);
+        Assert.Same(Valley.Type("otto").Icon, Play.Find("Figure").Get<Image>().Sprite);
         Play.Tap("card_welcome".Localize());
         Play.Wait(1.5f);
         Play.Look("film-feeding");
