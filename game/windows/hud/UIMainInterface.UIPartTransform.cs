@@ -123,6 +123,9 @@ public partial class UIMainInterface
             {
                 time = Math.Min(time + FrameTime.Delta, 1);
                 MoveTowardsEndState(time);
+                // It comes to rest half-way through. Until then, whoever taps there has seen what lies below, such as a field.
+                if (IsVisible && time < animationTime / 2)
+                    PressGuard.MarkChanged(Transform.SceneObject);
                 yield return null;
             }
             ApplyEndState();
