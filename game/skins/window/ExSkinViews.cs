@@ -18,7 +18,7 @@ static class ExSkinViews
     {
         list.Clear();
         foreach (var item in skin.Price)
-            list.GetItem<IconPrefab>().Init(item.Icon, item.Count.ToString(CultureInfo.InvariantCulture));
+            list.GetItem<IconPrefab>().Init(item.Icon, item.Label);
     }
 
     /// <summary>Takes the price and gives the skin for ever. Nothing is taken for a skin that is not on sale or is owned already.</summary>
