@@ -139,6 +139,18 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_first_hen_house_is_offered_beside_the_shed_and_not_behind_it_also_while_somebody_stands_there()
+    {
+        Open();
+        Story.Reach("over-the-brook");
+        Give("coin", 40);
+        var place = new Vector3(-7, 0, 7);
+        Valley.Create("marta", place);
+
+        Assert.Equal(place, Shopping.Pick("coop").Position);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_field_is_offered_beside_the_last_one_also_while_somebody_walks_there()
     {
         Open(4);

@@ -165,7 +165,7 @@ public class MapTests
         var bed = World.Put(-8, 8, new(2, 0.5f, 2));
         var place = Vector3.Zero;
 
-        Assert.True(Map.FindOpenGround(bed, Vector3.Zero, ref place, static _ => true));
+        Assert.True(Map.FindOpenGround(bed, Vector3.Zero, ref place, static _ => 0, static _ => false));
 
         Assert.Equal((0, 2), (place.X, MathF.Abs(place.Z)));
     }
@@ -174,15 +174,15 @@ public class MapTests
     public void Where_every_place_hides_something_a_house_is_offered_the_one_that_hides_a_corner()
     {
         World.Open();
-        World.Put(0.5f, 0.5f, new(3, 3, 3));
+        AssetStore.Load<SceneObject>("things/bakery").Transform.Find("Picture").SceneObject.Clone(World.Put(0.5f, 0.5f, new(3, 3, 3)).Transform);
         var house = World.Put(-16.5f, -16.5f, new(3, 3, 3));
         Vector3 before = new(-2.5f, 0, -2.5f), aside = new(-4.5f, 0, -1.5f), place = default;
         Map.IsNodeAvailable += IsInEither;
 
-        var isOpen = Map.FindOpenGround(house, before, ref place, static _ => true);
+        var isOpen = Map.FindOpenGround(house, before, ref place, static _ => 0, static _ => false);
         Map.IsNodeAvailable -= IsInEither;
 
-        Assert.Equal((false, aside), (isOpen, place));
+        Assert.Equal((true, aside), (isOpen, place));
 
         bool IsInEither(IMapObject thing, Node node) =>
             Array.Exists([before, aside], middle => Map.GetBoundingBox(house, middle).Contains(node.WorldPosition));

@@ -102,23 +102,25 @@ public static partial class ShoppingController
             return entity;
         }
 
-        /// <summary>Finds open ground in view, beside another of the type if possible, or else the nearest anywhere.</summary>
+        /// <summary>Finds open ground, if possible in view and beside another of the type.</summary>
         bool Propose(MapObject mapObject, Vector3 position, ref Vector3 place)
         {
-            var others = PlayerEntities.Current.GetEntities(other => other.EntityData == type && other != entity);
-            GameCamera.Instance.SortByDistance(others, position);
+            // What it is worth, in cells of distance, to be in view and to be beside another there.
+            const float unseen = 6, alone = 25;
+
             var size = mapObject.MapSize;
-            foreach (var other in others)
-                foreach (var beside in (ReadOnlySpan<Vector3>)[new(-size.X, 0, 0), new(size.X, 0, 0), new(0, 0, -size.Z), new(0, 0, size.Z)])
-                    // The one that was bought last stands at the position itself, perhaps at the edge of the view.
-                    if ((other.Position == position || IsInView(other.Position + beside)) && Map.IsOpenGround(mapObject, other.Position + beside, IsOfType))
-                    {
-                        place = other.Position + beside;
-                        return true;
-                    }
-            return Map.FindOpenGround(mapObject, position, ref place, IsInView);
+            var others = PlayerEntities.Current.GetEntities(other => other.EntityData == type && other != entity);
+            return Map.FindOpenGround(mapObject, position, ref place, FaultOf, IsOfType);
+
+            float FaultOf(Vector3 at)
+            {
+                // The one that was bought last stands at the position itself, perhaps at the edge of the view.
+                var isNear = Vector3.Distance(at, position) <= size.X || IsInView(at);
+                return (isNear ? 0 : unseen) + (others.Count == 0 || (isNear && others.Exists(other => IsBeside(other.Position - at))) ? 0 : alone);
+            }
 
             bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
+            bool IsBeside(Vector3 away) => (MathF.Abs(away.X), MathF.Abs(away.Z)) is var (x, z) && ((x == size.X && z == 0) || (x == 0 && z == size.Z));
             bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;
         }
 

@@ -5,8 +5,8 @@ public partial class Map
 {
     public delegate bool IsNodeAvailableDelegate(IMapObject obj, Node node);
 
-    /// <summary>How far open ground is from people and animals.</summary>
-    const float PersonalSpace = 0.5f;
+    /// <summary>How far a cell reaches around its middle on the screen, where it looks flat.</summary>
+    const float CellRadius = 0.25f;
 
     static readonly List<IsNodeAvailableDelegate> isNodeAvailableDelegateList = [];
 
@@ -56,15 +56,16 @@ public partial class Map
     }
 
     /// <summary>
-    /// Looks for open ground as a person would: near a position, where it is wanted, and with free cells around it. If there is none, it returns
-    /// false, and the result is a place near by whose middle is seen and where little is hidden, if there is one.
+    /// Looks for open ground as a person would: near a position, with free cells around it, and where the object neither is hidden nor hides others.
     /// </summary>
-    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Predicate<Vector3> isWanted)
+    /// <param name="faultOf">What else is wrong with a place, in cells of distance.</param>
+    /// <param name="isLike">Objects that may be close to it and overlap it, such as the other trees of an orchard.</param>
+    public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Func<Vector3, float> faultOf, Predicate<IMapObject> isLike)
     {
-        // What a fault of a place is worth, in cells of distance.
-        const float unwanted = 6, crowd = 0.2f, hidden = 1000;
+        // What a fault of a place is worth, in cells of distance. The first two count when the whole object is hidden, or hides others with its whole height.
+        const float hidden = 40, hiding = 12, crowd = 0.2f;
 
-        var places = new List<Vector3>();
+        var (places, pictures, seen) = (new List<Vector3>(), new Dictionary<Node, bool>(), new List<SeenSprite>());
         // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
         foreach (var node in Instance.mapGrid)
             places.Add(SnapToNavGrid(node.WorldPosition + new Vector3(0.1f, 0, 0.1f), obj.GetSize(false), obj.IsFlipped));
@@ -75,62 +76,57 @@ public partial class Map
             var cost = Vector3.Distance(place, position);
             if (cost >= least)
                 break;
-            if (!isWanted(place))
-                cost += unwanted;
-            if (cost >= least || !HasRoom(obj, place) || IsSomebodyAt(obj, place))
+            cost += faultOf(place);
+            if (cost >= least || !HasRoom(obj, place))
                 continue;
             // Two cells in use at a corner are no fault, a narrow gap is a great one.
             var neighbours = CountNeighbours(place);
             cost += crowd * neighbours * neighbours;
             // This takes longest.
-            if (cost < least && CountHidden(obj, place) is > 0 and var count)
-                cost = Instance[place].IsHidden || Instance[place].IsTaken(place) ? float.MaxValue : cost + hidden + count;
+            if (cost < least)
+                cost += Overlap(place);
             if (cost < least)
                 (result, least) = (place, cost);
         }
-        return least < hidden;
+        return least < float.MaxValue;
 
         int CountNeighbours(Vector3 place)
         {
             var (box, count) = (GetBoundingBox(obj, place), 0);
             box.Extents += new Vector3(1, 0, 1);
             foreach (var node in Instance.GetNodesInArea(box))
-                if (node.IsHidden || !node.IsFree(obj))
+                if (node.IsHidden || node.Objects.Exists(element => element.IsGroundLevel && IsOther(element.Object)))
                     count++;
             return count;
         }
-    }
 
-    /// <summary>Whether an object may stand at a place on the grid that is no lane, and where nothing hides it or is hidden by it. People step aside.</summary>
-    /// <param name="isNeighbour">Objects that may hide each other.</param>
-    public static bool IsOpenGround(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour) =>
-        HasRoom(obj, place) && CountHidden(obj, place, isNeighbour) == 0;
+        // What is seen on the object's own cells hides it. Its upper part hides what is seen on the cells behind.
+        float Overlap(Vector3 place)
+        {
+            var (under, behind, cells, height) = (0, 0, 0, (int)(obj.GetSize(true).Y / Instance.heightPerCell));
+            foreach (var node in Instance.GetNodesInArea(GetBoundingBox(obj, place)))
+            {
+                cells++;
+                if (node.IsHidden || ShowsOther(node))
+                    under++;
+                for (var step = 1; step <= height; step++)
+                    if (Instance[node.WorldPosition + Instance.flatHeightOffset * Instance.heightPerCell * step] is { } far && ShowsOther(far))
+                        behind++;
+            }
+            return (hidden * under + hiding * behind / Math.Max(height, 1)) / cells;
+        }
 
-    /// <summary>Counts the cells of an object that would be hidden at a place, and those of others that it would hide there.</summary>
-    static int CountHidden(IMapObject obj, Vector3 place, Predicate<IMapObject> isNeighbour = null)
-    {
-        var (size, count) = (obj.GetSize(true), 0);
-        var nodes = new List<Node>(Instance.GetNodesInArea(GetBoundingBox(obj, place)));
-        foreach (var node in nodes)
-            if (node.IsHidden || node.Objects.Exists(element => IsHiding(element.Object) && (isNeighbour == null || element.Covers(node.WorldPosition))))
-                count++;
-        var (_, _, min, max) = Instance.FootOf(size, place);
-        // A flat thing hides nothing, nor does the fence of a pasture.
-        foreach (var (cell, _) in size.Y < MathF.Max(size.X / 2, 1) ? [] : Instance.CellsBehind(min, max, size))
-            if (Instance[cell.X, cell.Y] is { } node && node.Objects.Exists(element => element.IsGroundLevel && IsInTheWay(element.Object)))
-                count++;
-        // This takes longest.
-        return count > 0 ? count : nodes.FindAll(IsCovered).Count;
+        bool ShowsOther(Node node)
+        {
+            if (pictures.TryGetValue(node, out var isShown))
+                return isShown;
+            SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(node.WorldPosition), CellRadius, seen, isAnywhere: true);
+            return pictures[node] = seen.ConvertAll(static sprite => sprite.Painter.SceneObject)
+                .Exists(picture => picture.GetAbove<IMapObject>() is { } other ? IsOther(other) : picture.GetAbove<AreaPrefabTag>() != null);
+        }
 
-        bool IsInTheWay(IMapObject other) => !ReferenceEquals(other, obj) && isNeighbour?.Invoke(other) != true;
-
-        // A row of fields goes on behind a bush, which hides only a corner.
-        bool IsHiding(IMapObject front) =>
-            IsInTheWay(front) && (isNeighbour == null || front.GetSize(true) is var other && (other.Y >= 1 || other.X >= size.X));
-
-        // In the view, pictures tell what wide roofs and signs hide.
-        bool IsCovered(Node node) => SeenThings.Find(GameCamera.RayTo(node.WorldPosition))
-            .Exists(thing => thing.Get<IMapObject>() is { IsDynamic: false } front && IsHiding(front));
+        // People and animals step aside.
+        bool IsOther(IMapObject other) => !ReferenceEquals(other, obj) && !other.IsDynamic && !isLike(other);
     }
 
     /// <summary>Whether an object may stand at a place on the grid that is no lane.</summary>
@@ -142,14 +138,6 @@ public partial class Map
             if (node.Tags != Node.Tag.Normal)
                 return false;
         return true;
-    }
-
-    static bool IsSomebodyAt(IMapObject obj, Vector3 place)
-    {
-        var box = GetBoundingBox(obj, place);
-        box.Extents += new Vector3(PersonalSpace, 0, PersonalSpace);
-        return MapObject.objectList.Exists(other =>
-            other.IsDynamic && !other.Transform.IsChildOf(obj.transform) && box.Contains(other.Transform.Position.SetY(box.Center.Y)));
     }
 
     /// <summary>Looks for a free place at a position and in rings around it.</summary>
