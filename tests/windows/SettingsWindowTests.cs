@@ -33,7 +33,6 @@ public class SettingsWindowTests
         Farm.Open();
         StoredFields.FromJson($$"""{"helpEmail":"{{address}}"}""", NetworkConfig.Instance);
         Player.Current.Save(true);
-        var profile = PlayerPrefs.GetString("data_0", null);
 
         Play.Tap("Main/settings");
         Play.Tap("Links/About");
@@ -48,7 +47,7 @@ public class SettingsWindowTests
 
         var report = File.ReadAllText(UISettingsInterface.ReportFile);
         Assert.StartsWith(description == "" ? "Game data from Unknown\n\ndevice:" : $"Issue report from Unknown\n\n{description}\n\ndevice:", report);
-        Assert.EndsWith($"\nLevel: 1\r\nStatus: FreeCustomer\n\n{profile}", report);
+        Assert.EndsWith($"\nLevel: 1\r\nStatus: FreeCustomer\n\n{PlayerPrefs.GetString("data_0", null)}", report);
         Assert.True(Play.Shows(Language.Get("report_saved", Text.Escape(UISettingsInterface.ReportFile))));
         var links = ((HeadlessWindow)App.Window).OpenedLinks;
         if (address == "")
