@@ -313,7 +313,7 @@ public class PurchaseTests
         Farm.Open(level: 11);
         Farm.Give("coin", 400);
         Shopping.Buy("street-lamp").FreeSpeedUp();
-        GUIManager.Instance.CloseAllWindows(true);
+        Hands.Close();
         foreach (var type in (string[])["street-lamp", "kennel"])
         {
             Valley.Tap(type);
