@@ -62,8 +62,8 @@ public sealed class AdPanel : SceneComponent
         Skip!.SceneObject.SetActive(seconds > 0);
         if (!Pointer.BackDown)
             return;
-        Pointer.TakeBack();
         End(seconds == 0);
+        Pointer.TakeBack();
     }
 
     // This also runs when the game destroys the panel in another way, because the caller awaits its end.
