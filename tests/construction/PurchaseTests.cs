@@ -231,12 +231,14 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_row_of_fields_goes_on_behind_the_hen_house_and_past_a_bush()
+    [InlineData(5)]
+    [InlineData(7)]
+    public void A_row_of_fields_goes_on_behind_the_hen_house_and_past_a_bush(int x)
     {
         Open();
         Story.Reach("no-corn-no-eggs");
         Valley.Find("coop").Destroy();
-        GameCamera.Instance.Show(Valley.Create("coop", new(7, 0, 4)).ViewObjectTransform);
+        GameCamera.Instance.Show(Valley.Create("coop", new(x, 0, 4)).ViewObjectTransform);
         Give("coin", 1000);
         var last = Shopping.Buy("field").Position;
         Play.Wait(1.2f);
@@ -247,6 +249,19 @@ public class PurchaseTests
         Play.Wait(1.2f);
 
         Assert.Equal(2, Vector3.Distance(last, Shopping.Pick("field").Position));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_next_tree_is_offered_one_cell_away_so_that_both_crowns_are_seen()
+    {
+        Open(6);
+        Valley.OpenAllLand();
+        Give("coin", 500);
+        GameCamera.Instance.ShowInstant(new(-11, 0, -4));
+        Play.Frames(2);
+        var first = Shopping.Buy("apple-tree").Position;
+
+        Assert.Equal(2, Vector3.Distance(first, Shopping.Pick("apple-tree").Position));
     }
 
     [PlayTest(WithGameContent = true)]

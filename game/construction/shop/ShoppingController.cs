@@ -106,22 +106,24 @@ public static partial class ShoppingController
         bool Propose(MapObject mapObject, Vector3 position, ref Vector3 place)
         {
             // What it is worth, in cells of distance, to be in view and to be beside another there.
-            const float unseen = 6, alone = 25;
+            const float unseen = 6, alone = 30;
 
-            var size = mapObject.MapSize;
+            // Fields lie side by side. Crowns and roofs need a cell between them.
+            var isFlat = mapObject.Size.Y < 1;
+            var step = mapObject.MapSize + new Vector3(isFlat ? 0 : 1);
             var others = PlayerEntities.Current.GetEntities(other => other.EntityData == type && other != entity);
-            return Map.FindOpenGround(mapObject, position, ref place, FaultOf, IsOfType);
+            return Map.FindOpenGround(mapObject, position, ref place, FaultOf, IsInRow);
 
             float FaultOf(Vector3 at)
             {
                 // The one that was bought last stands at the position itself, perhaps at the edge of the view.
-                var isNear = Vector3.Distance(at, position) <= size.X || IsInView(at);
+                var isNear = Vector3.Distance(at, position) <= step.X || IsInView(at);
                 return (isNear ? 0 : unseen) + (others.Count == 0 || (isNear && others.Exists(other => IsBeside(other.Position - at))) ? 0 : alone);
             }
 
             bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
-            bool IsBeside(Vector3 away) => (MathF.Abs(away.X), MathF.Abs(away.Z)) is var (x, z) && ((x == size.X && z == 0) || (x == 0 && z == size.Z));
-            bool IsOfType(IMapObject other) => other is MapObject { data.Entity: var owner } && owner.EntityData == type;
+            bool IsBeside(Vector3 away) => (MathF.Abs(away.X), MathF.Abs(away.Z)) is var (x, z) && ((x == step.X && z == 0) || (x == 0 && z == step.Z));
+            bool IsInRow(IMapObject other) => isFlat && other is MapObject { data.Entity: var owner } && owner.EntityData == type;
         }
 
         void Confirm()

@@ -59,7 +59,7 @@ public partial class Map
     /// Looks for open ground as a person would: near a position, with free cells around it, and where the object neither is hidden nor hides others.
     /// </summary>
     /// <param name="faultOf">What else is wrong with a place, in cells of distance.</param>
-    /// <param name="isLike">Objects that may be close to it and overlap it, such as the other trees of an orchard.</param>
+    /// <param name="isLike">Objects that may be close to it and overlap it, such as the other fields of a row.</param>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Func<Vector3, float> faultOf, Predicate<IMapObject> isLike)
     {
         // What a fault of a place is worth, in cells of distance. The first two count when the whole object is hidden, or hides others with its whole height.
