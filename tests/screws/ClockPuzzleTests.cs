@@ -93,6 +93,9 @@ public class ClockPuzzleTests
 
         // Nela asks only for lids that the player can unscrew now.
         Story.Begin("tick");
+        // She speaks only when the player has rested from the lid.
+        Play.Wait(3);
+        Story.Listen();
         Assert.True(Hands.WaitUntil(static () => !Bolts.IsCoolingDown, 60));
 
         // A plain start button does not ask whether the clock rests.
