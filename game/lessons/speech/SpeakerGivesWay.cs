@@ -68,7 +68,8 @@ public class SpeakerGivesWay : SceneComponent
         nextLook = now + LookEvery;
         var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         FindTargets(front, isMapShaded);
-        FindPlace(isPlaced ? 1 : 0, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
+        // On the map things come and go, but a window may only have been on its way in when the panel took its place.
+        FindPlace(!isPlaced ? 0 : front == null ? 1 : 0.25f, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
         isPlaced = true;
     }
 
