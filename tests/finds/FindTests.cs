@@ -221,7 +221,7 @@ public class FindTests
         Assert.Empty(Valley.All("hedgehog"));
         Play.Wait(0.3f);
         Play.Look("hedgehog-parcel");
-        Assert.True(Play.Shows("received_item".Localize()));
+        Assert.True(Play.Shows("received_keepsake".Localize()));
         Manager.Activate();
         Assert.Single(Valley.All("hedgehog"));
     }
