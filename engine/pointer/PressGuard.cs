@@ -23,7 +23,7 @@ public static class PressGuard
     /// <summary>Hit by the last press that was not late.</summary>
     static SceneObject? lastTarget;
 
-    /// <summary>Closed last without the player's doing.</summary>
+    /// <summary>Closed last.</summary>
     static SceneObject? vanished;
 
     /// <summary>Where presses reached it.</summary>
@@ -32,9 +32,12 @@ public static class PressGuard
     /// <summary>The next press closes it.</summary>
     static SceneObject? hint;
 
-    static double lastPress = double.MinValue, vanishTime, interruptionTime = double.MinValue;
+    /// <summary>The last press that was not late, the last of all, and the first of the quick ones at one place that it goes on with.</summary>
+    static double lastPress = double.MinValue, lastOfRow = double.MinValue, firstOfRow = double.MinValue;
+
+    static double vanishTime = double.MinValue, goneUntil, interruptionTime = double.MinValue;
     static Matrix4x4 viewBefore;
-    static bool hasClosed, hasOpened, isRepeated, isInWorld;
+    static bool hasClosed, hasOpened, isInWorld, wasInWorld;
 
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
@@ -67,14 +70,9 @@ public static class PressGuard
         hasClosed |= IsWithin(lastTarget, closed);
         if (hint == closed)
             hint = null;
-        else if (Pointer.BackDown || Pointer.Held || Pointer.WentUp)
-        {
-            // What the player closes himself closes at once. While he taps on and on at one place, only the first tap was meant.
-            if (isRepeated && !Pointer.BackDown)
-                (vanished, vanishedAreas, vanishTime) = (closed, [new(Pointer.Position - new Vector2(Reach), new(2 * Reach))], Now);
-        }
-        else if (FindAreas(closed) is { Count: > 0 } areas)
-            (vanished, vanishedAreas, vanishTime) = (closed, areas, Now);
+        else if (!Pointer.BackDown && FindAreas(closed) is { Count: > 0 } areas)
+            // The player looks on at what he closes himself for a shorter time.
+            (vanished, vanishedAreas, vanishTime, goneUntil) = (closed, areas, Now, Now + (Pointer.Held || Pointer.WentUp ? ReachTime : GoneTime));
     }
 
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
@@ -101,18 +99,20 @@ public static class PressGuard
     /// <param name="lastPlace">Where the one before ended.</param>
     internal static SceneObject? FindReceiver(SceneObject? target, Vector2 place, Vector2 lastPlace)
     {
+        // Whoever taps on and on at one place means only what was there at first.
+        bool isInRow = Now - lastOfRow < RepeatTime && Vector2.Distance(place, lastPlace) < Reach, isGone = lastTarget == null || !lastTarget.ActiveInTree;
+        (lastOfRow, firstOfRow) = (Now, isInRow ? firstOfRow : Now);
         isInWorld = HasBeenThere(target, Now) == null;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = (Now - interruptionTime < ReachTime && !(HasBeenThere(target, Now - ReachTime) ?? viewBefore == View))
-            || WasBehindVanished(target, place);
+            || WasBehindVanished(target, place) || (isInRow && isGone && isInWorld && !wasInWorld);
         // The last press has taken its target away and put something else there, such as the button of the next step.
-        hasClosed |= (lastTarget == null || !lastTarget.ActiveInTree) && HasBeenThere(target, lastPress) == false;
-        isRepeated = Now - lastPress < RepeatTime && Vector2.Distance(place, lastPlace) < Reach;
-        IsLate = isInterrupted || (isRepeated && (hasClosed || hasOpened));
+        hasClosed |= isGone && HasBeenThere(target, lastPress) == false;
+        IsLate = isInterrupted || (isInRow && Now - lastPress < RepeatTime && (hasClosed || hasOpened));
         if (IsLate)
             return isInterrupted || hasClosed || target != lastTarget ? null : target;
-        (lastTarget, hasClosed, hasOpened, lastPress) = (target, false, false, Now);
+        (lastTarget, wasInWorld, hasClosed, hasOpened, lastPress) = (target, isInWorld, false, false, Now);
         return target;
     }
 
@@ -127,7 +127,7 @@ public static class PressGuard
     /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
     static bool WasBehindVanished(SceneObject? target, Vector2 place) =>
         // What has opened since then, or a moment before, did not lie behind it, and a speaker's window may have opened again with the next line.
-        Now - vanishTime <= GoneTime && HasBeenThere(target, vanishTime - ReachTime) != false && vanishedAreas.Exists(area => area.Contains(place))
+        firstOfRow <= goneUntil && HasBeenThere(target, vanishTime - ReachTime) != false && vanishedAreas.Exists(area => area.Contains(place))
         && (vanished == null || !IsWithin(target, vanished));
 
     /// <summary>Returns the rectangles on the screen in which an object catches presses. Once it has closed, it may have slid away.</summary>

@@ -98,9 +98,13 @@ public class CanvasPickerTests
         WindowLoop.Frame(0.5f);
         PressGuard.MarkClosed(card);
         ((RectTransform)card.Transform).AnchoredPosition = new(0, -500);
-        WindowLoop.Frame(0.2f);
 
-        Play.Tap(new Vector2(640, 360));
+        // Whoever taps on and on still means the card.
+        for (var taps = 0; taps < 5; taps++)
+        {
+            WindowLoop.Frame(0.3f);
+            Play.Tap(new Vector2(640, 360));
+        }
         Assert.Equal(0, clicks);
         Play.Tap(new Vector2(800, 360));
         Assert.Equal(1, clicks);
@@ -130,12 +134,11 @@ public class CanvasPickerTests
         camera.Transform.Position = new(0, 0, -10);
         var clicks = "";
         Hear(new("world", typeof(HitBox)));
-        Hear(Add("old", canvas, 0, 100));
+        Hear(Add("old", canvas, 200, 100));
         WindowLoop.Frame(0.5f);
         PressGuard.MarkInterruption();
         WindowLoop.Frame(0.1f);
-        Click();
-        canvas.Transform.Child(0).SceneObject.SetActive(false);
+        Click(200);
         Click();
         camera.Transform.Position = new(0.1f, 0, -10);
         Click();
@@ -147,11 +150,11 @@ public class CanvasPickerTests
 
         void Hear(SceneObject target) => target.Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks += target.ObjectName + " ");
 
-        static void Click()
+        static void Click(float x = 0)
         {
             foreach (var isHeld in (bool[])[true, false])
             {
-                Pointer.Simulate(new(640, 360), isHeld);
+                Pointer.Simulate(new(640 + x, 360), isHeld);
                 WindowLoop.Frame(0.02f);
             }
         }
