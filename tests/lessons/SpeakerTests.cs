@@ -120,8 +120,18 @@ public class SpeakerTests
         Play.Tap(words);
         Play.Wait(0.5f);
         Assert.Empty(WindowBase.Opened.FindAll(static window => window is not UITutorialInterface));
+        var lands = 0;
+        AreaManager.OnAreaSelected += _ => lands++;
+        var meadow = AreaManager.GetVisiblePoint(AreaManager.Instance.Areas.Find(static area => area.ObjectName == "brook-meadow"));
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + meadow - GameCamera.PointViewport2World(words / GameLoop.ScreenSize));
+        Play.Tap(words);
+        Assert.Equal(0, lands);
 
         UITutorialInterface.Hide();
+        Play.Wait(1);
+        Play.Tap(words);
+        Assert.Equal(1, lands);
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(words / GameLoop.ScreenSize));
         Play.Wait(0.5f);
         Play.Tap(words);
         Play.Wait(0.5f);

@@ -17,6 +17,9 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
 
+    /// <summary>How much a button of the window in front counts, such as the one that closes it.</summary>
+    const float WindowWeight = 4;
+
     /// <summary>How much a thing of the map counts that can be tapped but waits for nothing.</summary>
     const float UsualWeight = 0.5f;
 
@@ -120,7 +123,9 @@ public class SpeakerGivesWay : SceneComponent
             }
         }
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
-            if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
+            if (front != null && button.Transform.IsChildOf(front.Transform))
+                Add(button.Transform, WindowWeight);
+            else if (!isMapShaded)
                 Add(button.Transform, 1);
         if (front != null)
             // A picture that keeps its shape shows something, and others are panels and frames. Beside a shop the counters are read too.

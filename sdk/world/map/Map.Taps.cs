@@ -37,6 +37,9 @@ public partial class Map
     /// <summary>Handlers may reject the long press that would start to drag an object.</summary>
     public static event IsDragAllowedDelegate IsDragAllowed;
 
+    /// <summary>What covers the bare ground under the pointer, though it takes no taps itself.</summary>
+    public static List<Func<bool>> GroundCovers { get; } = [];
+
     /// <summary>The selected object, or null. Assigning it raises no event.</summary>
     public static IMapObject CurrentSelected
     {
@@ -128,7 +131,7 @@ public partial class Map
         if (isSpent)
             return;
         var target = lastTarget == null ? null : lastTarget.Transform;
-        if (target == null && PressGuard.ClosesHint)
+        if (target == null && (PressGuard.ClosesHint || GroundCovers.Exists(static covers => covers())))
             return;
         OnClick?.Invoke(target, clicksAllowed);
         if (CurrentMode == MapControlMode.Drag)
