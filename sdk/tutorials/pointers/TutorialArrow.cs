@@ -17,8 +17,12 @@ public class TutorialArrow : FloatingElement
     [Stored, UIPart, Description("parts of the main interface that leave while it points at the map, so that they do not lie over its target")]
     string[] hiddenParts = [];
 
+    [Stored, UIPart, Description("parts at the upper edge that leave, too, while it would lie over them")]
+    string[] upperParts = [];
+
     FloatLinearTweener tweener;
     float ownRotation;
+    bool isAtUpperEdge;
 
     /// <summary>Since when it waits at the edge for its target to come into view, or null.</summary>
     double? atEdgeSince;
@@ -31,7 +35,7 @@ public class TutorialArrow : FloatingElement
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, atEdgeSince) = (0, null);
+        (ownRotation, atEdgeSince, isAtUpperEdge) = (0, null, false);
         MakeRoom();
     }
 
@@ -71,6 +75,11 @@ public class TutorialArrow : FloatingElement
         if (reach > 1)
             (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Transform.LocalEuler = new(0, 0, rotation);
+        if (Transform.LocalPosition.Y > screen.Max.Y - Height != isAtUpperEdge)
+        {
+            isAtUpperEdge = !isAtUpperEdge;
+            MakeRoom();
+        }
 
         // The arrow does not turn round while the view glides to its target.
         float HeightAtRest(float y) => GameCamera.Instance == null ? y
@@ -91,7 +100,7 @@ public class TutorialArrow : FloatingElement
 
     protected override void WhenDisabled() => GUIManager.UIReset(this);
 
-    void MakeRoom() => GUIManager.UIHide(this, Target != null && Space == CoordSpace.WorldSpace ? hiddenParts : []);
+    void MakeRoom() => GUIManager.UIHide(this, Target != null && Space == CoordSpace.WorldSpace ? isAtUpperEdge ? [.. hiddenParts, .. upperParts] : hiddenParts : []);
 
     void Bounce(float value)
     {
