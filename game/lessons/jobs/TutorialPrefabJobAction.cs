@@ -167,13 +167,15 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
             Targets.Insert(0, tapped);
     }
 
-    /// <summary>Moves the view to the targets, unless the player sees the first one where it is.</summary>
+    /// <summary>The view goes on with a zoom to the targets, and else moves only as far as it must to show the first one.</summary>
     void FollowTarget()
     {
         var camera = GameCamera.Instance;
-        if (!camera.IsZooming && Targets is [var next, ..]
-            && !camera.GetVisibleObjectCameraPosition(next.Position, next.Size, out _, GameCamera.MarginsOfButtons))
+        if (!camera.IsZooming && Targets is [var next, ..])
+        {
+            camera.ShowWhole(next, GameCamera.MarginsOfButtons);
             return;
+        }
         var followed = GameCamera.CurrentShowTargets.FindAll(static target => target != null);
         if (this.TargetViews() is [var first, ..])
             followed.AddOnce(first.Transform);
