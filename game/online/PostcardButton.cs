@@ -17,8 +17,11 @@ public class PostcardButton : SceneComponent
     public void TakePicture()
     {
         // The routine runs on the scheduler, because hiding the interface switches this object off.
-        if (!isBusy)
-            Delay.Coroutine(Photograph());
+        if (isBusy)
+            return;
+        if (SceneObject.GetAbove<ButtonDrawer>() is var drawer && drawer != null)
+            drawer.Open(false);
+        Delay.Coroutine(Photograph());
     }
 
     protected override void WhenCreated() => NativeShareController.OnShared += OnShared;
