@@ -73,7 +73,7 @@ public class AlbumTests
         Play.Tap("Close");
         Album.Set("lost-letters").Data.Requests[..3].ForEach(static letter => Give(letter.Name, 1));
         Play.WaitFor("album_set_full".Localize());
-        Play.Wait(0.4f);
+        Play.Wait(1.1f);
         Play.Look("album-notice");
         Assert.True(Play.Shows("20-album/Badge"));
 

@@ -45,8 +45,7 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
     public override void OnOpen()
     {
         base.OnOpen();
-        // A tap that was on its way to what the announcement now covers must not open the album.
-        PressGuard.MarkInterruption();
+        LetFirstPressesThrough();
         if (checkCountForComplete)
         {
             var count = FullSets.Count;

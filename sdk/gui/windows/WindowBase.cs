@@ -226,6 +226,15 @@ public abstract class WindowBase : GUIElement<WindowBase>
     /// <summary>Returns whether it may open now. A forced open does not ask.</summary>
     protected virtual bool TryOpen() => true;
 
+    /// <summary>For a note that comes unasked, which its Image makes tappable: in its first second a press on it is still meant for what it covers.</summary>
+    protected void LetFirstPressesThrough()
+    {
+        const float seconds = 1;
+        var plate = SceneObject.Get<Image>();
+        plate.CatchesPointer = false;
+        this.CallTimeout(() => plate.CatchesPointer = true, seconds);
+    }
+
     /// <summary>Called when the window has opened, before the events are raised. Fill the window here.</summary>
     public virtual void OnOpen() { }
 

@@ -3,8 +3,6 @@ namespace Vantor.SDK;
 /// <summary>Announces received things one after another. Each stays for some seconds, or until the player presses it or the map.</summary>
 public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDropInterface, IRewardWindow
 {
-    const float CoveringTime = 1;
-
     [Stored, Description("shows the icon without a binder; may be left out")] protected Image itemImage;
     [Stored, Description("the seconds that an entry stays")] protected float time = 3;
     [Stored, Description("its modes are the display variants that reward connectors name; may be left out")] protected ModeSwitcher filterSwitcher;
@@ -47,12 +45,7 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
     {
         GameCamera.OnPreClick += OnMapPressed;
         this.CallTimeout(Close, time);
-        // It comes unasked, so at first a press on it is still meant for what it covers.
-        if (SceneObject.Get<Image>() is var plate && plate != null)
-        {
-            plate.CatchesPointer = false;
-            this.CallTimeout(() => plate.CatchesPointer = true, CoveringTime);
-        }
+        LetFirstPressesThrough();
     }
 
     public override void OnClose()
