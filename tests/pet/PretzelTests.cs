@@ -174,8 +174,10 @@ public class PretzelTests
         CaringForPretzel.Tap(Pretzel);
         Play.Wait(1);
         Assert.IsType<UIPetMetrics>(Hands.Window);
-        Hands.Window.Close();
+        // Wherever the player taps to leave the close-up there stands something.
+        Play.Tap(World.OnScreen(Valley.Find("post-yard").Position + new Vector3(0, 0.5f, 0)));
         Play.Wait(4);
+        Assert.False(GUIManager.IsAnyWindowOpened);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
         Assert.Equal(0, Vector3.Distance(place, GameCamera.PointCamera()), 0.1f);
     }
