@@ -32,8 +32,11 @@ public static class PressGuard
     /// <summary>The next press closes it.</summary>
     static SceneObject? hint;
 
-    /// <summary>The last press that was not late, the last of all, and the first of the quick ones at one place that it goes on with.</summary>
-    static double lastPress = double.MinValue, lastOfRow = double.MinValue, firstOfRow = double.MinValue;
+    /// <summary>The last press, and the first of the row of quick ones at one place to which it belongs.</summary>
+    static double lastOfRow = double.MinValue, firstOfRow = double.MinValue;
+
+    /// <summary>The last press that was not late.</summary>
+    static double lastPress = double.MinValue;
 
     static double vanishTime = double.MinValue, goneUntil, interruptionTime = double.MinValue;
     static Matrix4x4 viewBefore;
@@ -124,7 +127,7 @@ public static class PressGuard
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area
         && target.GetAbove<Canvas>() is { Root.Mode: not CanvasMode.World } ? area.NewSince < moment : null;
 
-    /// <summary>Whether a target lay behind something that closed by itself while the player was reaching for it.</summary>
+    /// <summary>Whether a target lay behind something that closed while the player was reaching for it, or has tapped on since then.</summary>
     static bool WasBehindVanished(SceneObject? target, Vector2 place) =>
         // What has opened since then, or a moment before, did not lie behind it, and a speaker's window may have opened again with the next line.
         firstOfRow <= goneUntil && HasBeenThere(target, vanishTime - ReachTime) != false && vanishedAreas.Exists(area => area.Contains(place))
