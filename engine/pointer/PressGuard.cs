@@ -147,6 +147,8 @@ public static class PressGuard
             Vector3 low = corners[0], high = corners[2];
             if (painter.Canvas is { ViewCamera: { } camera })
                 (low, high) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
+            // A mirrored part has its first corner at the right.
+            (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
             return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
         }
     }

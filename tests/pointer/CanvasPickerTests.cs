@@ -92,6 +92,8 @@ public class CanvasPickerTests
         var clicks = 0;
         Add("behind", canvas, 0, 1000).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
         var card = Add("card", canvas, 0, 100);
+        // A speaker at the right is mirrored.
+        card.Transform.LocalScale = new(-1, 1, 1);
         WindowLoop.Frame(1);
         // The card answers a tap half a second later, and slides away as it closes.
         Play.Tap(new Vector2(640, 360));
