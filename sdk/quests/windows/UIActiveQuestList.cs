@@ -235,7 +235,12 @@ public partial class UIActiveQuestList : SceneComponent, IViewModel, ITemplateLo
         UpdateSummary();
     }
 
-    void CloseRanks(WindowBase window) => FirstQuests.Replace(FirstQuests.Value.ToList().FindAll(static face => face != BDQuest.Empty));
+    void CloseRanks(WindowBase window)
+    {
+        // A note at the edge leaves the faces in view.
+        if (!window.Settings.IsSecondary() && !window.Settings.IsNoCloseallOnOpen())
+            FirstQuests.Replace(FirstQuests.Value.ToList().FindAll(static face => face != BDQuest.Empty));
+    }
 
     void BackendSubscribe()
     {

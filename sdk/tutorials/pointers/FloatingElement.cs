@@ -120,7 +120,7 @@ public partial class FloatingElement : SpawnableProp
         return Targets.Count > 0;
     }
 
-    internal void Place()
+    internal virtual void Place()
     {
         var index = (int)CurrentTarget;
         var left = GetTarget(index);

@@ -45,6 +45,17 @@ public class TutorialArrow : FloatingElement
         Transform.Turn(new(0, 0, rotation));
     }
 
+    internal override void Place()
+    {
+        base.Place();
+        // A window shows the counters that it needs.
+        var isAtEdge = Space == CoordSpace.WorldSpace && !GUIManager.IsAnyWindowOpened && Transform.LocalPosition.Y > canvasRectT.Rect.Max.Y - Height;
+        if (isAtEdge == isAtUpperEdge)
+            return;
+        isAtUpperEdge = isAtEdge;
+        MakeRoom();
+    }
+
     /// <summary>
     /// An arrow on the map stands above what its target asks for or counts down, or points up at the target where the counters are in the way. While the
     /// target is off the screen, it stays at the edge and points towards it.
@@ -75,11 +86,6 @@ public class TutorialArrow : FloatingElement
         if (reach > 1)
             (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Transform.LocalEuler = new(0, 0, rotation);
-        if (Transform.LocalPosition.Y > screen.Max.Y - Height != isAtUpperEdge)
-        {
-            isAtUpperEdge = !isAtUpperEdge;
-            MakeRoom();
-        }
 
         // The arrow does not turn round while the view glides to its target.
         float HeightAtRest(float y) => GameCamera.Instance == null ? y
