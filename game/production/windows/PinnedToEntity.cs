@@ -77,10 +77,12 @@ public class PinnedToEntity : SceneComponent
         }
         position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
         place.LocalPosition = new(position, 0);
-        // What stands above is pushed down onto its entity, where it may cover the roof, and what hangs below is pushed up.
-        var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y - RoofHeight(), 0);
         if (isFirstFrame && entity != null)
+        {
+            // What stands above is pushed down onto its entity, where it may cover the roof, and what hangs below is pushed up.
+            var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y - RoofHeight(), 0);
             MakeRoom(entity, pushed / screen.Height, bottom / screen.Height);
+        }
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
@@ -89,7 +91,7 @@ public class PinnedToEntity : SceneComponent
             GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + offset.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;
 
         // All animals of a yard must be seen.
-        float RoofHeight() => entity is null or EntityYard ? MostOverlap
+        float RoofHeight() => entity is EntityYard ? MostOverlap
             : Math.Max(MostOverlap, (Above().Y - GUIManager.PositionConvert(entity.Position, CoordSpace.WorldSpace, place).Y) / 2);
 
         Vector2 Above() => GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);

@@ -116,13 +116,14 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
+        // Serving redraws the window at once.
+        hasServed |= !isCanceled;
         if (!isCanceled && !IsCollected && IsInUse && YardOf(target) is { } yard && Map.PointRayContainsObject(yard.ViewGameObject))
             ServeNearest(recipeID);
         wasRefused = false;
         CollectedItem.Clear();
         if (!IsInUse)
             return;
-        hasServed |= !isCanceled;
         ShowPanelAndItems();
         if (startQueue != null)
         {
@@ -152,7 +153,7 @@ public class UIFeedAnimalInterface : UIFeedBase
     {
         List<EntityBase> animals = [.. targets];
         GameCamera.Instance.SortByDistance(animals, GameCamera.PointMouse());
-        animals.Exists(animal => OnRecieptEnter(recipeID, animal));
+        animals.Exists(animal => !IsInUse || OnRecieptEnter(recipeID, animal));
     }
 
     /// <summary>Closes when all are served.</summary>

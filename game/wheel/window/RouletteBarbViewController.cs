@@ -75,6 +75,9 @@ public class RouletteBarbViewController : SceneComponent, IBarbViewController
         var chosen = sectors[sector < 0 ? sectors.Length + sector : sector];
         // The transform turns at once, so the right prize can be read in the same frame.
         rouletteBody.Transform.Turn(new(0, 0, DirectionTo(rouletteDetector.Position) - DirectionTo(chosen.Center) - chosen.Transform.Euler.Z));
+        // The window was closed before the player took his prize.
+        if (casino is { CurrentReward: not null })
+            UIRouletteSector.CurrentlySelected = chosen;
     }
 
     public int GetCurrentSector()
