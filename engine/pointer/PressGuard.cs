@@ -142,14 +142,26 @@ public static class PressGuard
 
         static Rect ToScreen(UiPainter painter)
         {
+            Camera? camera = painter.Canvas is { } canvas ? canvas.ViewCamera : null;
+            (Vector3 low, Vector3 high) = FindCorners(painter.Area, camera);
+            // What is scrolled out of a list's view catches nothing.
+            foreach (Mask mask in painter.SceneObject.GetAllAbove<Mask>(hidden: true))
+            {
+                (Vector3 min, Vector3 max) = FindCorners((RectTransform)mask.Transform, camera);
+                (low, high) = (Vector3.Max(low, min), Vector3.Min(high, max));
+            }
+            return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
+        }
+
+        static (Vector3 Low, Vector3 High) FindCorners(RectTransform area, Camera? camera)
+        {
             Span<Vector3> corners = stackalloc Vector3[4];
-            painter.Area.Corners(corners);
+            area.Corners(corners);
             Vector3 low = corners[0], high = corners[2];
-            if (painter.Canvas is { ViewCamera: { } camera })
+            if (camera != null)
                 (low, high) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
             // A mirrored part has its first corner at the right.
-            (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
-            return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
+            return (Vector3.Min(low, high), Vector3.Max(low, high));
         }
     }
 

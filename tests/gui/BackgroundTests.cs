@@ -72,6 +72,18 @@ public class BackgroundTests
     }
 
     [PlayTest]
+    public void Right_after_a_tap_beside_a_window_has_closed_it_a_tap_elsewhere_counts()
+    {
+        Start();
+        WindowBase.Open<LowWindow>();
+        Play.Wait(1);
+        Play.Tap(new Vector2(20, 20));
+        Assert.Empty(WindowBase.Opened);
+        Play.Tap(new Vector2(1200, 700));
+        Assert.False(PressGuard.IsLate);
+    }
+
+    [PlayTest]
     public void Each_window_can_have_a_background_of_its_own()
     {
         Content.Put("back.yaml", """

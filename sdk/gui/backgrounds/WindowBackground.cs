@@ -29,7 +29,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
     {
         if (e.Dragging || PressGuard.ClosesHint || !CloseTop())
             return;
-        PressGuard.MarkClosed(SceneObject);
+        PressGuard.MarkChanged(SceneObject);
         OnClick?.Invoke(e.Position);
     }
 
