@@ -23,6 +23,12 @@ public class PretzelTests
         CaringForPretzel.Tap(Pretzel);
         Play.Wait(1);
         Assert.True(Play.Shows("pet_no_food".Localize()));
+        // The bare hand strokes him too, and leaves his panel open.
+        Play.Press(Dog);
+        Play.MoveTo(Dog + new Vector2(150, 0));
+        Play.Release();
+        Play.Wait(0.3f);
+        Assert.Equal((true, 2), (Hands.Window is UIPetMetrics, Pretzel.GetState<MetricsState>().SwipeMetric.Current));
         while (!Pretzel.GetState<MetricsState>().SwipeMetric.IsFull)
             Pretzel.GetState<MetricsState>().SwipeMetric.Swipe();
         WindowBase.GetElement<UIPetMetrics>().UpdateUI();

@@ -71,12 +71,14 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         Delay.Call(Fill);
         nameText.text = Pet.name.Localize();
         MetricsState.OnStateChanged += OnCare;
+        GameCamera.OnClickValidate += LeavesPressToMap;
     }
 
     public override void OnClose()
     {
         base.OnClose();
         MetricsState.OnStateChanged -= OnCare;
+        GameCamera.OnClickValidate -= LeavesPressToMap;
         ToggleSwitchingButtons(false);
         (Pet, state, controller) = (null, null, null);
     }
@@ -132,6 +134,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     protected override void WhenDestroyed()
     {
         MetricsState.OnStateChanged -= OnCare;
+        GameCamera.OnClickValidate -= LeavesPressToMap;
         base.WhenDestroyed();
     }
 
@@ -165,7 +168,10 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
         if (TargetMetric is not { IsSwipeType: true })
             base.OnRecipeDragStart(recipeID);
         else if (controller != null)
+        {
+            HidePanelAndItems();
             this.StartCoroutine(SwipeHandlerRoutine(), ref swipeRoutine);
+        }
     }
 
     protected override bool DragHandle(SceneObject obj, int reciepeId)
@@ -223,9 +229,18 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
             return;
         if (portrait != null)
             portrait.Play("happy", 0, 0);
-        // Food that was bought for gems arrives after its drag has ended.
-        if (!metric.IsSwipeType && metric.IsFull && !IsDragging && IsInUse)
+        // Food that was bought for gems arrives after its drag has ended, and the bare hand drags nothing.
+        if (metric.IsFull && !IsDragging && IsInUse)
             NextMetric();
+    }
+
+    /// <summary>The bare hand strokes the pet like the brush. The map would take that for a scroll, which closes the window.</summary>
+    bool LeavesPressToMap()
+    {
+        if (isClosing || controller == null || FindPartOfPet(Pointer.Position) == null)
+            return true;
+        this.StartCoroutine(SwipeHandlerRoutine(), ref swipeRoutine);
+        return false;
     }
 
     /// <summary>Finds and bubbles in front of the pet must not stop the brush.</summary>
@@ -233,12 +248,11 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
 
     IEnumerator SwipeHandlerRoutine()
     {
-        HidePanelAndItems();
         controller.Swipe(null);
         var from = Pointer.Position;
         while (Pointer.Held && !isClosing)
         {
-            var steps = (int)MathF.Ceiling(Vector2.Distance(from, Pointer.Position) / StrokeStep);
+            var steps = Math.Max((int)MathF.Ceiling(Vector2.Distance(from, Pointer.Position) / StrokeStep), 1);
             for (var i = 1; i <= steps && !isClosing; i++)
                 controller.Swipe(FindPartOfPet(Vector2.Lerp(from, Pointer.Position, i / (float)steps)));
             from = Pointer.Position;
