@@ -81,7 +81,7 @@ public static class StandingRoom
                 room = MathF.Min(room, Distance(unit.RestingPlace, point));
         if (self != null)
             foreach (var node in BubbleNode.Existing)
-                if (node != null && node.Count > 0 && !node.Transform.IsChildOf(self.Transform))
+                if (node != null && !node.Transform.IsChildOf(self.Transform))
                     room = MathF.Min(room, Distance(PlaceBehind(node), point));
         return room;
     }

@@ -33,4 +33,29 @@ public class StandingRoomTests
         Assert.Equal(2, Gate.Guests.Count);
         Assert.True(ClickerObject.Existing.Count > 2);
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_eggs_do_not_lie_over_the_wish_of_a_guest_who_came_before_them()
+    {
+        Farm.Open();
+        Story.Reach("over-the-brook");
+        foreach (var area in SceneObject.All<ClickerArea>())
+            area.SceneObject.SetActive(false);
+        foreach (var find in ClickerObject.Existing.ToArray())
+            EngineObject.Destroy(find.SceneObject);
+        var yard = (EntityYard)Valley.Create("coop", new(-7, 0, 7));
+        yard.Units.ForEach(static hen => hen.jobs.AddJob(hen.jobs.RecipeList[0]));
+        Farm.Give("bread", 12);
+        Player.Current.level = 4;
+        Gate.WaitForGuests(2);
+        Play.Wait(16);
+
+        Farm.Skip(400);
+        Play.Wait(1.5f);
+
+        Play.Look("eggs and guests");
+        foreach (var guest in Gate.Guests)
+            Assert.All(yard.Units, hen => Assert.True(Vector2.Distance(World.OnScreen(guest.BubbleNode.Transform.Position),
+                World.OnScreen(hen.ViewObjectTransform.Find("Picture/Product/Sign").Position)) > 45, $"{guest.name} stands at {guest.Position}."));
+    }
 }
