@@ -127,12 +127,12 @@ public class UpgradeTests
         var second = Valley.Create("cottage", new Vector3(6, 0, 2)).GetViewComponent<AffordableUpgradeView>();
         var (view, upgrades) = (cottage.GetViewComponent<AffordableUpgradeView>(), cottage.GetData<ComponentUpgradesData>());
         Assert.False(view.IsReadyForUpgrade);
-        Give("coin 600, plank 2");
+        Give("coin 200, plank 2");
         Assert.Equal((true, false), (view.IsReadyForUpgrade, second.IsReadyForUpgrade));
         Valley.Show(cottage);
         Play.Wait(1);
         Play.Tap(SimulatedPlayer.PlaceOf(cottage.BubbleNode.SceneObject.GetBelow<BubbleIcon>().SceneObject));
-        Play.WaitFor("25");
+        Play.WaitFor("30");
         Play.Wait(0.6f);
         Play.Look("boxes");
         GUIManager.Instance.CloseAllWindows(true);
@@ -140,7 +140,7 @@ public class UpgradeTests
         Valley.Tap(cottage);
         Play.Look("boxes offered");
         Play.Tap("Upgrade/Face");
-        Play.WaitFor("25");
+        Play.WaitFor("30");
 
         upgrades.TakeUpgrade(upgrades.NextUpgrade, false);
         Play.WaitFor("As good as it gets!");
@@ -150,7 +150,7 @@ public class UpgradeTests
         Play.Wait(1);
 
         Assert.False(view.IsReadyForUpgrade);
-        Assert.StartsWith("coin x25", Recipes(cottage));
+        Assert.StartsWith("coin x30", Recipes(cottage));
     }
 
     [PlayTest(WithGameContent = true)]
