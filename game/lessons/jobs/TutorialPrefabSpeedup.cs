@@ -147,8 +147,8 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     void PointAtEntity(float height)
     {
         FloatingGUI.ArrowShow(Root, entity, Vector3.UnitY * height);
-        GameCamera.Instance.ShowWhole(entity, GameCamera.MarginsOfButtons);
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal);
+        GameCamera.Instance.ShowWhole(entity, GameCamera.MarginsOfButtons);
     }
 
     void PointAtButton(UISpeedUpButton button)

@@ -91,6 +91,8 @@ public partial class GameCamera
     public void ShowWhole(object target, Vector4 padding = default)
     {
         FloatingGUI.TryGetSize(target, out _, out var size);
+        // A zoom that has begun leaves only the middle of the present view.
+        padding = new Vector4(0.5f) - (new Vector4(0.5f) - padding) / GrowthAtRest;
         if (ExGameObject.TryGetGameObject(target, out var shown) && GetVisibleObjectCameraPosition(shown.Transform.Position, size, out var middle, padding))
             Show(middle);
     }
@@ -216,8 +218,11 @@ public partial class GameCamera
         var (middle, goal) = (new Vector2(0.5f), new Vector3(0.5f));
         if (_show)
             goal = Camera.WorldToViewport(PointViewport2World(middle) + showGoal - Rig.Position);
-        return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * (ShownSize / GetZoomResult(_maxZoomCalculated * (IsZooming ? _zoomTarget : _zoom)));
+        return middle + (viewportPoint - new Vector2(goal.X, goal.Y)) * GrowthAtRest;
     }
+
+    /// <summary>How many times as large things will be seen when the present zoom has ended.</summary>
+    float GrowthAtRest => ShownSize / GetZoomResult(_maxZoomCalculated * (IsZooming ? _zoomTarget : _zoom));
 
     /// <summary>Seconds that a glide to a point takes.</summary>
     public float ShowDuration(Vector3 point) => showDuration
