@@ -62,8 +62,8 @@ public partial class Map
     /// <param name="isLike">Objects that may be close to it and overlap it, such as the other fields of a row.</param>
     public static bool FindOpenGround(IMapObject obj, Vector3 position, ref Vector3 result, Func<Vector3, float> faultOf, Predicate<IMapObject> isLike)
     {
-        // What a fault of a place is worth, in cells of distance. The first two count when the whole object is hidden, or hides others with its whole height.
-        const float hidden = 40, hiding = 12, crowd = 0.2f;
+        // What a fault of a place is worth, in cells of distance. The first counts when the whole object is hidden, or hides others with its whole height.
+        const float hidden = 40, crowd = 0.2f;
 
         var (places, pictures, seen) = (new List<Vector3>(), new Dictionary<Node, bool>(), new List<SeenSprite>());
         // A thing of even size stands on a corner of cells. From the middle of one, all corners are equally near.
@@ -113,7 +113,7 @@ public partial class Map
                     if (Instance[node.WorldPosition + Instance.flatHeightOffset * Instance.heightPerCell * step] is { } far && ShowsOther(far))
                         behind++;
             }
-            return (hidden * under + hiding * behind / Math.Max(height, 1)) / cells;
+            return hidden * (under + (float)behind / Math.Max(height, 1)) / cells;
         }
 
         bool ShowsOther(Node node)
