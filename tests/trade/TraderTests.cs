@@ -46,6 +46,11 @@ public class TraderTests
         Farm.Skip((int)(Wagon.NextTimeGenerate - Clocks.time));
         Assert.Equal("brick", Wagon.Items[0].Name);
         Assert.Equal(MarketBoxItem.Mode.Buy, Boxes()[0].currentMode);
+        for (var i = 0; i < 10; i++)
+        {
+            Wagon.ForcedRefresh();
+            Assert.Distinct(Wagon.Items.ConvertAll(static one => one.Name));
+        }
 
         static string Stock() => Wagon.NextTimeGenerate + string.Join(", ", Wagon.Items.ConvertAll(static one => $"{one} {one.Count} {one.PriceItem}"));
     }

@@ -188,13 +188,15 @@ public partial class EntityTrader
 
     void AddOrdinaryOffers(TaskData generator, int target)
     {
-        var tasks = Player.Tasks();
+        // The goods should differ, but a generator may know fewer than there are places.
+        var (tasks, spareTries) = (Player.Tasks(), 10);
         while (Items.Count < target)
         {
             var quest = tasks.AddQuest(generator);
             if (!tasks.QuestComplete(quest) || quest.Tasks.Count == 0)
                 return;
-            AddOffers(quest, target);
+            if (!quest.Tasks.TrueForAll(task => Items.Exists(offer => offer.id == task.id)) || spareTries-- <= 0)
+                AddOffers(quest, target);
         }
     }
 
