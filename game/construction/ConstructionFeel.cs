@@ -9,8 +9,8 @@ public sealed class ConstructionFeel : SceneComponent
     [Stored, Description("names in content/effects")]
     string dust = "Puff", celebration = "Confetti";
 
-    /// <summary>The counters, faces and buttons cover so much of the screen at the left, bottom, right and top.</summary>
-    static readonly Vector4 Margins = new(0.14f, 0.12f, 0.1f, 0.12f);
+    /// <summary>The counters, faces and buttons cover so much of the screen at the left, bottom, right and top. At the right, only the corners are covered.</summary>
+    static readonly Vector4 Margins = new(0.14f, 0.12f, 0, 0.12f);
 
     protected override void WhenEnabled()
     {

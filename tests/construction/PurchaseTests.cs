@@ -358,6 +358,24 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Opening_a_tent_that_stands_wholly_in_view_at_the_right_does_not_move_the_map()
+    {
+        Open(6);
+        Give("coin", 400);
+        var dairy = Shopping.Buy("dairy");
+        Hands.Close();
+        Skip(3600);
+        GameCamera.Instance.ShowInstant(dairy.Position + new Vector3(-5.5f, 0, 5.5f));
+        Play.Frames(2);
+        var view = World.Middle;
+
+        Play.Tap(World.OnScreen(dairy.Position + new Vector3(0, 0.5f, 0)));
+        Play.Wait(1.5f);
+
+        Assert.Equal((true, view), (dairy.isComplete, World.Middle));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_carried_building_says_why_it_cannot_stand_there()
     {
         Farm.Open(level: 6);
