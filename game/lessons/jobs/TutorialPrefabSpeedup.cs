@@ -23,6 +23,9 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     /// <summary>The arrow stands on the front of the roof, where its bounce does not reach the countdown.</summary>
     const float BelowRidge = 1;
 
+    /// <summary>At this height over the ground the arrow leaves the tick on a finished tent free.</summary>
+    const float AboveTick = 1.8f;
+
     [Description("asks to open the tent")]
     public StringLocale TextNoJobs;
 
@@ -140,7 +143,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             GameCamera.Allow(this, UnblockOpenPart ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.None, null, [entity]);
             this.ShowLine(TextNoJobs, Place.TopLeft, SpeakerObject);
             GUIManager.Instance.CloseAllWindows(false);
-            PointAtEntity(1);
+            PointAtEntity(AboveTick);
         }
     }
 
