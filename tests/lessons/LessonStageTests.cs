@@ -200,7 +200,8 @@ public class LessonStageTests
         Play.WaitFor("quest_first-bread_ask".Localize(), 25);
         Play.Press(Key.Escape);
         Play.Wait(10);
-        Assert.True(Play.Shows("face/New") && !GUIManager.IsWindowOpened<UIConversation>());
+        // The other request waits in the quest book, as the faces are those of quests that run.
+        Assert.True(Play.Shows("+3") && !GUIManager.IsWindowOpened<UIConversation>());
     }
 
     [PlayTest(WithGameContent = true)]
