@@ -169,7 +169,6 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         GUIController.CallProgressForFeed += CallOpenJobs;
         GUIController.CallProgressForFeedCustom += CallOpenJobs;
         EntityBase.OnEntityDestroy += OnEntityDestroyed;
-        AdsVantor.OnVideoShown += TellLastVideo;
     }
 
     protected override void WhenDestroyed()
@@ -179,20 +178,12 @@ public partial class UIProgressInterface : EntityWindowBase, ITargetedWindow, IW
         GUIController.CallProgressForFeed -= CallOpenJobs;
         GUIController.CallProgressForFeedCustom -= CallOpenJobs;
         EntityBase.OnEntityDestroy -= OnEntityDestroyed;
-        AdsVantor.OnVideoShown -= TellLastVideo;
         GamePricing.PriceCalculationModified -= RefreshTimer;
         Follow(null);
         base.WhenDestroyed();
     }
 
     int SecondsLeft => Clocks.SecondsTill(finishTimeCached);
-
-    /// <summary>Tells why the video button will be missing from now on, here and in the workshops.</summary>
-    void TellLastVideo(bool isWatched, string tag, string network)
-    {
-        if (isWatched && tag == adsTag && AdsVantor.GetLeftCount(tag) == 0)
-            SoaringText.Show("production_last_video".Localize(), SkippedMessageTime);
-    }
 
     void CallOpen(object entity, bool followFirstToEnd) => Open(entity as EntityBase);
 
