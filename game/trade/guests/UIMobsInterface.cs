@@ -74,7 +74,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         mobNameText.text = entity.name.Localize();
         // Each neighbour has two ways to ask.
         if (customer == null)
-            favourText.text = $"{entity.name}_favour{quest.Tasks[0].id % 2 + 1}".Localize();
+            favourText.text = $"{entity.name}_favour{(quest.Tasks[0].id + (int)quest.Tasks[0].Count) % 2 + 1}".Localize();
         bonusProgress.SceneObject.SetActive(customer != null);
         bonusCompletedIcon.SetActive(customer != null && customer.TasksCurrent >= customer.TasksToBonus);
         if (customer != null)
