@@ -109,6 +109,25 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_comes_up_beside_the_hand()
+    {
+        Valley.Open();
+        Say();
+        Play.MoveTo(Play.PlaceOf("Panel/Speech"));
+        UITutorialInterface.Hide();
+        Play.Wait(1);
+        Say();
+        var speech = (RectTransform)Play.Find("Panel/Speech").Transform;
+        Assert.False(speech.Contains(Pointer.Position, GUIManager.Camera));
+
+        static void Say()
+        {
+            UITutorialInterface.Show("lesson_tap".Localize(), null, Place.TopRight, speaker: new CharacterPrefabs.DisplayCharacter(Valley.Type("otto")).GetPrefab());
+            Play.Wait(1);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_on_what_the_speaker_says_reaches_nothing_behind_it()
     {
         Valley.Open();

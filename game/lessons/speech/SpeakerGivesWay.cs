@@ -20,6 +20,9 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>How much a button of the window in front counts, such as the one that closes it.</summary>
     const float WindowWeight = 4;
 
+    /// <summary>The room that is kept free around the hand when the panel comes up.</summary>
+    const float HandSize = 100;
+
     /// <summary>How much a thing of the map counts that can be tapped but waits for nothing.</summary>
     const float UsualWeight = 0.5f;
 
@@ -101,6 +104,9 @@ public class SpeakerGivesWay : SceneComponent
     {
         targets.Clear();
         (low, high) = (ScreenToArea(Vector2.Zero), ScreenToArea(new(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y)));
+        // The player looks where his hand is. Later it may come to tap the words away.
+        if (!isPlaced)
+            targets.Add((new(ScreenToArea(Pointer.Position) - new Vector2(HandSize / 2), new(HandSize)), WindowWeight));
         foreach (var allowed in GameCamera.AllowedTotal)
             if (allowed != null)
                 Add(allowed.Transform, LessonWeight);
