@@ -53,7 +53,7 @@ public class SpeakerGivesWay : SceneComponent
     WindowBase windowOfLine;
     double nextLook;
     int line;
-    bool isPlaced;
+    bool isPlaced, isSeen;
 
     RectTransform Area => (RectTransform)panel.Parent;
 
@@ -62,7 +62,10 @@ public class SpeakerGivesWay : SceneComponent
     protected override void AfterFrame()
     {
         if (!window.IsOpened)
+        {
+            isSeen = false;
             return;
+        }
         var (front, now) = (FrontWindow, FrameTime.ExactRealNow);
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
@@ -76,7 +79,7 @@ public class SpeakerGivesWay : SceneComponent
         FindTargets(front, isMapShaded);
         // On the map things come and go, but a window may only have been on its way in when the panel took its place.
         FindPlace(!isPlaced ? 0 : front == null ? 1 : 0.25f, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
-        isPlaced = true;
+        isPlaced = isSeen = true;
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
@@ -104,8 +107,8 @@ public class SpeakerGivesWay : SceneComponent
     {
         targets.Clear();
         (low, high) = (ScreenToArea(Vector2.Zero), ScreenToArea(new(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y)));
-        // The player looks where his hand is. Later it may come to tap the words away.
-        if (!isPlaced)
+        // The player looks where his hand is. Once the words are there, it comes to tap them away.
+        if (!isSeen)
             targets.Add((new(ScreenToArea(Pointer.Position) - new Vector2(HandSize / 2), new(HandSize)), WindowWeight));
         foreach (var allowed in GameCamera.AllowedTotal)
             if (allowed != null)
