@@ -154,6 +154,21 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_sign_takes_the_tap_also_where_it_lies_over_a_building_that_an_arrow_points_at()
+    {
+        var yard = Yard(animals: 1);
+        Feed(yard.Units[0]);
+        Skip(300);
+        var mill = Valley.Create("windmill", yard.Position - GameCamera.Camera.Transform.Forward.SetY(0) * 3);
+        GameCamera.Instance.ShowObject(this, mill.ViewGameObject);
+        Play.Wait(2);
+        Play.Look("sign-over-mill");
+        Play.Tap(World.OnScreen(yard.ViewGameObject.GetBelow<HitSphere>().Bounds.Center));
+        Play.Wait(1);
+        Assert.Equal((1, 0), (Owned("egg"), WindowBase.Opened.Count));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Eggs_that_do_not_fit_into_the_barn_stay_with_their_hens()
     {
         var yard = Yard(animals: 3);
