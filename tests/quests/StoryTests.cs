@@ -119,6 +119,10 @@ public class StoryTests
         GUIManager.Instance.GetWindow<QuestsInterface>().Open(run, false);
         Play.Wait(1);
         Assert.Equal(goal.Work.TimeLeft, Play.Find("Lines/Work").Get<UIValueSlider>().RealValue);
+        Farm.Skip(hours * 3600);
+        Play.Wait(1.5f);
+        Play.Look($"work-done-{quest}");
+        Assert.True(Play.Shows("quest_work_done".Localize()));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -57,8 +57,8 @@ public partial class QuestActions
         public bool CanShow => Owner.CanShow;
         public bool CanSkip => Owner.CanSkip;
 
-        /// <summary>What the player is waiting for, or null.</summary>
-        public ITimer Work => !IsComplete && Owner.Work is { IsActive: true } work ? work : null;
+        /// <summary>What the player waits for, or has waited for and not opened yet; null when nothing has been started.</summary>
+        public ITimer Work => !IsComplete && Owner.Work is { IsStarted: true } work ? work : null;
 
         public void Show() => Owner.Show();
 

@@ -6,6 +6,9 @@ public class UITimeSlider : UIValueSlider
     [Stored, Description("writes 12:05 instead of words, for narrow bars")]
     bool withoutLetters;
 
+    [Stored, Description("the text for no time left")]
+    StringLocale endText;
+
     public override void SetValue(double _value) => Draw(maxValue > 0 ? (float)((maxValue - _value) / maxValue) : 1,
-        withoutLetters ? Clocks.SecToTimeWithoutLetters((float)_value) : Language.SecToTime((float)_value));
+        _value <= 0 && endText != null ? endText : withoutLetters ? Clocks.SecToTimeWithoutLetters((float)_value) : Language.SecToTime((float)_value));
 }
