@@ -149,6 +149,32 @@ public class BubblePileTests
         Assert.True(IsWhole(bubble));
     }
 
+    [PlayTest(WithGameContent = true)]
+    public void While_the_view_slides_a_bubble_comes_down_onto_its_mill_below_the_counters_without_a_jump_and_is_tapped_there()
+    {
+        Open(GameCamera.ZoomLevel.Normal);
+        var mill = Show("windmill", BubbleType.Drop, 3);
+        Play.Wait(1);
+        var bubble = mill.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform;
+        Slide(new(-0.07f, 0, -0.07f), 50);
+        Tap(mill);
+        Assert.Equal(["windmill"], taps);
+        // Beside the counters there is room up to the edge.
+        Slide(new(0.07f, 0, -0.07f), 50);
+
+        void Slide(Vector3 way, int steps)
+        {
+            for (; steps > 0; steps--)
+            {
+                var (before, ground) = (World.OnScreen(bubble.Position), World.OnScreen(mill.Position));
+                GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + way);
+                Play.Frames(1);
+                Assert.True(IsWhole(mill));
+                Assert.InRange(Vector2.Distance(before, World.OnScreen(bubble.Position)), 0, 1.5f * Vector2.Distance(ground, World.OnScreen(mill.Position)));
+            }
+        }
+    }
+
     static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
 
     static void Open(GameCamera.ZoomLevel zoom)

@@ -42,6 +42,16 @@ public class CoversBubbles : SceneComponent
             place < min ? (min - place) / after : place > max ? (place - max) / before : 0;
     }
 
+    /// <summary>The height below which a bubble is clear of the pieces at the top. It rises evenly beside them, so that no bubble jumps at a corner.</summary>
+    internal static float FindCeiling(float x, float side)
+    {
+        var ceiling = (float)GameLoop.ScreenSize.Y;
+        foreach (var piece in pieces)
+            if (GameLoop.ScreenSize.Y - piece.box.YMax < piece.box.Height / 2)
+                ceiling = Math.Min(ceiling, piece.box.YMin + Math.Max(0, Math.Max(piece.box.XMin - x, x - piece.box.XMax) - side));
+        return ceiling;
+    }
+
     /// <summary>How far the pieces at the left reach into the screen between two heights.</summary>
     internal static float FindEndOfLeft(float low, float high)
     {
