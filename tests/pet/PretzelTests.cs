@@ -92,6 +92,9 @@ public class PretzelTests
         Play.Look("pet-joy");
         Play.Wait(2.6f);
         Play.Look("pet-digs");
+        Assert.Empty(WindowBase.Opened);
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(1);
         Assert.True(Play.Shows("Pretzel is digging"));
         GUIManager.Instance.CloseAllWindows(false);
         Assert.True(Story.IsDone("who-found-the-bag"));

@@ -100,7 +100,9 @@ public class UIPetRouter : EntityWindowBase, IDynamicTargetedWindow
             if (!Shows(pet))
                 return;
             currentWindow.Close();
-            OpenWindow(pet);
+            // Nobody has asked for a long wait and its price in gems.
+            if (pet.ActiveState is not RewardState { IsReady: false })
+                OpenWindow(pet);
         }, seconds);
     }
 
