@@ -188,15 +188,16 @@ public partial class EntityTrader
 
     void AddOrdinaryOffers(TaskData generator, int target)
     {
-        // The goods should differ, but a generator may know fewer than there are places.
-        var (tasks, spareTries) = (Player.Tasks(), 10);
+        var tasks = Player.Tasks();
         while (Items.Count < target)
         {
-            var quest = tasks.AddQuest(generator);
+            // The goods differ as long as the generator knows others.
+            var offered = new QuestInfo { Tasks = Items.ConvertAll(static offer => new QuestTask(offer)) };
+            var quest = tasks.GetPremade(generator) ?? generator.GenerateUnlike([offered]) ?? generator.Generate();
+            tasks.AddQuest(quest);
             if (!tasks.QuestComplete(quest) || quest.Tasks.Count == 0)
                 return;
-            if (!quest.Tasks.TrueForAll(task => Items.Exists(offer => offer.id == task.id)) || spareTries-- <= 0)
-                AddOffers(quest, target);
+            AddOffers(quest, target);
         }
     }
 

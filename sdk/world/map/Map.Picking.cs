@@ -54,7 +54,7 @@ public partial class Map
             return lastTarget = allowed;
         // A tap beside a thing closes an open panel and does no more.
         var seen = SeenThings.Find(ray, isExact: GUIManager.IsAnyWindowOpened) is [var first, ..] ? first : null;
-        var isBubble = seen != null && seen.Layer == LayersManager.clickerLayer;
+        var isBubble = seen != null && seen.GetAbove<BubbleNode>() != null;
         // The player taps what the arrow points at, even when a building stands in front of it, but a bubble is meant wherever it lies.
         if (!isBubble && ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
             return lastTarget = seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;
