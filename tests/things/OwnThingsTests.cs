@@ -166,6 +166,7 @@ public class OwnThingsTests
         Assert.Equal((1, true), (cheers, grown.IsTrue));
 
         TutorialActionOpeningComic.IsWanted = true;
+        Player.Current.level = 7;
         Lessons.StartOwn("63-tool-shed");
         Assert.True(Hands.WaitUntil(static () => Pupil.Line == "lesson_shed".Localize()));
         Play.Wait(1.5f);
