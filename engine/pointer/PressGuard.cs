@@ -109,7 +109,7 @@ public static class PressGuard
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = (Now - interruptionTime < ReachTime && !(HasBeenThere(target, Now - ReachTime) ?? viewBefore == View))
-            || WasBehindVanished(target, place) || (isInRow && isGone && isInWorld && !wasInWorld);
+            || WasBehindVanished(target, place) || (isInRow && lastPress >= firstOfRow && isGone && isInWorld && !wasInWorld);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= isGone && HasBeenThere(target, lastPress) == false;
         IsLate = isInterrupted || (isInRow && Now - lastPress < RepeatTime && (hasClosed || hasOpened));
