@@ -49,7 +49,8 @@ public class TutorialArrow : FloatingElement
     {
         base.Place();
         // A window shows the counters that it needs.
-        var isAtEdge = Space == CoordSpace.WorldSpace && !GUIManager.IsAnyWindowOpened && Transform.LocalPosition.Y > canvasRectT.Rect.Max.Y - Height;
+        var isAtEdge = Space == CoordSpace.WorldSpace && !GUIManager.IsAnyWindowOpened && SceneObject.Get<Canvas>().Enabled
+            && Transform.LocalPosition.Y > canvasRectT.Rect.Max.Y - Height;
         if (isAtEdge == isAtUpperEdge)
             return;
         isAtUpperEdge = isAtEdge;
