@@ -151,9 +151,11 @@ public class KeepsClear : SceneComponent
             var down = Math.Clamp(place.Y + top - CoversBubbles.FindCeiling(place.X, side), 0, Math.Max(height, 0));
             place.Y -= down;
             lowered = home with { Y = home.Y - down / unit * wholeScale.Y };
-            // It has come nearer to other bubbles.
-            isSorted &= lowered == Transform.LocalPosition;
-            Transform.LocalPosition = lowered;
+            // It has come nearer to other bubbles. Rounding alone is no move.
+            if (Vector3.DistanceSquared(lowered, Transform.LocalPosition) > 1e-6f)
+                (isSorted, Transform.LocalPosition) = (false, lowered);
+            else
+                lowered = Transform.LocalPosition;
         }
         box = new(place.X - side, place.Y, side * 2, top);
         var share = isCovered ? 0 : CoversBubbles.FindShare(place, new(side, tail, side, top));
