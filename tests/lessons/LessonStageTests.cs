@@ -201,7 +201,8 @@ public class LessonStageTests
         Play.Press(Key.Escape);
         Play.Wait(10);
         // The other request waits in the quest book, as the faces are those of quests that run.
-        Assert.True(Play.Shows("+3") && !GUIManager.IsWindowOpened<UIConversation>());
+        Assert.True(QuestManager.Current.ActiveQuests.Find(static run => run.OwnerQuest == Story.Quest("first-order")).Active.HasRequest
+            && !GUIManager.IsWindowOpened<UIConversation>());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -54,6 +54,7 @@ public class StandingRoomTests
         Play.Wait(1.5f);
 
         Play.Look("eggs and guests");
+        Assert.NotEmpty(Gate.Guests);
         foreach (var guest in Gate.Guests)
             Assert.All(yard.Units, hen => Assert.True(Vector2.Distance(World.OnScreen(guest.BubbleNode.Transform.Position),
                 World.OnScreen(hen.ViewObjectTransform.Find("Picture/Product/Sign").Position)) > 45, $"{guest.name} stands at {guest.Position}."));
