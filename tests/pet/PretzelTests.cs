@@ -130,12 +130,14 @@ public class PretzelTests
         GUIManager.Instance.CloseAllWindows(false);
         Assert.Single(Bubbles);
         var owned = PlayerItems.Current.ItemCount(gift.id);
+        GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(3, 0, 0));
         CaringForPretzel.Tap(Pretzel);
         Play.Look("pet-brought");
-        var zoom = GameCamera.Instance.zoom;
+        var (zoom, place) = (GameCamera.Instance.zoom, GameCamera.PointCamera());
         Hands.Tap("Take");
         Play.Wait(5);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
+        Assert.Equal(0, Vector3.Distance(place, GameCamera.PointCamera()), 0.1f);
         Assert.Equal(owned + gift.Count, PlayerItems.Current.ItemCount(gift.id));
         Assert.All(Assert.IsType<MetricsState>(Pretzel.ActiveState).Metrics, static need => Assert.Equal(0, need.Current));
     }

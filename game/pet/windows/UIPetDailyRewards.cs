@@ -152,10 +152,10 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
     {
         if (changed != State)
             return;
-        var (camera, zoom) = (GameCamera.Instance, GameCamera.Instance.zoomTarget);
+        var (camera, zoom, point) = (GameCamera.Instance, GameCamera.Instance.zoomTarget, GameCamera.PointCamera());
         camera.Show(Pet.Position);
         camera.Zoom(GameCamera.ZoomLevel.Close);
-        camera.ZoomAtRest(zoom);
+        camera.ReturnAtRest(zoom, point);
         Close();
     }
 }

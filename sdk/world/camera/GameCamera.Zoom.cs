@@ -91,10 +91,11 @@ public partial class GameCamera
     /// Zooms after the running zoom, once no window is open and the player has neither touched anything nor moved the mouse for a moment. Another zoom
     /// that begins before replaces it.
     /// </summary>
-    public void ZoomAtRest(float level)
+    /// <param name="point">Glides there too, unless the view has been moved meanwhile.</param>
+    public void ReturnAtRest(float level, Vector3? point = null)
     {
         zoomAtRest = level;
-        this.StartCoroutine(WaitAndZoom(), ref restRoutine);
+        this.StartCoroutine(WaitAndReturn(point), ref restRoutine);
     }
 
     public float ClampZoom(float zoomValue)
@@ -192,13 +193,18 @@ public partial class GameCamera
         this.StopCoroutine(ref wheelRoutine);
     }
 
-    IEnumerator WaitAndZoom()
+    IEnumerator WaitAndReturn(Vector3? point)
     {
+        while (IsZooming || _show)
+            yield return null;
+        var place = PointCamera();
         do
             yield return null;
         while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || GUIManager.IsAnyWindowOpened);
         restRoutine = null;
         PressGuard.MarkInterruption();
+        if (point is { } goal && Vector3.Distance(place, PointCamera()) < 0.1f)
+            Show(goal);
         FreeZoom(zoomAtRest);
     }
 

@@ -127,7 +127,7 @@ public static partial class ExShow
         GameCamera.Disallow(permissionOwner);
         // The next tap may already be on its way, so the view does not move yet.
         if (zoomBeforeShow >= 0 && GameCamera.Instance != null)
-            GameCamera.Instance.ZoomAtRest(zoomBeforeShow);
+            GameCamera.Instance.ReturnAtRest(zoomBeforeShow);
         zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
