@@ -131,7 +131,7 @@ public class PurchaseTests
     {
         Open(3);
         Give("coin", 500);
-        Shopping.Buy("bakery");
+        Valley.Create("bakery", new(-3.5f, 0, 7.5f));
         Shopping.Buy(bought);
         Map.Instance.DragCancel(true);
 
@@ -139,11 +139,11 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void The_first_hen_house_is_offered_beside_the_shed_and_not_behind_it_also_while_somebody_stands_there()
+    public void The_first_hen_house_is_offered_beside_the_bakery_and_not_before_it_also_while_somebody_stands_there()
     {
-        Open();
-        Story.Reach("over-the-brook");
-        Give("coin", 40);
+        Open(3);
+        Give("coin", 500);
+        Valley.Create("bakery", new(-3.5f, 0, 7.5f));
         var place = new Vector3(-7, 0, 7);
         Valley.Create("marta", place);
 

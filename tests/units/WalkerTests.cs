@@ -89,6 +89,8 @@ public class WalkerTests
     {
         const float Fence = -12;
         Valley.Open();
+        Valley.Find("tool-shed").Destroy();
+        Play.Frames(2);
         foreach (var isOpen in (bool[])[false, true])
         {
             AreaManager.GetArea(AreaManager.AreaGet(new Vector3(-17.5f, 0, 7.5f))).Set(isOpen, true);

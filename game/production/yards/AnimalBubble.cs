@@ -123,7 +123,7 @@ public class AnimalBubble : Bubble
         while (anchor != null)
         {
             MyTransform.Position = anchor.Position;
-            yield return Yield.FrameEnd;
+            yield return null;
         }
     }
 

@@ -131,7 +131,8 @@ public partial class Map
         if (isSpent)
             return;
         var target = lastTarget == null ? null : lastTarget.Transform;
-        if (target == null && (PressGuard.ClosesHint || GroundCovers.Exists(static covers => covers())))
+        var isCovered = GroundCovers.Exists(static covers => covers());
+        if (target == null && (PressGuard.ClosesHint || isCovered))
             return;
         OnClick?.Invoke(target, clicksAllowed);
         if (CurrentMode == MapControlMode.Drag)
@@ -146,7 +147,7 @@ public partial class Map
         }
         if (!GameCamera.CheckClickAllowed(ref target, false))
         {
-            if (clicksAllowed)
+            if (clicksAllowed && !isCovered)
                 DeselectCurrentMapObject(target, true);
             return;
         }
