@@ -10,6 +10,8 @@ public class UIDialogueOption : UIConversationAnswer
 
     string tag;
 
+    public override bool IsFree => base.IsFree && !videoSign.ActiveSelf;
+
     protected override PaymentTag PriceTag => tag.Length > 0 ? tag : base.PriceTag;
 
     public void Init(DialogueOption option, Action onChosen)

@@ -96,6 +96,16 @@ public class HollowTests
         Talks.AssertPlayerIsFree();
         Assert.Equal((2, 0, 0), (Count("compost"), Count("dog-biscuit"), Hole.Pages.IndexOf(Hole.ActivePage)));
 
+        // Whoever lets himself be led to another biscuit is not asked any longer.
+        Hollow.Tap("hole");
+        Play.WaitFor("hole_ask".Localize());
+        Play.Tap("hole_bury".Localize());
+        Play.Wait(1);
+        ItemSources.Show(Kind("dog-biscuit"));
+        Play.Wait(1);
+        Assert.True(ExShow.Shown != null);
+        Talks.AssertPlayerIsFree();
+
         static void Bury()
         {
             Hollow.Tap("hole");

@@ -19,13 +19,22 @@ public abstract class TalkWindow : WindowBase, IPointerClick
     {
         GUIManager.OnWindowOpened += UpdateCover;
         GUIManager.OnWindowClosed += UpdateCover;
+        ItemSources.OnShowRequested += DeclineForNow;
     }
 
     protected override void WhenDestroyed()
     {
         GUIManager.OnWindowOpened -= UpdateCover;
         GUIManager.OnWindowClosed -= UpdateCover;
+        ItemSources.OnShowRequested -= DeclineForNow;
         base.WhenDestroyed();
+    }
+
+    /// <summary>Whoever lacks what an answer costs and wants to see where to get it gives the free answer.</summary>
+    void DeclineForNow(ItemData item)
+    {
+        if (IsOpened && SceneObject.GetAllBelow<UIConversationAnswer>().Find(static answer => answer.IsFree) is var free && free != null)
+            free.Answer();
     }
 
     void UpdateCover(WindowBase other)

@@ -22,6 +22,8 @@ public class UIConversationAnswer : GUIItem
         set => switcher.Mode = (int)value;
     }
 
+    public virtual bool IsFree => answer is { IsFree: true };
+
     protected virtual PaymentTag PriceTag => PaymentTag.Missing;
 
     public void Init(ConversationAnswer shown, Action onAnswer)

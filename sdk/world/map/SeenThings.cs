@@ -27,7 +27,7 @@ static class SeenThings
         var unit = camera.Orthographic ? camera.Size * 2 * (Pointer.TouchCount > 0 ? Finger : 1) : 0;
         SeenSprite.Find(camera, ray, unit * LeastWidth / 2, sprites);
         found.Clear();
-        var (best, bestGap, bestRank, isBestSmall) = ((SceneObject)null, 0f, TapRank.Idle, false);
+        var (best, bestGap, bestRank, isBestPrize) = ((SceneObject)null, 0f, TapRank.Idle, false);
         for (var i = sprites.Count - 1; i >= 0; i--)
         {
             var gap = sprites[i].Gap;
@@ -38,13 +38,14 @@ static class SeenThings
                 continue;
             if (!found.Contains(thing))
                 found.Add(thing);
-            var (rank, isSmall) = (RankOf(thing), unit * LeastWidth > width);
+            var rank = RankOf(thing);
+            var isPrize = rank == TapRank.Waits && unit * LeastWidth > width;
             // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat, but nothing behind a bubble.
             var isHidden = best != null && best.Layer == LayersManager.clickerLayer;
-            var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isSmall && !isBestSmall && !isHidden)
-                : gap < bestGap && (bestRank != TapRank.Waits || !isBestSmall || rank == TapRank.Waits && isSmall);
+            var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isPrize && !isBestPrize && !isHidden)
+                : isPrize == isBestPrize ? gap < bestGap : isPrize;
             if (best == null || isBetter)
-                (best, bestGap, bestRank, isBestSmall) = (thing, gap, rank, isSmall);
+                (best, bestGap, bestRank, isBestPrize) = (thing, gap, rank, isPrize);
         }
         sprites.Clear();
         if (best != null)
