@@ -125,29 +125,21 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData("field")]
+    [InlineData("")]
+    [InlineData("field field")]
     [InlineData("flower-bed")]
-    public void The_hen_house_is_not_offered_the_gap_behind_the_order_board_while_the_yard_has_open_ground(string bought)
+    public void The_first_hen_house_is_offered_the_free_corner_of_the_yard_also_while_somebody_stands_there(string bought)
     {
         Open(3);
-        Give("coin", 500);
+        Give("coin", 1000);
         Valley.Create("bakery", new(-3.5f, 0, 7.5f));
-        Shopping.Buy(bought);
+        foreach (var type in bought.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Shopping.Buy(type);
         Map.Instance.DragCancel(true);
+        var corner = new Vector3(-1, 0, 1);
+        Valley.Create("marta", corner);
 
-        Assert.NotEqual(new(-1, 0, 4), Shopping.Pick("coop").Position);
-    }
-
-    [PlayTest(WithGameContent = true)]
-    public void The_first_hen_house_is_offered_beside_the_bakery_and_not_before_it_also_while_somebody_stands_there()
-    {
-        Open(3);
-        Give("coin", 500);
-        Valley.Create("bakery", new(-3.5f, 0, 7.5f));
-        var place = new Vector3(-7, 0, 7);
-        Valley.Create("marta", place);
-
-        Assert.Equal(place, Shopping.Pick("coop").Position);
+        Assert.Equal(corner, Shopping.Pick("coop").Position);
     }
 
     [PlayTest(WithGameContent = true)]
