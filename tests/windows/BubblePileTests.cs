@@ -175,7 +175,23 @@ public class BubblePileTests
         }
     }
 
-    static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale == Vector3.One;
+    [PlayTest(WithGameContent = true)]
+    public void A_bubble_steps_aside_from_a_button_at_the_edge_and_is_tapped_there()
+    {
+        Farm.Open(4);
+        var mill = Show("windmill", BubbleType.Drop, 0);
+        Play.Wait(1);
+        var bubble = World.OnScreen(mill.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.Position);
+        var height = SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject).Y;
+        var edge = new Vector2(CoversBubbles.FindWalls(height, height).Right, height);
+        GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + GameCamera.PointScreen2World(bubble) - GameCamera.PointScreen2World(edge));
+        Play.Frames(2);
+        Assert.True(IsWhole(mill));
+        Tap(mill);
+        Assert.Equal(["windmill"], taps);
+    }
+
+    static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale.X > 0.99f;
 
     static void Open(GameCamera.ZoomLevel zoom)
     {

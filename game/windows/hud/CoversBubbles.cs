@@ -13,6 +13,8 @@ public class CoversBubbles : SceneComponent
     /// <summary>The piece on the screen.</summary>
     Rect box;
 
+    bool IsAtTop => GameLoop.ScreenSize.Y - box.YMax < box.Height / 2;
+
     /// <summary>Follows the pieces. Returns whether any has come, gone or moved since the last call.</summary>
     internal static bool Follow()
     {
@@ -47,9 +49,26 @@ public class CoversBubbles : SceneComponent
     {
         var ceiling = (float)GameLoop.ScreenSize.Y;
         foreach (var piece in pieces)
-            if (GameLoop.ScreenSize.Y - piece.box.YMax < piece.box.Height / 2)
+            if (piece.IsAtTop)
                 ceiling = Math.Min(ceiling, piece.box.YMin + Math.Max(0, Math.Max(piece.box.XMin - x, x - piece.box.XMax) - side));
         return ceiling;
+    }
+
+    /// <summary>Between which places a bubble is clear of the pieces at both sides. They give way evenly above and below, for the same reason.</summary>
+    internal static (float Left, float Right) FindWalls(float low, float high)
+    {
+        var (left, right) = (float.MinValue, float.MaxValue);
+        foreach (var piece in pieces)
+        {
+            var away = Math.Max(0, Math.Max(piece.box.YMin - high, low - piece.box.YMax));
+            if (piece.IsAtTop)
+                continue;
+            if (piece.box.XMin < GameLoop.ScreenSize.X / 2f)
+                left = Math.Max(left, piece.box.XMax - away);
+            else
+                right = Math.Min(right, piece.box.XMin + away);
+        }
+        return (left, right);
     }
 
     /// <summary>How far the pieces at the left reach into the screen between two heights.</summary>
