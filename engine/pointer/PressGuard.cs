@@ -9,6 +9,12 @@ public static class PressGuard
     /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
     const float RepeatTime = 0.6f, RepeatReach = 0.5f;
 
+    /// <summary>
+    /// Taps that follow each other faster than this are one gesture, meant for what the first of them saw. After the longer time on the screen, also
+    /// somebody who taps on has seen what is there now.
+    /// </summary>
+    const float HammerTime = 0.35f, SeenTime = 3;
+
     /// <summary>So long before a press the player has decided what to press.</summary>
     public const float ReachTime = 0.4f;
 
@@ -34,6 +40,9 @@ public static class PressGuard
 
     /// <summary>The last press, and the first of the row of quick ones at one place to which it belongs.</summary>
     static double lastOfRow = double.MinValue, firstOfRow = double.MinValue;
+
+    /// <summary>The first of the taps that follow each other as one gesture.</summary>
+    static double firstOfHammering = double.MinValue;
 
     /// <summary>The last press that was not late.</summary>
     static double lastPress = double.MinValue;
@@ -66,6 +75,9 @@ public static class PressGuard
     static float Reach => RepeatReach * Pointer.Dpi;
 
     static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
+
+    /// <summary>When the player decided on what he presses now.</summary>
+    public static double DecisionTime => Now - lastOfRow < HammerTime ? firstOfHammering : Now;
 
     /// <summary>Call this when something closes that takes presses, so that a press on it does not reach what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
@@ -104,7 +116,8 @@ public static class PressGuard
     {
         // Whoever taps on and on at one place means only what was there at first.
         bool isInRow = Now - lastOfRow < RepeatTime && Vector2.Distance(place, lastPlace) < Reach, isGone = lastTarget == null || !lastTarget.ActiveInTree;
-        (lastOfRow, firstOfRow) = (Now, isInRow ? firstOfRow : Now);
+        bool isHammering = isInRow && Now - lastOfRow < HammerTime;
+        (lastOfRow, firstOfRow, firstOfHammering) = (Now, isInRow ? firstOfRow : Now, isHammering ? firstOfHammering : Now);
         isInWorld = HasBeenThere(target, Now) == null;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
         // What is in the world has been there for as long as the view has not moved.
@@ -112,7 +125,8 @@ public static class PressGuard
             || WasBehindVanished(target, place) || (isInRow && lastPress >= firstOfRow && isGone && isInWorld && !wasInWorld);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= isGone && HasBeenThere(target, lastPress) == false;
-        IsLate = isInterrupted || (isInRow && Now - lastPress < RepeatTime && (hasClosed || hasOpened));
+        bool hasCome = isHammering && target != lastTarget && HasBeenThere(target, Math.Max(firstOfHammering, Now - SeenTime)) == false;
+        IsLate = isInterrupted || hasCome || (isInRow && Now - lastPress < RepeatTime && (hasClosed || hasOpened));
         if (IsLate)
             return isInterrupted || hasClosed || target != lastTarget ? null : target;
         (lastTarget, wasInWorld, hasClosed, hasOpened, lastPress) = (target, isInWorld, false, false, Now);

@@ -116,6 +116,28 @@ public class CanvasPickerTests
     }
 
     [PlayTest]
+    [InlineData(0.2f, 0)]
+    [InlineData(0.45f, 5)]
+    public void Whoever_hammers_on_one_place_does_not_mean_what_opens_there_and_whoever_taps_again_does(float pause, int expected)
+    {
+        canvas.Add<CanvasPicker>();
+        Add("barn", canvas, 0, 100);
+        WindowLoop.Frame(1);
+        Play.Tap(new Vector2(640, 360));
+        var clicks = 0;
+        Add("sell", canvas, 0, 100).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
+        for (var taps = 0; taps < 5; taps++)
+        {
+            WindowLoop.Frame(pause);
+            Play.Tap(new Vector2(640, 360));
+        }
+        Assert.Equal(expected, clicks);
+        WindowLoop.Frame(1);
+        Play.Tap(new Vector2(640, 360));
+        Assert.Equal(expected + 1, clicks);
+    }
+
+    [PlayTest]
     public void A_click_reaches_what_lies_in_front_of_something_that_has_just_changed()
     {
         canvas.Add<CanvasPicker>();
