@@ -60,9 +60,9 @@ public class CoversBubbles : SceneComponent
         var (left, right) = (float.MinValue, float.MaxValue);
         foreach (var piece in pieces)
         {
-            var away = Math.Max(0, Math.Max(piece.box.YMin - high, low - piece.box.YMax));
             if (piece.IsAtTop)
                 continue;
+            var away = Math.Max(0, Math.Max(piece.box.YMin - high, low - piece.box.YMax));
             if (piece.box.XMin < GameLoop.ScreenSize.X / 2f)
                 left = Math.Max(left, piece.box.XMax - away);
             else
