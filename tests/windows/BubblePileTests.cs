@@ -111,6 +111,26 @@ public class BubblePileTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_on_a_bubble_that_has_just_gone_does_not_choose_the_land_behind_it()
+    {
+        Open(GameCamera.ZoomLevel.Normal);
+        var (lands, meadow) = (0, AreaManager.Instance.Areas.Find(static area => area.ObjectName == "brook-meadow"));
+        AreaManager.OnAreaSelected += _ => lands++;
+        GameCamera.Instance.ShowInstant(AreaManager.GetVisiblePoint(meadow));
+        var mailbox = Show("mailbox", BubbleType.Icon, 0);
+        Play.Wait(1);
+        var spot = World.OnScreen(mailbox.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.ToWorld(new Vector3(0, 0.4f, 0)));
+        mailbox.BubbleNode.GroupFind("test").RemoveGroupForced();
+        Play.Wait(0.2f);
+
+        Play.Tap(spot);
+        Assert.Equal(0, lands);
+        Play.Wait(1);
+        Play.Tap(spot);
+        Assert.Equal(1, lands);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
     [InlineData(720, 1280)]
