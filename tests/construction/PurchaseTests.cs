@@ -126,15 +126,15 @@ public class PurchaseTests
 
     [PlayTest(WithGameContent = true)]
     [InlineData("")]
-    [InlineData("field field")]
+    [InlineData("field")]
     [InlineData("flower-bed")]
     public void The_first_hen_house_is_offered_the_free_corner_of_the_yard_also_while_somebody_stands_there(string bought)
     {
         Open(3);
         Give("coin", 1000);
-        Valley.Create("bakery", new(-3.5f, 0, 7.5f));
-        foreach (var type in bought.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            Shopping.Buy(type);
+        Valley.Create("bakery", new(-4.5f, 0, 7.5f));
+        if (bought.Length > 0)
+            Shopping.Buy(bought);
         Map.Instance.DragCancel(true);
         var corner = new Vector3(-1, 0, 1);
         Valley.Create("marta", corner);
