@@ -138,6 +138,23 @@ public class LessonStageTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_double_tap_that_ends_a_talk_does_not_end_the_hint_after_it()
+    {
+        Valley.Open();
+        var hint = Lessons.Begin("marta says lesson_hens, wait until the player is free, marta prompts lesson_tap, wait for any tap");
+        Play.Wait(1);
+        var skip = SimulatedPlayer.PlaceOf(Play.Find("Skip"));
+        Play.Tap(skip);
+        Play.Wait(0.2f);
+        Assert.IsType<TutorialConditionAnyclick>(hint.Stage);
+        Play.Tap(skip);
+        Play.Wait(1);
+        Assert.True(hint.IsPlaying());
+        Play.Tap(skip);
+        Assert.False(hint.IsPlaying());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_giver_waits_for_rewards_on_the_ground_and_for_a_speaker_but_not_for_ever()
     {
         Valley.Open();

@@ -113,6 +113,7 @@ public class PostYardTests
         Play.Wait(0.4f);
         Play.Look("orders-7-away");
         Press("Wait/Timer/SpeedUp");
+        Assert.True(Play.Shows("Your order is on its way. My compliments!") && Play.Shows("0 s"));
         Play.Wait(3.5f);
         Assert.Equal((coins + 40, States.Idle), (Count("coin"), Truck.State.Value));
     }

@@ -181,7 +181,8 @@ public class UIOrdersInterface : EntityWindowBase, IUIQuestBoard
 
     void ShowPanel(QuestInfo order)
     {
-        var hasTimer = order.State == QuestState.Pending ? questManager.IsTimerInProgress : order.time > Clocks.time;
+        // A trip lasts until the vehicle has parked, a little longer than its countdown.
+        var hasTimer = order.State == QuestState.Pending || order.time > Clocks.time;
         timerPanel.SetActive(hasTimer);
         detailPanel.SetActive(!hasTimer);
         if (hasTimer)

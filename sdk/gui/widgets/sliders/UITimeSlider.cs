@@ -10,5 +10,6 @@ public class UITimeSlider : UIValueSlider
     StringLocale endText;
 
     public override void SetValue(double _value) => Draw(maxValue > 0 ? (float)((maxValue - _value) / maxValue) : 1,
-        _value <= 0 && endText != null ? endText : withoutLetters ? Clocks.SecToTimeWithoutLetters((float)_value) : Language.SecToTime((float)_value));
+        _value <= 0 && endText is { Tag.Length: > 0 } ? endText
+        : withoutLetters ? Clocks.SecToTimeWithoutLetters((float)_value) : Language.SecToTime((float)_value));
 }
