@@ -76,8 +76,8 @@ public static class PressGuard
 
     static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
 
-    /// <summary>When the player decided on what he presses now.</summary>
-    public static double DecisionTime => Now - lastOfRow < HammerTime ? firstOfHammering : Now;
+    /// <summary>When the player began the taps that follow each other as one gesture, or now.</summary>
+    public static double HammeringSince => Now - lastOfRow < HammerTime ? firstOfHammering : Now;
 
     /// <summary>Call this when something closes that takes presses, so that a press on it does not reach what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
@@ -116,7 +116,7 @@ public static class PressGuard
     {
         // Whoever taps on and on at one place means only what was there at first.
         bool isInRow = Now - lastOfRow < RepeatTime && Vector2.Distance(place, lastPlace) < Reach, isGone = lastTarget == null || !lastTarget.ActiveInTree;
-        bool isHammering = isInRow && Now - lastOfRow < HammerTime;
+        bool isHammering = Now - lastOfRow < HammerTime && Vector2.Distance(place, lastPlace) < Reach / 2;
         (lastOfRow, firstOfRow, firstOfHammering) = (Now, isInRow ? firstOfRow : Now, isHammering ? firstOfHammering : Now);
         isInWorld = HasBeenThere(target, Now) == null;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);

@@ -25,8 +25,16 @@ public class UpdateTests
         Farm.Open(level: 2);
         var coins = Farm.Owned("coin");
         Farm.Give("coin", 123);
+        var newPlace = Valley.Find("cottage").Position;
         StartFromOldProfile();
         Assert.Equal((2, coins + 123), (Player.Current.level, Farm.Owned("coin")));
+
+        // The player may have built where the cottage of a new game stands.
+        var place = Valley.Find("cottage").Position;
+        Assert.NotEqual(newPlace, place);
+        Player.Current.Save(true);
+        Valley.StartAgain();
+        Assert.Equal(place, Valley.Find("cottage").Position);
     }
 
     [PlayTest(WithGameContent = true)]

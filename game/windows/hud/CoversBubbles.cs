@@ -54,18 +54,18 @@ public class CoversBubbles : SceneComponent
         return ceiling;
     }
 
-    /// <summary>Between which places a bubble is clear of the pieces at both sides. They give way evenly above and below, for the same reason.</summary>
+    /// <summary>Between which places a bubble is clear of the pieces at both edges. They give way evenly above and below, for the same reason.</summary>
     internal static (float Left, float Right) FindWalls(float low, float high)
     {
-        var (left, right) = (float.MinValue, float.MaxValue);
+        var (left, right, edge) = (float.MinValue, float.MaxValue, GameLoop.ScreenSize.X / 4f);
         foreach (var piece in pieces)
         {
             if (piece.IsAtTop)
                 continue;
             var away = Math.Max(0, Math.Max(piece.box.YMin - high, low - piece.box.YMax));
-            if (piece.box.XMin < GameLoop.ScreenSize.X / 2f)
+            if (piece.box.XMax < edge)
                 left = Math.Max(left, piece.box.XMax - away);
-            else
+            else if (piece.box.XMin > GameLoop.ScreenSize.X - edge)
                 right = Math.Min(right, piece.box.XMin + away);
         }
         return (left, right);

@@ -33,7 +33,7 @@ public abstract class TalkWindow : WindowBase, IPointerClick
     /// <summary>Whoever lacks what an answer costs and wants to see where to get it gives the free answer.</summary>
     void DeclineForNow(ItemData item)
     {
-        if (IsOpened && SceneObject.GetAllBelow<UIConversationAnswer>().Find(static answer => answer.IsFree) is var free && free != null)
+        if (IsOpened && SceneObject.GetAllBelow<UIConversationAnswer>(hidden: true).Find(static answer => answer.IsFree) is var free && free != null)
             free.Answer();
     }
 

@@ -44,8 +44,15 @@ public static class SeenPrice
     }
 
     /// <summary>The seconds until a click on the button may take the gems that it shows; 0 or less when it may, and for a button that shows none.</summary>
-    public static float TimeLeft(Button button) => button == null || GemsOn(button) <= 0 ? 0
-        : (float)(Math.Max(((RectTransform)button.Transform).NewSince, uncovered) + ReadingTime - PressGuard.DecisionTime);
+    public static float TimeLeft(Button button)
+    {
+        if (button == null || GemsOn(button) <= 0)
+            return 0;
+        var seenSince = Math.Max(((RectTransform)button.Transform).NewSince, uncovered);
+        // Whoever has been tapping since before it came has read nothing.
+        var readUntil = PressGuard.HammeringSince < seenSince ? PressGuard.HammeringSince : FrameTime.ExactRealNow;
+        return (float)(seenSince + ReadingTime - readUntil);
+    }
 
     /// <summary>Whoever has just paid with a button does not mean to pay again at once. The second tap of a double tap does nothing, and a later one asks.</summary>
     internal static void MarkPaid()

@@ -5,7 +5,7 @@ public class TutorialArrow : FloatingElement
 {
     const float BounceSpeed = 2;
 
-    /// <summary>The room that it needs above its tip, with its bounce, and the height of the counters above that.</summary>
+    /// <summary>The room that it needs above its tip, with its bounce, and what it leaves to the counters above that.</summary>
     const float Height = 140, Counters = 40;
 
     [Description("shapes the way between the two ends of the bounce")]

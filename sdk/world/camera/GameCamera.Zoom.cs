@@ -195,6 +195,7 @@ public partial class GameCamera
 
     IEnumerator WaitAndReturn(Vector3? point)
     {
+        var start = FrameTime.ExactRealNow;
         while (IsZooming || _show)
             yield return null;
         var place = PointCamera();
@@ -203,7 +204,7 @@ public partial class GameCamera
         while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || GUIManager.IsAnyWindowOpened);
         restRoutine = null;
         PressGuard.MarkInterruption();
-        if (point is { } goal && Vector3.Distance(place, PointCamera()) < 0.1f)
+        if (point is { } goal && lastDrag < start && Vector3.Distance(place, PointCamera()) < 0.1f)
             Show(goal);
         FreeZoom(zoomAtRest);
     }
