@@ -64,7 +64,8 @@ public class UISeasonPassPopUp : SeasonPassWindowBase
     {
         if (IsOpened)
             Refresh();
-        else
+        // It would cover the texts of another window.
+        else if (!GUIManager.IsAnyWindowOpened)
             Open();
     }
 
