@@ -13,8 +13,6 @@ public class CoversBubbles : SceneComponent
     /// <summary>The piece on the screen.</summary>
     Rect box;
 
-    bool IsAtTop => GameLoop.ScreenSize.Y - box.YMax < box.Height / 2;
-
     /// <summary>Follows the pieces. Returns whether any has come, gone or moved since the last call.</summary>
     internal static bool Follow()
     {
@@ -49,7 +47,7 @@ public class CoversBubbles : SceneComponent
     {
         var ceiling = (float)GameLoop.ScreenSize.Y;
         foreach (var piece in pieces)
-            if (piece.IsAtTop)
+            if (GameLoop.ScreenSize.Y - piece.box.YMax < piece.box.Height / 2)
                 ceiling = Math.Min(ceiling, piece.box.YMin + Math.Max(0, Math.Max(piece.box.XMin - x, x - piece.box.XMax) - side));
         return ceiling;
     }
@@ -60,7 +58,8 @@ public class CoversBubbles : SceneComponent
         var (left, right, edge) = (float.MinValue, float.MaxValue, GameLoop.ScreenSize.X / 4f);
         foreach (var piece in pieces)
         {
-            if (piece.IsAtTop)
+            // The counters below the first ones come and go.
+            if (piece.box.YMin > GameLoop.ScreenSize.Y * 0.8f)
                 continue;
             var away = Math.Max(0, Math.Max(piece.box.YMin - high, low - piece.box.YMax));
             if (piece.box.XMax < edge)
