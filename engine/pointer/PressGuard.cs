@@ -135,7 +135,7 @@ public static class PressGuard
 
     /// <summary>Whether the target of a click has begun to stand for something else since the player decided on it.</summary>
     internal static bool HasChanged(SceneObject target) =>
-        changes.Exists(change => change.Target != null && change.Time > lastPress - ReachTime && IsWithin(target, change.Target));
+        changes.Exists(change => change.Target != null && change.Time > Math.Min(lastPress, HammeringSince) - ReachTime && IsWithin(target, change.Target));
 
     /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area

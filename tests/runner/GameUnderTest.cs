@@ -53,7 +53,10 @@ public static class GameUnderTest
     public static Player StartPlayer(Dictionary<string, string> profile = null)
     {
         if (profile != null)
+        {
+            profile.TryAdd("ver", GameVersion.Current.ToString());
             LeaveProfile(profile);
+        }
         var player = new SceneObject("Player").Add<Player>();
         var isDone = Player.OnLoadFinishedAsync();
         while (!isDone.IsCompleted)

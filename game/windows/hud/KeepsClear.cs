@@ -148,9 +148,10 @@ public class KeepsClear : SceneComponent
         if (thing != null && unit > 0)
         {
             var height = (seen.Y - Vector3.Transform(thing.Transform.Position, toView).Y) / 2 * screen.Y;
-            var down = Math.Clamp(place.Y + top - CoversBubbles.FindCeiling(place.X, side), 0, Math.Max(height, 0));
-            place.Y -= down;
             var reach = (thing.Size.X + thing.Size.Z) / 4 * screen.Y / (2 * view.Size);
+            // The front wall stands below the middle of the ground.
+            var down = Math.Clamp(place.Y + top - CoversBubbles.FindCeiling(place.X, side), 0, Math.Max(height + reach / 2, 0));
+            place.Y -= down;
             var (left, right) = CoversBubbles.FindWalls(place.Y - tail, place.Y + top);
             var aside = Math.Clamp(left + side - place.X, 0, reach) - Math.Clamp(place.X + side - right, 0, reach);
             place.X += aside;

@@ -95,7 +95,7 @@ public class EffectTests
     public void Effects_of_another_version_are_kept()
     {
         Start();
-        Player.Current.Load(new() { ["sver"] = "2", ["ef"] = """{"efl":[{"id":"Moonlight","p":3,"f":0,"t":50,"bt":60},{"id":"Luck","p":2,"f":0,"t":50,"bt":60}]}""" });
+        Player.Current.Load(new() { ["sver"] = "2", ["lvl"] = "4", ["ef"] = """{"efl":[{"id":"Moonlight","p":3,"f":0,"t":50,"bt":60},{"id":"Luck","p":2,"f":0,"t":50,"bt":60}]}""" });
         Play.Frames(8);
         Assert.Equal(2, Current.GetEffectValue(Effect("Luck")));
         Assert.Contains("""{"id":"Moonlight","p":3,"f":0,"t":50,"bt":60}""", Current.Serialize().ToJson());
