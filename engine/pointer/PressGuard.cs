@@ -72,6 +72,9 @@ public static class PressGuard
 
     static double Now => FrameTime.ExactRealNow;
 
+    /// <summary>What has come or changed since then is not what the latest press was meant for.</summary>
+    static double GestureStart => Math.Max(HammeringSince, Now - SeenTime);
+
     static float Reach => RepeatReach * Pointer.Dpi;
 
     static Matrix4x4 View => Camera.Main is { } camera ? camera.WorldToClip : default;
@@ -101,7 +104,7 @@ public static class PressGuard
     {
         hasClosed |= IsWithin(lastTarget, changed);
         // The release of a long press still asks for what changed before it.
-        double since = (Pointer.Held || Pointer.WentUp ? lastPress : Now) - ReachTime;
+        double since = Math.Min(Pointer.Held || Pointer.WentUp ? lastPress : Now, GestureStart) - ReachTime;
         changes.RemoveAll(change => change.Time < since);
         changes.Add((changed, Now));
     }
@@ -125,7 +128,7 @@ public static class PressGuard
             || WasBehindVanished(target, place) || (isInRow && lastPress >= firstOfRow && isGone && isInWorld && !wasInWorld);
         // The last press has taken its target away and put something else there, such as the button of the next step.
         hasClosed |= isGone && HasBeenThere(target, lastPress) == false;
-        bool hasCome = isHammering && target != lastTarget && HasBeenThere(target, Math.Max(firstOfHammering, Now - SeenTime)) == false;
+        bool hasCome = isHammering && target != lastTarget && HasBeenThere(target, GestureStart) == false;
         IsLate = isInterrupted || hasCome || (isInRow && Now - lastPress < RepeatTime && (hasClosed || hasOpened));
         if (IsLate)
             return isInterrupted || hasClosed || target != lastTarget ? null : target;
@@ -135,7 +138,7 @@ public static class PressGuard
 
     /// <summary>Whether the target of a click has begun to stand for something else since the player decided on it.</summary>
     internal static bool HasChanged(SceneObject target) =>
-        changes.Exists(change => change.Target != null && change.Time > Math.Min(lastPress, HammeringSince) - ReachTime && IsWithin(target, change.Target));
+        changes.Exists(change => change.Target != null && change.Time > Math.Min(lastPress, GestureStart) - ReachTime && IsWithin(target, change.Target));
 
     /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area

@@ -43,7 +43,7 @@ static class SeenThings
             // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat, but nothing behind a bubble.
             var isHidden = best != null && best.Layer == LayersManager.clickerLayer;
             var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isPrize && !isBestPrize && !isHidden)
-                : isPrize == isBestPrize ? gap < bestGap : isPrize && !isHidden;
+                : isPrize == isBestPrize ? gap < bestGap : isPrize && (!isHidden || gap < bestGap);
             if (best == null || isBetter)
                 (best, bestGap, bestRank, isBestPrize) = (thing, gap, rank, isPrize);
         }
