@@ -196,7 +196,7 @@ public partial class GameCamera
     IEnumerator WaitAndReturn(Vector3? point)
     {
         var start = FrameTime.ExactRealNow;
-        while (IsZooming || _show)
+        while (IsZooming || (point != null && _show))
             yield return null;
         var place = PointCamera();
         do
