@@ -26,14 +26,13 @@ public class UpdateTests
         var coins = Farm.Owned("coin");
         Farm.Give("coin", 123);
         var newPlace = Valley.Find("cottage").Position;
-        StartFromOldProfile();
+        StartFromOldProfile(static profile => profile["ver"] = "1.0");
         Assert.Equal((2, coins + 123), (Player.Current.level, Farm.Owned("coin")));
 
         // The player may have built where the cottage of a new game stands.
         var place = Valley.Find("cottage").Position;
         Assert.NotEqual(newPlace, place);
-        Player.Current.Save(true);
-        Valley.StartAgain();
+        Valley.Reopen();
         Assert.Equal(place, Valley.Find("cottage").Position);
     }
 

@@ -135,6 +135,16 @@ public class CanvasPickerTests
         WindowLoop.Frame(1);
         Play.Tap(new Vector2(640, 360));
         Assert.Equal(expected + 1, clicks);
+
+        // After some seconds, also somebody who taps on and on has seen what is there.
+        clicks = 0;
+        Add("buy", canvas, 0, 100).Add<PointerTrigger>().Add(PointerNotice.Click, _ => clicks++);
+        for (var taps = 0; taps < 20; taps++)
+        {
+            WindowLoop.Frame(pause);
+            Play.Tap(new Vector2(640, 360));
+        }
+        Assert.True(clicks > 0);
     }
 
     [PlayTest]
