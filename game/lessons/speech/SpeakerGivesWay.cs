@@ -44,6 +44,9 @@ public class SpeakerGivesWay : SceneComponent
     [Stored, Description("the room that is kept free around a target")]
     float margin = 12;
 
+    [Stored, UIPart, Description("parts of the main interface that leave while somebody talks over a window that shades them, so that he does not stand on them")]
+    string[] shadedParts = [];
+
     readonly List<(Rect Box, float Weight)> targets = [];
     readonly List<Rect> bubbles = [];
 
@@ -53,7 +56,7 @@ public class SpeakerGivesWay : SceneComponent
     WindowBase windowOfLine;
     double nextLook;
     int line;
-    bool isPlaced, isSeen;
+    bool isPlaced, isSeen, hidesParts;
 
     RectTransform Area => (RectTransform)panel.Parent;
 
@@ -61,12 +64,19 @@ public class SpeakerGivesWay : SceneComponent
 
     protected override void AfterFrame()
     {
+        var front = FrontWindow;
+        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
+        if (hidesParts != (window.IsOpened && isMapShaded))
+        {
+            hidesParts = !hidesParts;
+            GUIManager.UIHide(this, hidesParts ? shadedParts : []);
+        }
         if (!window.IsOpened)
         {
             isSeen = false;
             return;
         }
-        var (front, now) = (FrontWindow, FrameTime.ExactRealNow);
+        var now = FrameTime.ExactRealNow;
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
         fade.Alpha = isPlaced ? 1 : 0;
@@ -75,7 +85,6 @@ public class SpeakerGivesWay : SceneComponent
         if (now < nextLook || (Pointer.Held && isPlaced) || window.FollowsSpeaker)
             return;
         nextLook = now + LookEvery;
-        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         FindTargets(front, isMapShaded);
         // On the map things come and go, but a window may only have been on its way in when the panel took its place.
         FindPlace(!isPlaced ? 0 : front == null ? 1 : 0.25f, front == null ? HeightsOfRow : 0, front == null ? Heights - HeightsOfLowerRow : Heights);
