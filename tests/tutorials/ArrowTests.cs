@@ -37,6 +37,24 @@ public class ArrowTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(2, false)]
+    [InlineData(9, true)]
+    public void An_arrow_points_up_where_it_would_cover_the_wish_of_somebody_behind(int cellsBehind, bool isAbove)
+    {
+        Farm.Open(level: 3);
+        var mailbox = Valley.Find("mailbox");
+        GameCamera.Instance.ShowInstant(mailbox.Position);
+        Bubbles.GetBubbleNode(World.Put(mailbox.Position.X + cellsBehind, mailbox.Position.Z + cellsBehind, Vector3.One).Transform).GroupAdd().Icon(null, BubbleType.Drop);
+        Play.Wait(1);
+
+        FloatingGUI.ArrowShow(this, mailbox, FloatingGUI.GetRelativeOffset(mailbox, Vector3.UnitY));
+        Play.Wait(1);
+        Play.Look("wish-behind-" + cellsBehind);
+
+        Assert.Equal(isAbove, FloatingGUI.Get(this).Transform.Up.Y > 0);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_on_an_arrow_at_the_edge_leads_to_its_target_also_when_it_ends_the_hint()
     {
         Farm.Open(level: 3);

@@ -8,6 +8,9 @@ public class TutorialArrow : FloatingElement
     /// <summary>The room that it needs above its tip, with its bounce, and what it leaves to the counters above that.</summary>
     const float Height = 140, Counters = 40;
 
+    /// <summary>It covers a part of each bubble whose middle is in such an area around its own.</summary>
+    static readonly Vector2 bubbleArea = new(150, 200);
+
     [Description("shapes the way between the two ends of the bounce")]
     public Curve tweenerCurve = Curve.EaseInOut();
 
@@ -24,6 +27,9 @@ public class TutorialArrow : FloatingElement
     float ownRotation;
     bool isAtUpperEdge;
 
+    /// <summary>Whether it would lie over somebody else's bubble. It decides once for each target, because people walk by; null until then.</summary>
+    bool? coversBubble;
+
     /// <summary>Since when it waits at the edge for its target to come into view, or null.</summary>
     double? atEdgeSince;
 
@@ -35,7 +41,7 @@ public class TutorialArrow : FloatingElement
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, atEdgeSince, isAtUpperEdge) = (0, null, false);
+        (ownRotation, atEdgeSince, isAtUpperEdge, coversBubble) = (0, null, false, null);
         MakeRoom();
     }
 
@@ -58,8 +64,8 @@ public class TutorialArrow : FloatingElement
     }
 
     /// <summary>
-    /// An arrow on the map stands above what its target asks for or counts down, or points up at the target where the counters are in the way. While the
-    /// target is off the screen, it stays at the edge and points towards it.
+    /// An arrow on the map stands above what its target asks for or counts down, or points up at the target where the counters or somebody else's bubble
+    /// are in the way. While the target is off the screen, it stays at the edge and points towards it.
     /// </summary>
     protected override void OnUpdate(TargetElement left, TargetElement right, float mix)
     {
@@ -75,7 +81,8 @@ public class TutorialArrow : FloatingElement
             var low = GetPosition(left.Target.Position, FloatingGUI.GetRelativeOffset(left.Target, Vector3.UnitY / -2), canvasRectT);
             // The counters make room for what is being placed.
             var room = Height + (Map.DraggedObject == null ? Counters : 0);
-            if (HeightAtRest(Transform.LocalPosition.Y) > screen.Max.Y - room && HeightAtRest(low.Y) > screen.Min.Y + Height)
+            coversBubble ??= IsBubbleAt(new(Transform.LocalPosition.X, Transform.LocalPosition.Y + Height / 2)) && !IsBubbleAt(low - new Vector2(0, Height / 2));
+            if ((coversBubble.Value || AtRest(new(0, Transform.LocalPosition.Y)).Y > screen.Max.Y - room) && AtRest(low).Y > screen.Min.Y + Height)
                 (Transform.LocalPosition, rotation) = (new(low, 0), 180);
             else
                 // The top of a high building may be so near the edge that only the tip would be seen.
@@ -88,9 +95,20 @@ public class TutorialArrow : FloatingElement
             (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
         Transform.LocalEuler = new(0, 0, rotation);
 
+        bool IsBubbleAt(Vector2 center)
+        {
+            var area = new Rect(AtRest(center) - bubbleArea / 2, bubbleArea);
+            foreach (var node in BubbleNode.Existing)
+                if (node != null && node.SceneObject.ActiveInTree && !node.Transform.IsChildOf(left.Target) && !left.Target.IsChildOf(node.Transform)
+                    && Bubbles.TopOf(node.Transform) is { } top
+                    && area.Contains(AtRest(GetPosition((node.Transform.Position + top) / 2, Vector3.Zero, canvasRectT))))
+                    return true;
+            return false;
+        }
+
         // The arrow does not turn round while the view glides to its target.
-        float HeightAtRest(float y) => GameCamera.Instance == null ? y
-            : screen.Min.Y + GameCamera.Instance.ViewportAtRest(new(0, (y - screen.Min.Y) / screen.Height)).Y * screen.Height;
+        Vector2 AtRest(Vector2 point) => GameCamera.Instance == null ? point
+            : screen.Min + GameCamera.Instance.ViewportAtRest((point - screen.Min) / screen.Size) * screen.Size;
     }
 
     protected override void WhenEnabled()
