@@ -1,6 +1,9 @@
 namespace Cloverfold.Tests;
 
-/// <summary>Follows Nela's trail, opens a full piggy bank, takes bargains, and spends spare gems on the Tea Club and on coins.</summary>
+/// <summary>
+/// Takes bargains, follows Nela's trail, opens a full piggy bank, and spends spare gems on the Tea Club and on coins. A bargain comes first, because it
+/// stays for two days only.
+/// </summary>
 sealed class SpendingGems : Activity
 {
     /// <summary>So many gems are kept for the second ribbon row and for job slots.</summary>
@@ -8,7 +11,7 @@ sealed class SpendingGems : Activity
 
     static double Gems => Owned(Item.Gem);
 
-    public override bool Act() => FollowTrail() || OpenPiggyBank() || TakeBargain() || JoinClub() || BuyCoins();
+    public override bool Act() => TakeBargain() || FollowTrail() || OpenPiggyBank() || JoinClub() || BuyCoins();
 
     bool FollowTrail() => Offers.Get<QueueOffer>() is { } trail && Gems >= (trail.CurrentBundle?.GetPrice() ?? 0) && Try("follows the trail", () =>
     {
