@@ -36,6 +36,7 @@ public class PostcardButton : SceneComponent
     {
         isBusy = true;
         GUIManager.UIHideAll(this);
+        ShowPointer(false);
         yield return Yield.RealSeconds(HideSeconds);
         if (this == null)
             yield break;
@@ -43,6 +44,7 @@ public class PostcardButton : SceneComponent
         yield return Yield.FrameEnd;
 
         var picture = App.Screenshot();
+        ShowPointer(true);
         var shown = card.Clone(null, active: true);
         ShowCropped(shown.GetBelow<TextureImage>(), picture);
         Sound.Play(shutter);
@@ -51,6 +53,13 @@ public class PostcardButton : SceneComponent
         Destroy(shown);
         Destroy(picture);
         isBusy = false;
+    }
+
+    /// <summary>The pointer is a picture of the game, too.</summary>
+    static void ShowPointer(bool isShown)
+    {
+        if (SceneObject.First<CustomCursor>() is var pointer && pointer != null)
+            pointer.SceneObject.GetAbove<Canvas>().Enabled = isShown;
     }
 
     /// <summary>Fills the card's frame with the middle of the picture, whatever the shape of the window.</summary>

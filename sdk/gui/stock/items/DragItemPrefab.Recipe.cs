@@ -15,7 +15,7 @@ public partial class DragItemPrefab
 
     [Stored, Description("says how long a recipe takes while it is dragged, as its hint is gone then")] Text timeInHand;
 
-    [Stored, Description("shown while the label counts how many of a recipe's item the player owns")] SceneObject ownedSign;
+    [Stored, Description("shown while the label counts how many of a recipe's item the player owns: the storage in which they lie")] Image ownedSign;
 
     // Redraws the label after every movement, because listeners spend items during a drag.
     Action ActionOnDrag;
@@ -85,8 +85,11 @@ public partial class DragItemPrefab
 
     void ShowOwnedSign(bool isShown)
     {
-        if (ownedSign != null)
-            ownedSign.SetActive(isShown);
+        if (ownedSign == null)
+            return;
+        ownedSign.SceneObject.SetActive(isShown);
+        if (isShown)
+            ownedSign.Sprite = PlayerItems.Current.GetStorage(RecipeItemShown.Data).StorageIcon;
     }
 
     void ShowRecipeCount()
