@@ -78,7 +78,8 @@ public class TutorialArrow : FloatingElement
             if (Bubbles.TopOf(left.Target) is { } top && GetPosition(top, Vector3.Zero, canvasRectT) is var tip)
                 Transform.LocalPosition = new(tip.X, MathF.Max(Transform.LocalPosition.Y, tip.Y), 0);
             // What stands in front may hide the foot of the target.
-            var low = GetPosition(left.Target.Position, FloatingGUI.GetRelativeOffset(left.Target, Vector3.UnitY / -2), canvasRectT);
+            FloatingGUI.TryGetSize(left.Target, out _, out var size);
+            var low = GetPosition(left.Target.Position, new(0, size.Y / 4, 0), canvasRectT);
             // The counters make room for what is being placed.
             var room = Height + (Map.DraggedObject == null ? Counters : 0);
             coversBubble ??= IsBubbleAt(new(Transform.LocalPosition.X, Transform.LocalPosition.Y + Height / 2)) && !IsBubbleAt(low - new Vector2(0, Height / 2));
