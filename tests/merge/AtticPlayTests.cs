@@ -419,20 +419,21 @@ public class AtticPlayTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_tap_that_is_on_its_way_to_an_order_does_nothing_when_a_ready_one_takes_its_place()
+    public void An_order_that_becomes_ready_keeps_its_place_until_the_attic_is_opened_again()
     {
         Start(20);
         Enter();
         var rows = Window.SceneObject.GetAllBelow<MergeDeliveryOrdersItem>();
-        var button = (RectTransform)rows[^1].Transform.Find("Give");
-        var place = GUIManager.Camera.WorldToScreen(button.ToWorld(new(button.Rect.Center, 0)));
-        var cell = 0;
-        foreach (var task in rows[^1].Quest.Tasks)
+        var (last, cell) = (rows[^1].Quest, 0);
+        foreach (var task in last.Tasks)
             for (var i = 0; i < task.Count; i++)
                 Put(ElementDatabase.GetElementDataFromItemData(task.Data).ObjectName, cell++, 0);
         Play.Wait(0.2f);
-        Assert.True(rows[^1].Transform.SiblingIndex < rows.Count - 1);
-        Play.Tap(new Vector2(place.X, place.Y));
-        Assert.Equal([Window], WindowBase.Opened);
+        Assert.Equal((true, rows.Count - 1), (last.Ready, rows[^1].Transform.SiblingIndex));
+
+        Window.Close();
+        Play.Wait(1);
+        Enter();
+        Assert.Same(last, Window.SceneObject.GetBelow<MergeDeliveryOrdersItem>().Quest);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Lists the orders beside the board, the ready ones first.</summary>
+/// <summary>Lists the orders beside the board. The ready ones come first when it opens; after that each keeps its place, so that none moves from under the hand.</summary>
 public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 {
     const float FlightSeconds = 0.4f, MessageSeconds = 2.5f;
@@ -21,10 +21,10 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 
     public override void Refresh()
     {
-        var orders = CurrentDelivery.OpenOrders();
-        orders.StableSort(static (a, b) => b.Ready.CompareTo(a.Ready));
-        var targets = FormDeliveryTargets(orders);
         var shown = tasksList.ToList().ConvertAll(static row => (MergeDeliveryOrdersItem)row);
+        var orders = CurrentDelivery.OpenOrders();
+        orders.StableSort((a, b) => (PlaceOf(a), b.Ready).CompareTo((PlaceOf(b), a.Ready)));
+        var targets = FormDeliveryTargets(orders);
         foreach (var row in shown.FindAll(row => !orders.Contains(row.Quest)))
             tasksList.RemoveItem(row);
         // A tap that is on its way to another order's button does nothing to the one that comes there.
@@ -41,6 +41,8 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
             row.Init(orders[i], targets[i], this);
             OrderViews.Report(orders[i], row.SceneObject);
         }
+
+        int PlaceOf(QuestInfo order) => shown.FindIndex(row => row.Quest == order) is >= 0 and var place ? place : shown.Count;
     }
 
     /// <summary>The character that is shown for each order.</summary>
