@@ -72,6 +72,20 @@ public class NeighbourTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_neighbour_whom_no_house_hides_explains_favours()
+    {
+        Open();
+        var lesson = Lessons.Begin("select a neighbour who asks for something");
+        for (var waited = 0; lesson.IsPlaying(); waited++)
+        {
+            Assert.True(waited < 30, "All neighbours are hidden.");
+            Play.Wait(1);
+        }
+        var chosen = (EntityCitizen)Assert.Single(lesson.Targets);
+        Assert.True(chosen.HasWish && StandingRoom.IsOpen(Map.Instance[chosen.Position]));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_aunts_come_one_after_another_whoever_else_is_served_or_refused()
     {
         Farm.Open(9);

@@ -17,8 +17,8 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>How much a target of the lesson counts, compared with any other thing.</summary>
     const float LessonWeight = 8;
 
-    /// <summary>How much a button of the window in front counts, such as the one that closes it.</summary>
-    const float WindowWeight = 4;
+    /// <summary>How much a button counts: one of the window in front, such as the one that closes it, or a face or a place of the main interface.</summary>
+    const float ButtonWeight = 4;
 
     /// <summary>The room that is kept free around the hand when the panel comes up.</summary>
     const float HandSize = 100;
@@ -118,7 +118,7 @@ public class SpeakerGivesWay : SceneComponent
         (low, high) = (ScreenToArea(Vector2.Zero), ScreenToArea(new(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y)));
         // The player looks where his hand is. Once the words are there, it comes to tap them away.
         if (!isSeen)
-            targets.Add((new(ScreenToArea(Pointer.Position) - new Vector2(HandSize / 2), new(HandSize)), WindowWeight));
+            targets.Add((new(ScreenToArea(Pointer.Position) - new Vector2(HandSize / 2), new(HandSize)), ButtonWeight));
         foreach (var allowed in GameCamera.AllowedTotal)
             if (allowed != null)
                 Add(allowed.Transform, LessonWeight);
@@ -141,10 +141,8 @@ public class SpeakerGivesWay : SceneComponent
             }
         }
         foreach (var button in GUIManager.RectTransform.SceneObject.GetAllBelow<Button>())
-            if (front != null && button.Transform.IsChildOf(front.Transform))
-                Add(button.Transform, WindowWeight);
-            else if (!isMapShaded)
-                Add(button.Transform, 1);
+            if (!isMapShaded || button.Transform.IsChildOf(front.Transform))
+                Add(button.Transform, ButtonWeight);
         if (front != null)
             // A picture that keeps its shape shows something, and others are panels and frames. Beside a shop the counters are read too.
             foreach (var painter in (isMapShaded ? front.SceneObject : GUIManager.RectTransform.SceneObject).GetAllBelow<UiPainter>())

@@ -8,6 +8,9 @@ public class TutorialArrow : FloatingElement
     /// <summary>The room that it needs above its tip, with its bounce, and what it leaves to the counters above that.</summary>
     const float Height = 140, Counters = 40;
 
+    /// <summary>The buttons of the main interface at each edge, on which it does not lie.</summary>
+    static readonly Vector2 edges = new(170, 110);
+
     /// <summary>It covers a part of each bubble whose middle is in such an area around its own.</summary>
     static readonly Vector2 bubbleArea = new(150, 200);
 
@@ -93,7 +96,11 @@ public class TutorialArrow : FloatingElement
         var reach = Math.Max(Math.Abs(way.X) / screen.Width, Math.Abs(way.Y) / screen.Height) * 2;
         atEdgeSince = reach > 1 ? atEdgeSince ?? FrameTime.ExactRealNow : null;
         if (reach > 1)
-            (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
+        {
+            // It slides off the buttons as soon as the target is out of view.
+            var free = Vector2.One - edges * 2 / screen.Size * MathF.Min((reach - 1) * 20, 1);
+            (Transform.LocalPosition, rotation) = (new(screen.Center + way / reach * free, 0), float.RadiansToDegrees(MathF.Atan2(way.X, -way.Y)));
+        }
         Transform.LocalEuler = new(0, 0, rotation);
 
         bool IsBubbleAt(Vector2 center)
