@@ -280,6 +280,25 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_view_returns_only_while_the_hand_rests()
+    {
+        World.Open();
+        var (camera, zoom) = (World.Camera, World.Camera.zoom);
+        camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
+        camera.ReturnAtRest(zoom);
+        Play.Wait(0.3f);
+        Assert.True(camera.IsZooming);
+
+        Play.MoveTo(new Vector2(300, 300));
+        Play.Frames(2);
+        var held = camera.zoom;
+        Play.Wait(1);
+        Assert.Equal((held, false), (camera.zoom, camera.IsZooming));
+        Play.Wait(2);
+        Assert.Equal(zoom, camera.zoom, 0.001f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(true)]
     [InlineData(false)]
     public void A_double_tap_that_closes_a_window_does_not_reach_what_lies_behind_it(bool isOnButton)

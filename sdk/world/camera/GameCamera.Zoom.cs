@@ -23,6 +23,9 @@ public partial class GameCamera
     /// <summary>The seconds without a touch or a movement of the mouse after which nobody is about to tap.</summary>
     const float Rest = 1.5f;
 
+    /// <summary>The hand moves if it has done so within these seconds.</summary>
+    const float HandTime = 0.05f;
+
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
@@ -207,6 +210,13 @@ public partial class GameCamera
         if (point is { } goal && lastDrag < start && Vector3.Distance(place, PointCamera()) < 0.1f)
             Show(goal);
         FreeZoom(zoomAtRest);
+        // Nothing moves under a hand that has come back.
+        while (IsZooming && _zoomTarget == zoomAtRest && PointerHub.RestingTime > HandTime)
+            yield return null;
+        if (!IsZooming || _zoomTarget != zoomAtRest)
+            yield break;
+        StopZoom();
+        ReturnAtRest(zoomAtRest, point);
     }
 
     IEnumerator AnimateZoom(float level)

@@ -123,11 +123,10 @@ public partial class DragItemPrefab
     HintData CreateRecipeHint(ItemCraftData recipe)
     {
         var hint = CreateHint(RecipeItemShown.Data);
-        hint.timer = () => RecipeTime;
-        hint.flags.Add(HintFlags.TimerStopped);
         if (RecipeItemShown.IsSameType(recipe.Item))
         {
-            (hint.icon, hint.items) = (null, recipe.Components);
+            (hint.icon, hint.items, hint.timer) = (null, recipe.Components, () => RecipeTime);
+            hint.flags.Add(HintFlags.TimerStopped);
             if (useBonusTag && (Entry.TagMask & tagFreeSeed) == 1)
                 hint.flags.Add(HintFlags.Bonus);
         }
