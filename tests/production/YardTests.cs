@@ -257,6 +257,24 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_feed_stays_in_reach_when_the_first_egg_is_ready_meanwhile()
+    {
+        var yard = Yard();
+        Give("corn", 5);
+        Feed(yard.Units[0]);
+        Skip(298);
+        Valley.Tap(yard);
+        Play.Wait(1);
+        Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
+
+        Skip(2);
+        Play.Wait(1);
+        Assert.Equal("ready hungry", Looks(yard));
+        Stroke(yard, "egg");
+        Assert.Equal("ready fed", Looks(yard));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_animal_needs_a_yard_with_room()
     {
         var yard = Yard(animals: 6);

@@ -315,7 +315,8 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
 
     void OnOtherClosed(WindowBase window)
     {
-        if (ClosesWithTimer && window is UIProgressInterface)
+        // The timer also goes when a job ends, and then there is something to take.
+        if (ClosesWithTimer && window is UIProgressInterface && !Array.Exists(targetJobs, static queue => queue.GotDrop()))
             Close();
     }
 
