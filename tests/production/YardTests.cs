@@ -275,6 +275,24 @@ public class YardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Feed_that_is_dropped_in_another_yard_serves_its_nearest_hungry_animal()
+    {
+        var (yard, other) = (Yard(), (EntityYard)Valley.Create("coop", new(3, 0, -3)));
+        for (var count = other.Units.Count; count < 2; count++)
+            Valley.Create("hen");
+        Play.Wait(1);
+        Give("corn", 5);
+        Feed(other.Units[0]);
+        Valley.Tap(yard);
+        Play.Wait(1);
+        other.Units[1].ViewObjectPosition = other.Position + new Vector3(0.9f, 0, -0.9f);
+
+        Farm.Stroke("egg", other);
+        Play.Wait(0.6f);
+        Assert.Equal(("hungry hungry", "fed fed"), (Looks(yard), Looks(other)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void An_animal_needs_a_yard_with_room()
     {
         var yard = Yard(animals: 6);

@@ -316,7 +316,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     void OnOtherClosed(WindowBase window)
     {
         // The timer also goes when a job ends, and then there is something to take.
-        if (ClosesWithTimer && window is UIProgressInterface && !Array.Exists(targetJobs, static queue => queue.GotDrop()))
+        if (ClosesWithTimer && window is UIProgressInterface && !Array.Exists(targetJobs ?? [], static queue => queue.GotDrop()))
             Close();
     }
 

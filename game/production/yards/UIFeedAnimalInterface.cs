@@ -118,8 +118,8 @@ public class UIFeedAnimalInterface : UIFeedBase
     {
         // Serving redraws the window at once.
         hasServed |= !isCanceled;
-        if (!isCanceled && !IsCollected && IsInUse && YardOf(target) is { } yard && Map.PointRayContainsObject(yard.ViewGameObject))
-            ServeNearest(recipeID);
+        if (!isCanceled && !IsCollected && IsInUse && YardUnderPointer() is { } yard)
+            ServeNearest(yard, recipeID);
         wasRefused = false;
         CollectedItem.Clear();
         if (!IsInUse)
@@ -148,10 +148,14 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
 
+    /// <summary>The feed that was taken at one yard also serves others of its kind.</summary>
+    EntityYard YardUnderPointer() => YardOf(target) is { } own ? PlayerEntities.Current.GetEntities<EntityYard>()
+        .Find(yard => yard.UnitType == own.UnitType && yard.ViewObject != null && Map.PointRayContainsObject(yard.ViewGameObject)) : null;
+
     /// <summary>What is dropped beside the animals is for the nearest one that can use it.</summary>
-    void ServeNearest(int recipeID)
+    void ServeNearest(EntityYard yard, int recipeID)
     {
-        List<EntityBase> animals = [.. targets];
+        List<EntityBase> animals = [.. yard.Units];
         GameCamera.Instance.SortByDistance(animals, GameCamera.PointMouse());
         animals.Exists(animal => !IsInUse || OnRecieptEnter(recipeID, animal));
     }
