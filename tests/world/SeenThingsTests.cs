@@ -42,6 +42,28 @@ public class SeenThingsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_on_the_Zzz_means_its_building_unless_something_is_seen_behind(bool isFieldBehind)
+    {
+        Valley.Open();
+        Valley.OpenAllLand();
+        var (mailbox, field) = (Valley.Find("mailbox"), Valley.Find("field"));
+        mailbox.ViewObjectPosition = new(6, 0, 3);
+        GameCamera.Instance.ShowInstant(mailbox.ViewObjectPosition);
+        var letters = mailbox.BubbleNode.GroupAdd("test", 99).AddPrefab(BubbleType.Zzz);
+        Play.Wait(1);
+        var at = World.OnScreen(letters.SceneObject.GetAllBelow<SpritePainter>()[^1].Bounds.Center);
+        if (isFieldBehind)
+        {
+            field.ViewObjectPosition = GameCamera.PointScreen2World(at);
+            Play.Frames(2);
+        }
+        Play.Look("zzz-" + isFieldBehind);
+        Assert.Same((isFieldBehind ? field : mailbox).ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(at)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_bubble_comes_before_a_small_thing_that_waits_behind_it()
     {
         Valley.Open();

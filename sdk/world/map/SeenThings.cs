@@ -34,6 +34,9 @@ static class SeenThings
             if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing)
                 continue;
             var edge = unit * Edge * (thing.GetAbove<IMapObject>() is { IsDynamic: true } ? Walker : 1);
+            // A sign without a tap of its own, such as the Zzz, leaves it to what is seen behind.
+            if (thing.GetAbove<BubbleNode>() == null && sprites[i].Painter.SceneObject.GetAbove<BubbleNode>() != null)
+                gap = MathF.Max(gap, edge);
             if (gap > (isExact ? 0 : MathF.Max(edge, (unit * LeastWidth - width) / 2)))
                 continue;
             if (!found.Contains(thing))
