@@ -98,8 +98,14 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     {
         if (entity.IsDestroyed || (stage == StageType.OpenUp && !IsUnderTent))
             Complete();
-        else if (DueStage is var next && next != stage && !(next == StageType.OpenUp && stage == StageType.Select && UnblockOpenPart && IsPlayerBusy))
-            GoTo(next);
+        else if (DueStage is var next && next != stage)
+        {
+            if (next != StageType.OpenUp || stage != StageType.Select || !UnblockOpenPart || !IsPlayerBusy)
+                GoTo(next);
+            else if (FloatingGUI.DoesExists(Root))
+                // There is nothing left to hurry.
+                this.HideGuidance();
+        }
     }
 
     protected override void OnEnd()
