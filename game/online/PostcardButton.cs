@@ -30,6 +30,8 @@ public class PostcardButton : SceneComponent
     {
         NativeShareController.OnShared -= OnShared;
         GUIManager.UIReset(this);
+        if (isBusy)
+            ShowPointer(true);
     }
 
     IEnumerator Photograph()

@@ -78,8 +78,8 @@ public class NeighbourTests
         var lesson = Lessons.Begin("select a neighbour who asks for something");
         for (var waited = 0; lesson.IsPlaying(); waited++)
         {
-            Assert.True(waited < 30, "All neighbours are hidden.");
-            Play.Wait(1);
+            Assert.True(waited < 2000, "All neighbours are hidden.");
+            Play.Frames(1);
         }
         var chosen = (EntityCitizen)Assert.Single(lesson.Targets);
         Assert.True(chosen.HasWish && StandingRoom.IsOpen(Map.Instance[chosen.Position]));

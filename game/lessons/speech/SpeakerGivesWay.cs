@@ -91,6 +91,12 @@ public class SpeakerGivesWay : SceneComponent
         isPlaced = isSeen = true;
     }
 
+    protected override void WhenDisabled()
+    {
+        hidesParts = false;
+        GUIManager.UIReset(this);
+    }
+
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
     /// <param name="allowed">It stays when it covers no more than this.</param>
     /// <param name="first">The rows of the main interface may still be on their way in, unless a window is open.</param>

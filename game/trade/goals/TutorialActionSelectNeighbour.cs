@@ -7,7 +7,7 @@ public class TutorialActionSelectNeighbour : TutorialAction
 
     protected override void StageUpdate()
     {
-        if (PlayerEntities.Current.GetEntities<EntityCitizen>().Find(IsSeen) is not { } neighbour)
+        if (PlayerEntities.Current.GetEntity<EntityCitizen>(IsSeen) is not { } neighbour)
             return;
         Targets.Clear();
         Targets.Add(neighbour);

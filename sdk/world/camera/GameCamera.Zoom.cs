@@ -209,6 +209,8 @@ public partial class GameCamera
         PressGuard.MarkInterruption();
         if (point is { } goal && lastDrag < start && Vector3.Distance(place, PointCamera()) < 0.1f)
             Show(goal);
+        else
+            point = null;
         FreeZoom(zoomAtRest);
         // Nothing moves under a hand that has come back.
         while (IsZooming && _zoomTarget == zoomAtRest && PointerHub.RestingTime > HandTime)
@@ -216,6 +218,8 @@ public partial class GameCamera
         if (!IsZooming || _zoomTarget != zoomAtRest)
             yield break;
         StopZoom();
+        if (point != null)
+            ReleaseRig();
         ReturnAtRest(zoomAtRest, point);
     }
 
