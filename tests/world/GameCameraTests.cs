@@ -283,15 +283,17 @@ public class GameCameraTests
     public void The_view_returns_only_while_the_hand_rests()
     {
         World.Open();
-        var (camera, zoom) = (World.Camera, World.Camera.zoom);
+        var (camera, zoom, thing) = (World.Camera, World.Camera.zoom, World.Put(1, -1, Vector3.One));
         camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
         camera.ReturnAtRest(zoom);
         Play.Wait(0.3f);
         Assert.True(camera.IsZooming);
 
-        Play.MoveTo(new Vector2(300, 300));
+        Play.MoveTo(World.OnScreen(thing.Position));
         Play.Frames(2);
         var held = camera.zoom;
+        Play.Tap(World.OnScreen(thing.Position));
+        Assert.Equal(1, thing.Taps);
         Play.Wait(1);
         Assert.Equal((held, false), (camera.zoom, camera.IsZooming));
         Play.Wait(2);

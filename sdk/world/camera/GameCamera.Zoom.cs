@@ -220,6 +220,8 @@ public partial class GameCamera
         StopZoom();
         if (point != null)
             ReleaseRig();
+        // The next press is meant for what stands here now.
+        PressGuard.MarkInterruption();
         ReturnAtRest(zoomAtRest, point);
     }
 
