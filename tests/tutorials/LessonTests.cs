@@ -334,10 +334,10 @@ public class LessonTests
         }
         Play.Release();
 
-        // When the target has left the screen to the right, the arrow waits at that edge, beside the buttons, and points there.
+        // When the target has left the screen to the right, the arrow waits near that edge, beside the buttons, and points there.
         GameCamera.Instance.ShowInstant(barn.Position - GameCamera.Transform.Right * 14);
         Play.Frames(2);
-        Assert.Equal(GameLoop.ScreenSize.X - 170, PointerOf(this).X, 1f);
+        Assert.Equal(GameLoop.ScreenSize.X - 100, PointerOf(this).X, 1f);
         Assert.InRange(FloatingGUI.Get(this).Transform.LocalEuler.Z, 60, 120);
 
         // In a list of a window it is drawn above the window, and is unseen while its target is scrolled away.

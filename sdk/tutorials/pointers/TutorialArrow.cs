@@ -9,7 +9,7 @@ public class TutorialArrow : FloatingElement
     const float Height = 140, Counters = 40;
 
     /// <summary>The buttons of the main interface at each edge, on which it does not lie.</summary>
-    static readonly Vector2 edges = new(170, 110);
+    static readonly Vector2 edges = new(100, 100);
 
     /// <summary>It covers a part of each bubble whose middle is in such an area around its own.</summary>
     static readonly Vector2 bubbleArea = new(150, 200);
