@@ -179,7 +179,7 @@ public abstract partial class UIFeedBase
     /// On its way out of the panel, a cell serves nothing that the panel hides. Where the panel goes during the drag, the cell has only to leave its
     /// own place, and a basket not even that, as nobody minds what it takes along.
     /// </summary>
-    bool IsOnItsWayOut(Ray ray, int recipeID)
+    protected bool IsOnItsWayOut(Ray ray, int recipeID)
     {
         if ((RevealsTargets && recipeID < 0) || panelObjects is not [{ ActiveInTree: true } panel, ..])
             return false;

@@ -65,6 +65,25 @@ public class PlantTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData("compost", 110, false)]     // a house may hide where it stands
+    [InlineData("axe", 110, true)]
+    [InlineData("compost", 600, true)]
+    public void Only_compost_also_works_a_little_beside_its_plant(string tool, int pixels, bool isDead)
+    {
+        Open(level: 20);
+        var tree = (EntityPlant)Row("apple-tree")[0];
+        tree.SetLives(0);
+        Give(tool, 1);
+        var owned = Owned(tool);
+        Valley.Tap(tree);
+        Play.Press(CellOf(tool));
+        Play.MoveTo(PlaceOf(tree) - new Vector2(pixels, 40));
+        Play.Release();
+        Play.Wait(1);
+        Assert.Equal((isDead, isDead ? owned : owned - 1), (tree.IsDead, Owned(tool)));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Missing_compost_is_bought_for_all_tired_trees_and_the_axe_clears_one()
     {
         Open(level: 20);

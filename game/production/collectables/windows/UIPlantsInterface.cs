@@ -78,6 +78,10 @@ public class UIPlantsInterface : UICollectableInterface
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
+        // The plant may stand unseen behind a house.
+        if (!isCanceled && !IsCollected && recipeID >= 0 && recipeID == fertilize && IsInUse && target is EntityCollectable { ViewObject: not null } near
+            && PlayerHand.IsNear(near.ViewObjectTransform) && !IsOnItsWayOut(ExCamera.MouseRay(GameCamera.Camera), recipeID))
+            UseItem(near, recipeID);
         if (recipeID == fertilize)
             PayForQueue(_ => new Item(recipeID, 1), Revive);
         else
