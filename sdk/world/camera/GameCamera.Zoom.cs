@@ -213,9 +213,10 @@ public partial class GameCamera
             point = null;
         FreeZoom(zoomAtRest);
         // Nothing moves under a hand that has come back.
-        while (IsZooming && _zoomTarget == zoomAtRest && PointerHub.RestingTime > HandTime)
+        var (ownZoom, ownShow) = (_zoomRoutine, point == null ? null : _showRoutine);
+        while (IsOnItsWay() && PointerHub.RestingTime > HandTime)
             yield return null;
-        if (!IsZooming || _zoomTarget != zoomAtRest)
+        if (!IsOnItsWay())
             yield break;
         StopZoom();
         if (point != null)
@@ -223,6 +224,9 @@ public partial class GameCamera
         // The next press is meant for what stands here now.
         PressGuard.MarkInterruption();
         ReturnAtRest(zoomAtRest, point);
+
+        // Another zoom or show may have taken over.
+        bool IsOnItsWay() => (ownZoom != null && _zoomRoutine == ownZoom) || (ownShow != null && _show && _showRoutine == ownShow);
     }
 
     IEnumerator AnimateZoom(float level)
