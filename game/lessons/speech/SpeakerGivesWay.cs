@@ -64,23 +64,19 @@ public class SpeakerGivesWay : SceneComponent
 
     protected override void AfterFrame()
     {
-        var front = FrontWindow;
-        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
-        if (hidesParts != (window.IsOpened && isMapShaded))
-        {
-            hidesParts = !hidesParts;
-            GUIManager.UIHide(this, hidesParts ? shadedParts : []);
-        }
         if (!window.IsOpened)
         {
             isSeen = false;
+            HideParts(false);
             return;
         }
-        var now = FrameTime.ExactRealNow;
+        var (front, now) = (FrontWindow, FrameTime.ExactRealNow);
+        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
         fade.Alpha = isPlaced ? 1 : 0;
         canvas.Enabled = (front == null || front == windowOfLine) && front is not UIConversation;
+        HideParts(canvas.Enabled && isMapShaded);
         // While a cell is dragged, things pass under the panel only for a moment.
         if (now < nextLook || (Pointer.Held && isPlaced) || window.FollowsSpeaker)
             return;
@@ -91,10 +87,14 @@ public class SpeakerGivesWay : SceneComponent
         isPlaced = isSeen = true;
     }
 
-    protected override void WhenDisabled()
+    protected override void WhenDisabled() => HideParts(false);
+
+    void HideParts(bool isHidden)
     {
-        hidesParts = false;
-        GUIManager.UIReset(this);
+        if (hidesParts == isHidden)
+            return;
+        hidesParts = isHidden;
+        GUIManager.UIHide(this, isHidden ? shadedParts : []);
     }
 
     /// <summary>Moves the panel only to a place that is clearly better.</summary>
