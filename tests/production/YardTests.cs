@@ -262,12 +262,11 @@ public class YardTests
         var yard = Yard();
         Give("corn", 5);
         Feed(yard.Units[0]);
-        Skip(298);
+        Skip(295);
         Valley.Tap(yard);
-        Play.Wait(1);
         Assert.True(GUIManager.IsWindowOpened<UIProgressInterface>());
 
-        Skip(2);
+        Skip(5);
         Play.Wait(1);
         Assert.Equal("ready hungry", Looks(yard));
         Stroke(yard, "egg");
@@ -278,13 +277,9 @@ public class YardTests
     public void Feed_that_is_dropped_in_another_yard_serves_its_nearest_hungry_animal()
     {
         var (yard, other) = (Yard(), (EntityYard)Valley.Create("coop", new(3, 0, -3)));
-        for (var count = other.Units.Count; count < 2; count++)
-            Valley.Create("hen");
-        Play.Wait(1);
         Give("corn", 5);
         Feed(other.Units[0]);
         Valley.Tap(yard);
-        Play.Wait(1);
         other.Units[1].ViewObjectPosition = other.Position + new Vector3(0.9f, 0, -0.9f);
 
         Farm.Stroke("egg", other);

@@ -149,8 +149,8 @@ public class UIFeedAnimalInterface : UIFeedBase
     static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
 
     /// <summary>The feed that was taken at one yard also serves others of its kind.</summary>
-    EntityYard YardUnderPointer() => YardOf(target) is { } own ? PlayerEntities.Current.GetEntities<EntityYard>()
-        .Find(yard => yard.UnitType == own.UnitType && yard.ViewObject != null && Map.PointRayContainsObject(yard.ViewGameObject)) : null;
+    EntityYard YardUnderPointer() => YardOf(target) is { } own ? PlayerEntities.Current
+        .GetEntity<EntityYard>(yard => yard.UnitType == own.UnitType && yard.ViewObject != null && Map.PointRayContainsObject(yard.ViewGameObject)) : null;
 
     /// <summary>What is dropped beside the animals is for the nearest one that can use it.</summary>
     void ServeNearest(EntityYard yard, int recipeID)

@@ -80,7 +80,8 @@ public class UIPlantsInterface : UICollectableInterface
     {
         // The plant may stand unseen behind a house.
         if (!isCanceled && !IsCollected && recipeID >= 0 && recipeID == fertilize && IsInUse && target is EntityCollectable { ViewObject: not null } near
-            && PlayerHand.IsNear(near.ViewObjectTransform) && !IsOnItsWayOut(ExCamera.MouseRay(GameCamera.Camera), recipeID))
+            && PlayerHand.IsNear(near.ViewObjectTransform) && !IsOnItsWayOut(ExCamera.MouseRay(GameCamera.Camera), recipeID)
+            && !Array.Exists(Map.GetScreenPointObjects(), other => CheckPlantTargets(other) is EntityPlant { IsDead: true }))
             UseItem(near, recipeID);
         if (recipeID == fertilize)
             PayForQueue(_ => new Item(recipeID, 1), Revive);
