@@ -229,7 +229,7 @@ public class LessonStageTests
         WindowBase.Open<UISettingsInterface>();
         Lessons.Begin("pim asks for hens-hens-hens");
         Play.Wait(1);
-        Lessons.Begin("marta thanks for over-the-brook", "Second");
+        Lessons.Begin("marta thanks for over-the-brook after AutoComplete", "Second");
         Play.Wait(1);
         WindowBase.Close<UISettingsInterface>();
         Play.Wait(4);

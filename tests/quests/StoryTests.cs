@@ -175,6 +175,20 @@ public class StoryTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Whoever_takes_a_reward_is_thanked_at_once_and_sees_it_reach_its_counters()
+    {
+        Farm.Open();
+        Story.Begin("good-news-bread");
+        Give("bun 2");
+        Play.Wait(2);
+        Play.Tap("face/Take/Button");
+        Play.Wait(0.7f);
+        Assert.Equal((true, true), (GUIManager.IsWindowOpened<UIConversation>(), Hud.IsOnScreen("money/Coins/Counter/Icon")));
+        Play.Wait(3);
+        Assert.Equal((true, false), (GUIManager.IsWindowOpened<UIConversation>(), Hud.IsOnScreen("money/Coins/Counter/Icon")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(LanguageCode.EN)]
     [InlineData(LanguageCode.RU)]
     public void Every_goal_is_a_task_that_one_can_say_aloud_with_the_right_number(LanguageCode language)

@@ -118,7 +118,11 @@ public partial class UIMainInterface
 
         IEnumerator Animate()
         {
-            yield return null;
+            // What flies to a counter arrives before the counter leaves.
+            var counters = IsVisible ? [] : Transform.SceneObject.GetAllBelow<ResourceIndicator>();
+            do
+                yield return null;
+            while (counters.Exists(static counter => !counter.IsAnimationActive));
             for (var time = 0f; time < Math.Min(animationTime, 1);)
             {
                 time = Math.Min(time + FrameTime.Delta, 1);
