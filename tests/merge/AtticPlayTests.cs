@@ -419,7 +419,7 @@ public class AtticPlayTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void An_order_that_becomes_ready_keeps_its_place_until_the_attic_is_opened_again()
+    public void Orders_keep_their_places_while_the_attic_is_open()
     {
         Start(20);
         Enter();
@@ -435,5 +435,13 @@ public class AtticPlayTests
         Play.Wait(1);
         Enter();
         Assert.Same(last, Window.SceneObject.GetBelow<MergeDeliveryOrdersItem>().Quest);
+
+        // The order that comes next does not move the others either.
+        List<QuestInfo> Shown() => Window.SceneObject.GetAllBelow<MergeDeliveryOrdersItem>().ConvertAll(static row => row.Quest);
+        var before = Shown();
+        Window.SceneObject.GetBelow<MergeDeliveryOrdersView>().TryCompleteSelectedDeliveryTask(last);
+        Play.Wait(1.5f);
+        Assert.Equal([.. before[1..]], Shown()[1..]);
+        Assert.NotSame(last, Shown()[0]);
     }
 }

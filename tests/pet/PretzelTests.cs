@@ -135,7 +135,7 @@ public class PretzelTests
         Play.Look("pet-brought");
         var (zoom, place) = (GameCamera.Instance.zoom, GameCamera.PointCamera());
         Hands.Tap("Take");
-        Play.Wait(5);
+        Play.Wait(1);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
         Assert.Equal(0, Vector3.Distance(place, GameCamera.PointCamera()), 0.1f);
         Assert.Equal(owned + gift.Count, PlayerItems.Current.ItemCount(gift.id));
@@ -179,7 +179,6 @@ public class PretzelTests
         var zoom = GameCamera.Instance.zoom;
         GameCamera.Instance.ShowObject(null, Pretzel);
         Play.Wait(1.5f);
-        Assert.True(GameCamera.Instance.zoom < zoom);
         GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(3, 0, 0));
         var place = GameCamera.PointCamera();
         CaringForPretzel.Tap(Pretzel);

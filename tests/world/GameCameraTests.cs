@@ -230,16 +230,14 @@ public class GameCameraTests
     public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show()
     {
         World.Open(withInterface: true);
-        // As after a window that has just closed, the view is still on its way back.
-        var zoom = World.Camera.GetZoomValue(GameCamera.ZoomLevel.Far);
-        World.Camera.Zoom(zoom);
+        World.Camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
         var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
         object tutorial = new();
         GameCamera.Block(tutorial, GameCamera.Restrictions.Clicks);
         World.Camera.ShowObject(tutorial, hut.SceneObject);
         Play.Wait(1.2f);
         Assert.True(FloatingGUI.DoesExists(tutorial));
-        Assert.Equal(World.Camera.DefaultZoom, World.Camera.zoom, 3);
+        Assert.Equal(0.07f, World.Camera.zoom, 3);
         Play.Tap(World.OnScreen(hut.Position));
         Assert.Equal(1, hut.Taps);
         Assert.True(FloatingGUI.DoesExists(tutorial));
@@ -250,14 +248,9 @@ public class GameCameraTests
         Play.Wait(0.3f);
         Play.Release();
         Assert.Equal(2, hut.Taps);
-        // A mouse that moves is on its way to the next thing.
-        Play.Wait(1.2f);
-        Play.MoveTo(new Vector2(300, 300));
-        Play.Wait(1.2f);
-        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved under the player's hand.");
+        Play.Wait(3);
+        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved without the player.");
         Assert.False(FloatingGUI.DoesExists(tutorial));
-        Play.Wait(2);
-        Assert.Equal(zoom, World.Camera.zoom, 3);
         Assert.DoesNotContain(hut.SceneObject, GameCamera.AllowedTotal);
     }
 
@@ -277,27 +270,6 @@ public class GameCameraTests
 
         Assert.Equal((1, zoom), (thing.Taps, World.Camera.zoom));
         Assert.True(Vector2.Distance(spot, World.OnScreen(thing.Position)) < 1);
-    }
-
-    [PlayTest(WithGameContent = true)]
-    public void The_view_returns_only_while_the_hand_rests()
-    {
-        World.Open();
-        var (camera, zoom, thing) = (World.Camera, World.Camera.zoom, World.Put(1, -1, Vector3.One));
-        camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
-        camera.ReturnAtRest(zoom);
-        Play.Wait(0.3f);
-        Assert.True(camera.IsZooming);
-
-        Play.MoveTo(World.OnScreen(thing.Position));
-        Play.Frames(2);
-        var held = camera.zoom;
-        Play.Tap(World.OnScreen(thing.Position));
-        Assert.Equal(1, thing.Taps);
-        Play.Wait(1);
-        Assert.Equal((held, false), (camera.zoom, camera.IsZooming));
-        Play.Wait(2);
-        Assert.Equal(zoom, camera.zoom, 0.001f);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -76,6 +76,13 @@ public class SeenThingsTests
         Play.Wait(1.5f);
         Play.Look("bubble-before-find");
         Assert.Same(bubble.SceneObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(at)));
+
+        // Whoever taps just as it comes back has seen only the small thing.
+        node.SetHidden(true);
+        Play.Wait(1);
+        node.SetHidden(false);
+        Play.Wait(0.2f);
+        Assert.NotSame(bubble.SceneObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(at)));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,6 +1,9 @@
 namespace Vantor.Game;
 
-/// <summary>Lists the orders beside the board. The ready ones come first when it opens; after that each keeps its place, so that none moves from under the hand.</summary>
+/// <summary>
+/// Lists the orders beside the board. The ready ones come first when it opens. After that each keeps its place, and a new one takes that of the order
+/// that has gone, so that none moves from under the hand.
+/// </summary>
 public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 {
     const float FlightSeconds = 0.4f, MessageSeconds = 2.5f;
@@ -13,6 +16,9 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     [Stored, Sound] string completeSound = "";
     [Stored, Description("an image that flies from each handed piece to its order; may be left out")] SceneObject flyingPiece;
 
+    /// <summary>The delivery's slots from the top down, in the order that they have had since the board opened.</summary>
+    readonly List<int> slots = [];
+
     // The row whose order is being paid.
     SceneObject rewardSource;
 
@@ -23,7 +29,9 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     {
         var shown = tasksList.ToList().ConvertAll(static row => (MergeDeliveryOrdersItem)row);
         var orders = CurrentDelivery.OpenOrders();
-        orders.StableSort((a, b) => (PlaceOf(a), b.Ready).CompareTo((PlaceOf(b), a.Ready)));
+        orders.StableSort(static (a, b) => b.Ready.CompareTo(a.Ready));
+        slots.AddRange(orders.ConvertAll(SlotOf).FindAll(slot => !slots.Contains(slot)));
+        orders.StableSort((a, b) => slots.IndexOf(SlotOf(a)).CompareTo(slots.IndexOf(SlotOf(b))));
         var targets = FormDeliveryTargets(orders);
         foreach (var row in shown.FindAll(row => !orders.Contains(row.Quest)))
             tasksList.RemoveItem(row);
@@ -42,7 +50,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
             OrderViews.Report(orders[i], row.SceneObject);
         }
 
-        int PlaceOf(QuestInfo order) => shown.FindIndex(row => row.Quest == order) is >= 0 and var place ? place : shown.Count;
+        int SlotOf(QuestInfo order) => Array.IndexOf(CurrentDelivery.Requests, order);
     }
 
     /// <summary>The character that is shown for each order.</summary>
@@ -94,6 +102,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         DeliveryController.OnRequestComplete -= OnRequestComplete;
         base.OnHide();
         tasksList.Clear();
+        slots.Clear();
     }
 
     void Complete(QuestInfo quest)

@@ -150,12 +150,7 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
 
     void OnRewardTaken(DailyRewardState changed, int rewardId, double rewardCount)
     {
-        if (changed != State)
-            return;
-        var (camera, zoom, point) = (GameCamera.Instance, GameCamera.Instance.zoomTarget, GameCamera.PointCamera());
-        camera.Show(Pet.Position);
-        camera.Zoom(GameCamera.ZoomLevel.Close);
-        camera.ReturnAtRest(zoom, point);
-        Close();
+        if (changed == State)
+            Close();
     }
 }

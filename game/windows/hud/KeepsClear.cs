@@ -32,7 +32,7 @@ public class KeepsClear : SceneComponent
 
     BubblePile pile;
 
-    /// <summary>What the bubble is over; null for a sign on the ground.</summary>
+    /// <summary>What the bubble is over; null for one that never gives way, such as a sign on the ground.</summary>
     MapObject thing;
 
     /// <summary>Where its group has put it, and where it stands since it gave way.</summary>
@@ -73,7 +73,8 @@ public class KeepsClear : SceneComponent
     protected override void WhenEnabled()
     {
         bubbles.Add(this);
-        thing = layer > 0 ? SceneObject.GetAbove<MapObject>() : null;
+        // Beside a dozing building, its Zzz would seem to belong to the next one.
+        thing = layer > 0 && SceneObject.Get<Bubble>() is not { MayBeCovered: true } ? SceneObject.GetAbove<MapObject>() : null;
         Transform.Changed = true;
     }
 

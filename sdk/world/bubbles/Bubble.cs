@@ -10,6 +10,9 @@ public class Bubble : SceneComponent
     [Description("plays the hide animation, through a trigger or a state named Hide")]
     public Animator animations;
 
+    [Description("an arrow may cover it, because it neither asks for anything nor counts down")]
+    public bool MayBeCovered;
+
     /// <summary>The bubble was told to hide, and stays off even when its group is shown again.</summary>
     protected bool isHidden;
 
@@ -17,6 +20,7 @@ public class Bubble : SceneComponent
     Coroutine hideRoutine, moveRoutine;
     (Vector2 Position, float Angle) moveTarget;
     bool isRemoved;
+    double shownAt;
 
     enum HideAnimation { None, Trigger, State }
 
@@ -25,6 +29,9 @@ public class Bubble : SceneComponent
     public BubbleGroup Owner { get; internal set; }
 
     internal bool IsLeaving => hideRoutine != null;
+
+    /// <summary>Whoever taps there now has decided to before it came, so he means what lies behind it.</summary>
+    internal bool IsJustNew => FrameTime.ExactRealNow - shownAt < PressGuard.ReachTime;
 
     /// <summary>The tilt in the fan, in degrees. Plain bubbles do not tilt.</summary>
     public virtual float Rotation
@@ -62,6 +69,7 @@ public class Bubble : SceneComponent
 
     protected override void WhenEnabled()
     {
+        shownAt = FrameTime.ExactRealNow;
         if (isHidden)
             SceneObject.SetActive(false);
         else

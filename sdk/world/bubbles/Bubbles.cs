@@ -192,7 +192,10 @@ public class Bubbles : SceneComponent
 
     public static BubbleGroup Get(SceneComponent target, string name) => FindNode(target) is { } node ? node.GroupFind(name) : null;
 
-    /// <summary>The point above the sign on a part of an object, or above the bubbles that the object shows or belongs to; null when there are none.</summary>
+    /// <summary>
+    /// The point above the sign on a part of an object, or above the bubbles that the object shows or belongs to; null when there are none that must
+    /// stay in sight.
+    /// </summary>
     public static Vector3? TopOf(Transform target)
     {
         if (target.SceneObject.GetBelow<BubbleSize>() is { } sign)
@@ -205,7 +208,7 @@ public class Bubbles : SceneComponent
         return group.Transform.ToWorld(new(own == null ? 0 : group.Transform.ToLocal(target.Position).X, Height, 0));
 
         // A bubble may wait unseen for its time.
-        static bool IsSeen(Bubble bubble) => bubble.Transform.WorldScale.Y > 0.1f
+        static bool IsSeen(Bubble bubble) => !bubble.MayBeCovered && bubble.Transform.WorldScale.Y > 0.1f
             && (bubble.SceneObject.GetBelow<SpritePainter>() != null || bubble.SceneObject.GetBelow<UiPainter>() != null);
     }
 

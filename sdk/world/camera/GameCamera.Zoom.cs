@@ -20,12 +20,6 @@ public partial class GameCamera
         public bool UseForSnapping = true;
     }
 
-    /// <summary>The seconds without a touch or a movement of the mouse after which nobody is about to tap.</summary>
-    const float Rest = 1.5f;
-
-    /// <summary>The hand moves if it has done so within these seconds.</summary>
-    const float HandTime = 0.05f;
-
     /// <summary>Owner of the restriction while a zoom is animated.</summary>
     static readonly object zoomBlocker = new();
 
@@ -47,8 +41,8 @@ public partial class GameCamera
     public ZoomInfo[] ZoomLevels = [];
 
     readonly List<float> _snapZooms = [];
-    float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, zoomAtRest, _maxZoomCalculated = 1;
-    Coroutine _zoomRoutine, restRoutine, clampRoutine;
+    float _minZoomValue, _maxZoomValue = 1, _zoomPrev, _zoom, _zoomTarget, _maxZoomCalculated = 1;
+    Coroutine _zoomRoutine, clampRoutine;
 
     public static event Action<float> OnZoom;
 
@@ -60,12 +54,11 @@ public partial class GameCamera
         {
             if (!IsZoomAllowed)
                 return;
-            this.StopCoroutine(ref restRoutine);
             SetZoom(value);
         }
     }
 
-    public float zoomTarget => restRoutine != null ? zoomAtRest : IsZooming ? _zoomTarget : _zoom;
+    public float zoomTarget => IsZooming ? _zoomTarget : _zoom;
     public bool IsZooming => _zoomRoutine != null;
     public float ZoomDuration => zoomDuration;
     public float DefaultZoom { get; set; }
@@ -88,17 +81,6 @@ public partial class GameCamera
             SetZoom(level);
         else
             _zoomRoutine = StartCoroutine(AnimateZoom(level));
-    }
-
-    /// <summary>
-    /// Zooms after the running zoom, once no window is open and the player has neither touched anything nor moved the mouse for a moment. Another zoom
-    /// that begins before replaces it.
-    /// </summary>
-    /// <param name="point">Glides there too, unless the view has been moved meanwhile.</param>
-    public void ReturnAtRest(float level, Vector3? point = null)
-    {
-        zoomAtRest = level;
-        this.StartCoroutine(WaitAndReturn(point), ref restRoutine);
     }
 
     public float ClampZoom(float zoomValue)
@@ -187,46 +169,12 @@ public partial class GameCamera
         isReturning = false;
         if (this.StopCoroutine(ref _zoomRoutine))
             Unblock(zoomBlocker);
-        this.StopCoroutine(ref restRoutine);
     }
 
     void StopGesture()
     {
         this.StopCoroutine(ref clampRoutine);
         this.StopCoroutine(ref wheelRoutine);
-    }
-
-    IEnumerator WaitAndReturn(Vector3? point)
-    {
-        var start = FrameTime.ExactRealNow;
-        while (IsZooming || (point != null && _show))
-            yield return null;
-        var place = PointCamera();
-        do
-            yield return null;
-        while (IsZooming || PointerHub.RestingTime < Rest || !IsShowAllowed || GUIManager.IsAnyWindowOpened);
-        restRoutine = null;
-        PressGuard.MarkInterruption();
-        if (point is { } goal && lastDrag < start && Vector3.Distance(place, PointCamera()) < 0.1f)
-            Show(goal);
-        else
-            point = null;
-        FreeZoom(zoomAtRest);
-        // Nothing moves under a hand that has come back.
-        var (ownZoom, ownShow) = (_zoomRoutine, point == null ? null : _showRoutine);
-        while (IsOnItsWay() && PointerHub.RestingTime > HandTime)
-            yield return null;
-        if (!IsOnItsWay())
-            yield break;
-        StopZoom();
-        if (point != null)
-            ReleaseRig();
-        // The next press is meant for what stands here now.
-        PressGuard.MarkInterruption();
-        ReturnAtRest(zoomAtRest, point);
-
-        // Another zoom or show may have taken over.
-        bool IsOnItsWay() => (ownZoom != null && _zoomRoutine == ownZoom) || (ownShow != null && _show && _showRoutine == ownShow);
     }
 
     IEnumerator AnimateZoom(float level)

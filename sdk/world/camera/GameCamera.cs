@@ -142,7 +142,7 @@ public partial class GameCamera : SceneComponent, IPointerDown
         Instance = this;
         StopAllCoroutines();
         ReleaseRig();
-        _zoomRoutine = restRoutine = clampRoutine = wheelRoutine = _shakeRoutine = null;
+        _zoomRoutine = clampRoutine = wheelRoutine = _shakeRoutine = null;
         _shakeOffset = Vector3.Zero;
         Unblock(zoomBlocker);
         if (isOpening)

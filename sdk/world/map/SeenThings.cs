@@ -31,6 +31,8 @@ static class SeenThings
         for (var i = sprites.Count - 1; i >= 0; i--)
         {
             var gap = sprites[i].Gap;
+            if (sprites[i].Painter.SceneObject.GetAbove<Bubble>() is { IsJustNew: true })
+                continue;
             if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing)
                 continue;
             var edge = unit * Edge * (thing.GetAbove<IMapObject>() is { IsDynamic: true } ? Walker : 1);

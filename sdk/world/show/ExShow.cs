@@ -11,9 +11,6 @@ public static partial class ExShow
     // A separate owner, so that the permissions of the show's owner are not changed.
     static readonly object permissionOwner = new();
 
-    /// <summary>The zoom to restore afterwards. A negative value leaves the zoom unchanged.</summary>
-    static float zoomBeforeShow = -1;
-
     /// <summary>What is shown now, or null.</summary>
     static Transform target;
     static object showOwner;
@@ -89,25 +86,24 @@ public static partial class ExShow
             GUIManager.Instance.CloseAllWindows(true);
         if (FloatingGUI.GetTarget(owner) != target)
         {
-            var arrowOffset = FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? Vector3.UnitY : offset);
+            // Its tip lies on the roof. Above that, it would seem to point at what stands behind.
+            var arrowOffset = FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? new(0, 0.6f, 0) : offset);
             if (shown.Get<IObjectGetter>() is { } followed)
                 FloatingGUI.ArrowShow(owner, followed, arrowOffset);
             else
                 FloatingGUI.ArrowShow(owner, target, arrowOffset);
         }
         FloatingGUI.SetVisible(owner, true);
-        if (needGetBackZoom)
-            zoomBeforeShow = camera.zoomTarget;
         GameCamera.Allow(permissionOwner, GameCamera.Restrictions.None, [shown]);
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;
         camera.Follow(target);
-        var whole = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
-        // Above a high building there must be room for its bubbles and the arrow.
+        // From afar the arrow is enough, and the view need not go back afterwards. Whoever has come near may not see all of it, with its bubbles.
         FloatingGUI.TryGetSize(shown, out _, out var size);
-        // The view comes nearer only from afar, so that it seldom has to go back.
-        var near = MathF.Min(camera.zoomTarget, camera.DefaultZoom);
-        camera.Zoom(MathF.Max(MathF.Max(whole, size.Y * 0.07f), near));
+        var whole = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
+        whole = MathF.Min(MathF.Max(whole, size.Y * 0.07f), camera.DefaultZoom);
+        if (!needGetBackZoom || camera.zoomTarget < whole)
+            camera.Zoom(whole);
         if (showVignette)
             GUIVignette.Show(1);
     }
@@ -125,10 +121,6 @@ public static partial class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(permissionOwner);
-        // The next tap may already be on its way, so the view does not move yet.
-        if (zoomBeforeShow >= 0 && GameCamera.Instance != null)
-            GameCamera.Instance.ReturnAtRest(zoomBeforeShow);
-        zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
         FloatingGUI.ClearVisible(showOwner);
