@@ -351,6 +351,7 @@ public class YardTests
         Skip(5400);
         Play.Wait(12);
         Play.Look($"flipped-{accepts}");
+        Assert.True(unit.Transform.Find("Picture/Product/Sign").WorldScale.X > 0, "Its sign is mirrored.");
         AssertInside(yard);
     }
 

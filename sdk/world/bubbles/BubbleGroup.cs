@@ -268,21 +268,17 @@ public class BubbleGroup : SceneComponent
     {
         if (!Bubbles.Exists)
             return;
-        var (scale, offset) = (new Vector3(Bubbles.GetBubblesScale()), Bubbles.GetDynamicOffset() + Offset);
-        if (followed == (scale.X, offset) && !Transform.Changed)
+        var (size, offset) = (Bubbles.GetBubblesScale(), Bubbles.GetDynamicOffset() + Offset);
+        if (followed == (size, offset) && !Transform.Changed)
             return;
-        followed = (scale.X, offset);
+        followed = (size, offset);
         if (Transform.Parent is { } node)
         {
             var position = offset == Vector3.Zero ? offset : node.VectorToLocal(offset);
             if (position != Transform.LocalPosition)
                 Transform.LocalPosition = position;
-            // A mirrored object must not mirror its bubbles.
-            var mirror = node.WorldScale;
-            scale *= new Vector3(mirror.X < 0 ? -1 : 1, mirror.Y < 0 ? -1 : 1, mirror.Z < 0 ? -1 : 1);
         }
-        if (scale != Transform.LocalScale)
-            Transform.LocalScale = scale;
+        BubbleSize.Apply(Transform, size);
         Transform.Changed = false;
     }
 }

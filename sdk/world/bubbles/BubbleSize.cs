@@ -16,10 +16,21 @@ public class BubbleSize : SceneComponent
 
     protected override void WhenDisabled() => GameCamera.OnCameraUpdate -= Follow;
 
+    /// <summary>A mirrored object does not mirror its bubbles.</summary>
+    internal static void Apply(Transform sign, float size)
+    {
+        var mirror = sign.Parent is { } parent ? parent.WorldScale : Vector3.One;
+        var scale = size * new Vector3(mirror.X < 0 ? -1 : 1, mirror.Y < 0 ? -1 : 1, mirror.Z < 0 ? -1 : 1);
+        if (scale != sign.LocalScale)
+            sign.LocalScale = scale;
+    }
+
     void Follow()
     {
         var wanted = Math.Max(least, Bubbles.GetBubblesScale());
-        if (wanted != size)
-            Transform.LocalScale = new Vector3(size = wanted);
+        if (wanted == size && !Transform.Changed)
+            return;
+        Apply(Transform, size = wanted);
+        Transform.Changed = false;
     }
 }
