@@ -16,7 +16,7 @@ public class BubbleSize : SceneComponent
 
     protected override void WhenDisabled() => GameCamera.OnCameraUpdate -= Follow;
 
-    /// <summary>A mirrored object does not mirror its bubbles.</summary>
+    /// <summary>Gives a sign its size. A mirrored object does not mirror its signs.</summary>
     internal static void Apply(Transform sign, float size)
     {
         var mirror = sign.Parent is { } parent ? parent.WorldScale : Vector3.One;
