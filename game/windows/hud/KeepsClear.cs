@@ -156,8 +156,7 @@ public class KeepsClear : SceneComponent
             var (left, right) = CoversBubbles.FindWalls(place.Y - tail, place.Y + top);
             var aside = Math.Clamp(left + side - place.X, 0, reach) - Math.Clamp(place.X + side - right, 0, reach);
             place.X += aside;
-            // A flipped pen mirrors its signs.
-            moved = home + new Vector3(group != null && group.WorldScale.X < 0 ? -aside : aside, -down, 0) / unit * wholeScale.Y;
+            moved = home + new Vector3(aside, -down, 0) / unit * wholeScale.Y;
             // It has come nearer to other bubbles. Rounding alone is no move.
             if (Vector3.DistanceSquared(moved, Transform.LocalPosition) > 1e-6f)
                 (isSorted, Transform.LocalPosition) = (false, moved);

@@ -10,7 +10,7 @@ public class Bubble : SceneComponent
     [Description("plays the hide animation, through a trigger or a state named Hide")]
     public Animator animations;
 
-    [Description("an arrow may cover it, because it neither asks for anything nor counts down")]
+    [Description("it neither asks for anything nor counts down, so an arrow may cover it, and it does not step aside at the edges")]
     public bool MayBeCovered;
 
     /// <summary>The bubble was told to hide, and stays off even when its group is shown again.</summary>
@@ -30,7 +30,7 @@ public class Bubble : SceneComponent
 
     internal bool IsLeaving => hideRoutine != null;
 
-    /// <summary>Whoever taps there now has decided to before it came, so he means what lies behind it.</summary>
+    /// <summary>Whoever taps there now has decided to before it came.</summary>
     internal bool IsJustNew => FrameTime.ExactRealNow - shownAt < PressGuard.ReachTime;
 
     /// <summary>The tilt in the fan, in degrees. Plain bubbles do not tilt.</summary>

@@ -31,8 +31,6 @@ static class SeenThings
         for (var i = sprites.Count - 1; i >= 0; i--)
         {
             var gap = sprites[i].Gap;
-            if (sprites[i].Painter.SceneObject.GetAbove<Bubble>() is { IsJustNew: true })
-                continue;
             if (OwnerOf(sprites[i].Painter.Transform, out var width) is not { } thing)
                 continue;
             var edge = unit * Edge * (thing.GetAbove<IMapObject>() is { IsDynamic: true } ? Walker : 1);
@@ -45,8 +43,9 @@ static class SeenThings
                 found.Add(thing);
             var rank = RankOf(thing);
             var isPrize = rank == TapRank.Waits && unit * LeastWidth > width;
-            // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat, but nothing behind a bubble.
-            var isHidden = best != null && best.Layer == LayersManager.clickerLayer;
+            // Of what waits, the small thing is meant, such as a coin that is seen between the ears of ripe wheat, but nothing behind a bubble that
+            // the player has seen.
+            var isHidden = best != null && best.Layer == LayersManager.clickerLayer && best.GetAbove<Bubble>() is not { IsJustNew: true };
             var isBetter = bestGap == 0 ? gap == 0 && rank == TapRank.Waits && (bestRank == TapRank.Idle || bestRank == rank && isPrize && !isBestPrize && !isHidden)
                 : isPrize == isBestPrize ? gap < bestGap : isPrize && (!isHidden || gap < bestGap);
             if (best == null || isBetter)
