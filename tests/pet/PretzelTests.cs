@@ -184,8 +184,10 @@ public class PretzelTests
         CaringForPretzel.Tap(Pretzel);
         Play.Wait(1);
         Assert.IsType<UIPetMetrics>(Hands.Window);
-        // Wherever the player taps to leave the close-up there stands something.
+        Play.Look("pet-close-up");
+        // The tap that ends the close-up also opens what it hits.
         Play.Tap(World.OnScreen(Valley.Find("post-yard").Position + new Vector3(0, 0.5f, 0)));
+        Hands.Opened<UIOrdersInterface>().Close();
         Play.Wait(4);
         Assert.False(GUIManager.IsAnyWindowOpened);
         Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);

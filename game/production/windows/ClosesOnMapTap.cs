@@ -6,15 +6,6 @@ namespace Vantor.Game;
 /// </summary>
 public class ClosesOnMapTap : SceneComponent
 {
-    [Stored, Description("the tap does no more; for a close-up, in which something stands wherever the player taps")]
-    bool endsCloseUp;
-
-    int closedInFrame;
-
-    protected override void WhenCreated() => GameCamera.ClickTransfer += KeepFromOthers;
-
-    protected override void WhenDestroyed() => GameCamera.ClickTransfer -= KeepFromOthers;
-
     protected override void WhenEnabled()
     {
         Map.OnClick += OnMapClick;
@@ -33,17 +24,8 @@ public class ClosesOnMapTap : SceneComponent
 
     void OnMapClick(Transform target, bool clicksAllowed)
     {
-        if (!clicksAllowed)
-            return;
-        closedInFrame = FrameTime.Count;
-        CloseWindow();
-    }
-
-    void KeepFromOthers(ref Transform target, bool isLongPress)
-    {
-        // The map passes the tap on after the window has closed.
-        if (endsCloseUp && closedInFrame == FrameTime.Count && target.SceneObject.GetAbove<IMapObject>() is MapObject { data.Entity: not EntityPet })
-            target = null;
+        if (clicksAllowed)
+            CloseWindow();
     }
 
     void OnObjectLifted(IMapObject lifted) => CloseWindow();

@@ -132,7 +132,8 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         // The tap that closes it may open the panel of something else, which stays in view. Whoever scrolls away moves the view himself.
         Delay.Call(() =>
         {
-            if (GameCamera.Instance != null && !GUIManager.IsAnyWindowOpened && ExShow.Shown == null && !Pointer.Held)
+            var isMapInUse = Opened.Exists(static window => !window.Settings.IsSecondary() && (window.Settings & UITutorialInterface.LeavesMapVisible) != 0);
+            if (GameCamera.Instance != null && !isMapInUse && ExShow.Shown == null && !Pointer.Held)
                 GameCamera.Instance.Return(zoom, point);
         });
     }
