@@ -71,7 +71,7 @@ public class SpeakerGivesWay : SceneComponent
             return;
         }
         var (front, now) = (FrontWindow, FrameTime.ExactRealNow);
-        var isMapShaded = front != null && (front.Settings & UITutorialInterface.LeavesMapVisible) == 0;
+        var isMapShaded = front != null && !front.Settings.IsMapVisible();
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
         fade.Alpha = isPlaced ? 1 : 0;

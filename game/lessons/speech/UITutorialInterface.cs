@@ -26,7 +26,6 @@ public partial class UITutorialInterface : WindowBase
         BottomCommon = 7,
     }
 
-    internal const WindowSettings LeavesMapVisible = WindowSettings.HideDarkBack | WindowSettings.UseTransparentBack | WindowSettings.UseVignetteBack;
     const float RoomForWindow = 256, SecondsPerCharacter = 0.05f;
 
     static UITutorialInterface instance;
@@ -267,7 +266,7 @@ public partial class UITutorialInterface : WindowBase
     {
         if (speaker is EntityBase entity)
         {
-            if (entity.ViewObjectCreate() != null && !Opened.Exists(static window => (window.Settings & LeavesMapVisible) == 0))
+            if (entity.ViewObjectCreate() != null && !Opened.Exists(static window => !window.Settings.IsMapVisible()))
             {
                 mobPanel.Deinit();
                 mobPanel.SceneObject.SetActive(false);

@@ -132,7 +132,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
         // The tap that closes it may open the panel of something else, which stays in view. Whoever scrolls away moves the view himself.
         Delay.Call(() =>
         {
-            var isMapInUse = Opened.Exists(static window => !window.Settings.IsSecondary() && (window.Settings & UITutorialInterface.LeavesMapVisible) != 0);
+            var isMapInUse = Opened.Exists(static window => !window.Settings.IsSecondary() && window.Settings.IsMapVisible());
             if (GameCamera.Instance != null && !isMapInUse && ExShow.Shown == null && !Pointer.Held)
                 GameCamera.Instance.Return(zoom, point);
         });

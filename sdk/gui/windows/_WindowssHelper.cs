@@ -13,6 +13,8 @@ public static class _WindowssHelper
     public static bool IsVignetteBack(this WindowSettings _settings) => (_settings & WindowSettings.UseVignetteBack) != 0;
     public static bool IsHideMainUI(this WindowSettings _settings) => (_settings & WindowSettings.HideMainUI) != 0;
     public static bool IsSecondary(this WindowSettings _settings) => (_settings & WindowSettings.Secondary) != 0;
+    public static bool IsMapVisible(this WindowSettings _settings) =>
+        (_settings & (WindowSettings.HideDarkBack | WindowSettings.UseTransparentBack | WindowSettings.UseVignetteBack)) != 0;
     public static bool IsCloseByAnyOpen(this WindowSettings _settings) => (_settings & WindowSettings.CloseByAnyOpen) != 0;
     public static bool IsStripesShadow(this WindowSettings _settings) => (_settings & WindowSettings.StripesShadow) != 0;
 
