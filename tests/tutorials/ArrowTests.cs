@@ -28,12 +28,28 @@ public class ArrowTests
             Assert.True(Math.Abs(tip.X - sign.X) < 2 && tip.Y - sign.Y > 40 && arrow.Up.Y > 0, $"The arrow covers the eggs: {tip} {sign}");
         else
             Assert.True(tip.Y < Pointer.ScreenSize.Y - 70 && arrow.Up.Y < 0, $"The arrow covers the coins: {tip}");
+    }
 
-        // A button with a gift for a video must not lie over what the arrow points at.
-        Assert.True(GUIManager.IsUIHidden("Offers"));
+    // A button with a gift for a video must not lie over what the arrow points at, nor come back under the player's hand without need.
+    [PlayTest(WithGameContent = true)]
+    public void Only_an_arrow_at_the_right_edge_takes_the_buttons_there_away()
+    {
+        Farm.Open(level: 3);
+        var mailbox = Valley.Find("mailbox");
+
+        Assert.Equal((false, true), (HidesOffers(0), HidesOffers(6)));
         FloatingGUI.Hide(this);
         Play.Wait(1);
         Assert.False(GUIManager.IsUIHidden("Offers"));
+
+        bool HidesOffers(float cellsRight)
+        {
+            GameCamera.Instance.ShowInstant(mailbox.Position - new Vector3(cellsRight, 0, -cellsRight));
+            FloatingGUI.ArrowShow(this, mailbox, FloatingGUI.GetRelativeOffset(mailbox, Vector3.UnitY));
+            Play.Wait(1);
+            Play.Look($"{cellsRight} cells to the right");
+            return GUIManager.IsUIHidden("Offers");
+        }
     }
 
     [PlayTest(WithGameContent = true)]

@@ -8,6 +8,9 @@ public class TutorialArrow : FloatingElement
     /// <summary>The room that it needs above its tip, with its bounce, and what it leaves to the counters above that.</summary>
     const float Height = 140, Counters = 40;
 
+    /// <summary>So near the right edge, its target may lie under the buttons there.</summary>
+    const float RightEdge = 150;
+
     /// <summary>The buttons of the main interface at each edge, on which it does not lie.</summary>
     static readonly Vector2 edges = new(100, 100);
 
@@ -20,15 +23,15 @@ public class TutorialArrow : FloatingElement
     public Vector3 fromScale = new(0.9f, 1.1f, 1), toScale = new(1.1f, 0.9f, 1);
     public Vector3 fromPosition = new(0, -20, 0), toPosition = new(0, 20, 0);
 
-    [Stored, UIPart, Description("parts of the main interface that leave while it points at the map, so that they do not lie over its target")]
-    string[] hiddenParts = [];
+    [Stored, UIPart, Description("parts of the main interface at the right edge that leave while they would lie over its target")]
+    string[] rightParts = [];
 
-    [Stored, UIPart, Description("parts at the upper edge that leave, too, while it would lie over them")]
+    [Stored, UIPart, Description("parts at the upper edge that leave while it would lie over them")]
     string[] upperParts = [];
 
     FloatLinearTweener tweener;
     float ownRotation;
-    bool isAtUpperEdge;
+    bool isAtUpperEdge, isAtRightEdge;
 
     /// <summary>Whether it would lie over somebody else's bubble. It decides once for each target, because people walk by; null until then.</summary>
     bool? coversBubble;
@@ -44,7 +47,7 @@ public class TutorialArrow : FloatingElement
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, atEdgeSince, isAtUpperEdge, coversBubble) = (0, null, false, null);
+        (ownRotation, atEdgeSince, isAtUpperEdge, isAtRightEdge, coversBubble) = (0, null, false, false, null);
         MakeRoom();
     }
 
@@ -58,11 +61,12 @@ public class TutorialArrow : FloatingElement
     {
         base.Place();
         // A window shows the counters that it needs.
-        var isAtEdge = Space == CoordSpace.WorldSpace && !GUIManager.IsAnyWindowOpened && SceneObject.Get<Canvas>().Enabled
-            && Transform.LocalPosition.Y > canvasRectT.Rect.Max.Y - Height;
-        if (isAtEdge == isAtUpperEdge)
+        var isOverMap = Space == CoordSpace.WorldSpace && !GUIManager.IsAnyWindowOpened && SceneObject.Get<Canvas>().Enabled;
+        var (isAtTop, isAtRight) = (isOverMap && Transform.LocalPosition.Y > canvasRectT.Rect.Max.Y - Height,
+            isOverMap && atEdgeSince == null && AtRest(new(Transform.LocalPosition.X, 0)).X > canvasRectT.Rect.Max.X - RightEdge);
+        if ((isAtTop, isAtRight) == (isAtUpperEdge, isAtRightEdge))
             return;
-        isAtUpperEdge = isAtEdge;
+        (isAtUpperEdge, isAtRightEdge) = (isAtTop, isAtRight);
         MakeRoom();
     }
 
@@ -113,10 +117,6 @@ public class TutorialArrow : FloatingElement
                     return true;
             return false;
         }
-
-        // The arrow does not turn round while the view glides to its target.
-        Vector2 AtRest(Vector2 point) => GameCamera.Instance == null ? point
-            : screen.Min + GameCamera.Instance.ViewportAtRest((point - screen.Min) / screen.Size) * screen.Size;
     }
 
     protected override void WhenEnabled()
@@ -133,7 +133,11 @@ public class TutorialArrow : FloatingElement
 
     protected override void WhenDisabled() => GUIManager.UIReset(this);
 
-    void MakeRoom() => GUIManager.UIHide(this, Target != null && Space == CoordSpace.WorldSpace ? isAtUpperEdge ? [.. hiddenParts, .. upperParts] : hiddenParts : []);
+    void MakeRoom() => GUIManager.UIHide(this, [.. isAtUpperEdge ? upperParts : [], .. isAtRightEdge ? rightParts : []]);
+
+    /// <summary>Where a point will be when the view has glided to the target, so that nothing turns round or leaves on the way.</summary>
+    Vector2 AtRest(Vector2 point) => canvasRectT.Rect is var screen && GameCamera.Instance == null ? point
+        : screen.Min + GameCamera.Instance.ViewportAtRest((point - screen.Min) / screen.Size) * screen.Size;
 
     void Bounce(float value)
     {

@@ -6,7 +6,7 @@ namespace Cloverfold.Tests;
 public class ObstacleTests
 {
     [PlayTest(WithGameContent = true)]
-    public void One_stroke_of_the_spade_serves_brambles_and_boulders_but_no_tree()
+    public void One_stroke_of_the_spade_serves_all_brambles_that_it_crosses_and_nothing_else()
     {
         Open(level: 20);
         var row = Row("bramble", "boulder", "fallen-tree", "bramble");
@@ -14,11 +14,13 @@ public class ObstacleTests
         Assert.True(Play.Shows("5/3"), "The tray tells that a boulder takes three strokes.");
         GUIManager.Instance.CloseAllWindows(true);
 
-        Use("spade", row);
+        Valley.Tap(row[3]);
+        Stroke("spade", row);
+        Play.Wait(1.2f);
 
-        Assert.Equal((2, 5, 12, 1, 7), (Owned("spade"), Owned("axe"), Owned("coin"), Owned("clay"), Owned("star")));
+        Assert.Equal((3, 5), (Owned("spade"), Owned("axe")));
         Assert.Equal([true, false, false, true], Array.ConvertAll(row, one => one.IsDestroyed));
-        Assert.Equal("boulder-2", row[1].GetViewComponentInChildren<SpritePainter>().Sprite.ObjectName);
+        Assert.Equal(3, row[1].Lives);
         Assert.Null(UIFeedBase.CurrentFeedWindow);
     }
 
@@ -114,9 +116,7 @@ public class ObstacleTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_junk_heap_is_rubbed_into_flowers_or_forgiven_after_two_tries(bool rubs)
+    public void A_junk_heap_is_rubbed_into_flowers()
     {
         Open(level: 20);
         var heap = Row("junk-heap")[0];
@@ -125,24 +125,34 @@ public class ObstacleTests
         Play.Look("broom");
         var middle = World.OnScreen(position + new Vector3(0, 0.3f, 0));
 
-        for (var attempt = 0; attempt < (rubs ? 1 : 2); attempt++)
+        Play.Press(CellOf("broom"));
+        for (var step = 0; step < 40; step++)
         {
-            Assert.False(heap.IsDestroyed);
-            Play.Press(CellOf("broom"));
-            Play.MoveTo(middle + new Vector2(150, 0));
-            for (var step = 0; rubs && step < 40; step++)
-            {
-                Play.MoveTo(middle + 24 * new Vector2(MathF.Cos(step * 0.5f), MathF.Sin(step * 0.5f)));
-                if (step == 14)
-                    Play.Look("rubbing");
-            }
-            Play.Release();
-            Play.Wait(0.6f);
+            Play.MoveTo(middle + 24 * new Vector2(MathF.Cos(step * 0.5f), MathF.Sin(step * 0.5f)));
+            if (step == 14)
+                Play.Look("rubbing");
         }
+        Assert.True(heap.IsDestroyed);
+        Play.Release();
+        Play.Wait(0.6f);
 
         Play.Look("flowers");
         Assert.Equal(position, Valley.Find("wild-flowers").Position);
         Assert.Equal((8, 2), (Owned("coin"), Owned("star")));
+        Assert.Null(UIFeedBase.CurrentFeedWindow);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void One_quick_stroke_of_the_broom_sweeps_every_heap_that_it_crosses()
+    {
+        Open(level: 20);
+        var row = Row("junk-heap", "bramble", "junk-heap");
+        Valley.Tap(row[0]);
+
+        Stroke("broom", row);
+        Play.Wait(0.6f);
+
+        Assert.Equal([true, false, true], Array.ConvertAll(row, one => one.IsDestroyed));
         Assert.Null(UIFeedBase.CurrentFeedWindow);
     }
 

@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>The window of obstacles. It offers the tool of the tapped one, which the player drags over it and over others, or rubs it with.</summary>
+/// <summary>The window of obstacles. It offers the tool of the tapped one, which the player drags over it and others of its kind, or rubs them with.</summary>
 public class UIGarbageInterface : UICollectableInterface
 {
     const float BlockedMessageSeconds = 2.5f;
@@ -11,10 +11,11 @@ public class UIGarbageInterface : UICollectableInterface
     [Description("the quest that must have begun when IsQuestRequired is set")] public QuestData.Reference QuestRequired;
     public StringLocale OnBlockedMessage = new();
 
-    [Category, Description("the categories whose objects one drag may clear")]
+    [Category, Description("the categories in which one drag may clear more objects of the tapped one's kind")]
     public int[] PossibleTargets = [];
 
-    SwipeCleanTarget rubbed;
+    /// <summary>What the drag has rubbed so far.</summary>
+    readonly List<SwipeCleanTarget> rubbed = [];
 
     /// <summary>Whether the main target is cleared by rubbing it.</summary>
     public bool UseSwapCleane => target != null && target.GetViewComponent<SwipeCleanTarget>() != null;
@@ -62,7 +63,7 @@ public class UIGarbageInterface : UICollectableInterface
         var others = new List<EntityBase>();
         if (entity is EntityCollectable garbage && garbage.ItemRequired != null)
             foreach (var category in PossibleTargets)
-                others.AddRange(entity.Controller.GetEntities(category));
+                others.AddRange(entity.Controller.GetEntities(category).FindAll(one => one.EntityData == entity.EntityData));
         SetTargets(entity, others);
     }
 
@@ -90,20 +91,21 @@ public class UIGarbageInterface : UICollectableInterface
             cell.Get<DragItemPrefab>().Image.Sprite = garbage.FreeItemIcon;
     }
 
-    protected override void OnRecipeDragStart(int recipeID)
-    {
-        if (target == null || target.ViewObject == null)
-            return;
-        if (!UseSwapCleane)
-            base.OnRecipeDragStart(recipeID);
-        else if (SceneObject.ActiveInTree)
-            StartCoroutine(SwipeRoutine(recipeID));
-    }
-
     protected override bool DragHandle(SceneObject obj, int reciepeId)
     {
         var garbage = CheckGarbage(obj, reciepeId);
-        if (garbage == null || (!IsCollected && garbage != target))
+        if (garbage != null && garbage.GetViewComponent<SwipeCleanTarget>() is { IsCleaning: false } heap)
+        {
+            // Its parts can be touched from now on.
+            heap.IsCleaning = true;
+            rubbed.Add(heap);
+        }
+        if (rubbed.Count > 0)
+        {
+            Rub(obj, reciepeId);
+            return true;
+        }
+        if (garbage == null)
             return false;
         AddInCollectedItem(garbage);
         var tool = Item.Get(reciepeId);
@@ -112,8 +114,15 @@ public class UIGarbageInterface : UICollectableInterface
         return true;
     }
 
+    protected override void DragHandleEmpty() => rubbed.ForEach(static heap => heap.MakeSwap(null));
+
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
+        // Now that the player lets go, what he has tried often enough counts as clean.
+        var tried = rubbed.ToArray();
+        StopRubbing();
+        foreach (var heap in tried)
+            CheckClean(heap, recipeID);
         PayForQueue(garbage => new Item(recipeID, garbage.ItemCount), CollectPaid);
         // What takes another stroke keeps its tool at hand.
         if (IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, Lives: > 0 } && !Lacks(recipeID))
@@ -150,30 +159,19 @@ public class UIGarbageInterface : UICollectableInterface
             missing.Add(tool);
     }
 
-    IEnumerator SwipeRoutine(int recipeID)
+    void Rub(SceneObject touched, int recipeID)
     {
-        var cleanTarget = rubbed = target.GetViewComponent<SwipeCleanTarget>();
-        cleanTarget.IsCleaning = true;
-        var (way, isClean) = (new PointerSweep(), false);
-        while (Pointer.Held && rubbed != null)
+        foreach (var heap in rubbed.ToArray())
         {
-            foreach (var ray in way.Advance())
-                cleanTarget.MakeSwap(Map.GetScreenPointObject(ray));
-            cleanTarget.MakeSwap(Map.GetScreenPointObject());
-            isClean = CheckClean(cleanTarget, recipeID);
-            if (isClean)
-                break;
-            yield return null;
+            heap.MakeSwap(touched);
+            CheckClean(heap, recipeID);
         }
-        StopRubbing();
-        if (IsInUse && (isClean || CheckClean(cleanTarget, recipeID)))
-            OnRecipeDragEnd(recipeID, false);
     }
 
     void StopRubbing()
     {
-        if (rubbed != null)
-            rubbed.IsCleaning = false;
-        rubbed = null;
+        foreach (var heap in rubbed)
+            heap.IsCleaning = false;
+        rubbed.Clear();
     }
 }
