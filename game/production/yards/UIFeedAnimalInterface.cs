@@ -148,9 +148,15 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
 
-    /// <summary>The feed that was taken at one yard also serves others of its kind.</summary>
-    EntityYard YardUnderPointer() => YardOf(target) is { } own ? PlayerEntities.Current
-        .GetEntity<EntityYard>(yard => yard.UnitType == own.UnitType && yard.ViewObject != null && Map.PointRayContainsObject(yard.ViewGameObject)) : null;
+    /// <summary>The feed that was taken at one yard also serves others of its kind. The one that is seen there comes first.</summary>
+    EntityYard YardUnderPointer()
+    {
+        var own = YardOf(target);
+        foreach (var seen in Map.GetScreenPointObjects())
+            if (own != null && seen.GetAbove<EntityView>() is var view && view != null && YardOf(view.Entity) is { } yard && yard.UnitType == own.UnitType)
+                return yard;
+        return null;
+    }
 
     /// <summary>What is dropped beside the animals is for the nearest one that can use it.</summary>
     void ServeNearest(EntityYard yard, int recipeID)
