@@ -38,11 +38,15 @@ public class RemarkTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Marta_mentions_a_field_only_when_one_more_may_be_built()
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Marta_mentions_a_field_only_when_one_more_may_be_built_and_none_lies_empty(int empty)
     {
         Farm.Open(level: 4);
         while (Valley.All("field").Count < Valley.Type("field").MaxCount())
             Valley.Create("field");
+        foreach (var field in Valley.All("field")[empty..])
+            ((EntityProducer)field).jobs.AddJob(600);
         Farm.Give("coin", 300);
         Want("80-one-more-field");
         Play.FrameLength = 0.25f;
@@ -51,7 +55,7 @@ public class RemarkTests
 
         Player.Current.level = 9;
         Play.Wait(3);
-        Assert.True(UITutorialInterface.IsOpen);
+        Assert.Equal(empty == 0, UITutorialInterface.IsOpen);
     }
 
     [PlayTest]

@@ -115,7 +115,7 @@ public partial class DropAnimator : SceneComponent
         if (count >= 0)
             type = DisplayOfGain(item.Settings, type, isFirst);
         if (count >= 0 && type == DisplayType.Popup && ItemDropInterface.instance != null)
-            ItemDropInterface.instance.Show(item);
+            ItemDropInterface.instance.Show(count > 1 ? new Item(item, count) : item);
         if (type != DisplayType.DoNotShow)
             PlayParticleEffect(id, count, source, type);
         UpdateFurtherLinks(id);
