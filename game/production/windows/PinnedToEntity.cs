@@ -26,6 +26,9 @@ public class PinnedToEntity : SceneComponent
     /// <summary>The faces of the neighbours and their buttons end here. What comes or goes there moves no panel that is open.</summary>
     float left;
 
+    /// <summary>How much lower it stands, so that the player's name does not push it far aside.</summary>
+    float lowered;
+
     /// <summary>A narrower page stays where the wide one stood, so that the button for the next page does not leave the finger.</summary>
     float widest;
 
@@ -72,9 +75,10 @@ public class PinnedToEntity : SceneComponent
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         if (isFirstFrame)
         {
-            var end = CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap), ToScreen(area.Max.Y - MostOverlap));
-            left = GUIManager.PositionConvert(new(end, 0, 0), CoordSpace.ScreenSpace, place).X;
+            lowered = EndOfLeft(MostOverlap) < EndOfLeft(0) ? MostOverlap : 0;
+            left = GUIManager.PositionConvert(new(EndOfLeft(lowered), 0, 0), CoordSpace.ScreenSpace, place).X;
         }
+        position.Y -= lowered;
         position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
         place.LocalPosition = new(position, 0);
         if (isFirstFrame && entity != null)
@@ -86,6 +90,8 @@ public class PinnedToEntity : SceneComponent
         isFirstFrame = false;
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+
+        float EndOfLeft(float down) => CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
 
         float ToScreen(float height) =>
             GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + offset.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;

@@ -143,6 +143,19 @@ public class ObstacleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_tool_stands_over_its_heap_also_close_to_the_player_s_name()
+    {
+        Open(level: 3);
+        var heap = Row("junk-heap")[0];
+        GameCamera.Instance.ShowInstant(heap.Position + GameCamera.PointCamera() - GameCamera.PointScreen2World(new(215, 480)));
+        Play.Frames(2);
+        Play.Tap(World.OnScreen(heap.Position));
+        Play.Wait(1);
+        Play.Look("tray");
+        Assert.InRange(CellOf("broom").X, 150, 280);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void One_quick_stroke_of_the_broom_sweeps_every_heap_that_it_crosses()
     {
         Open(level: 20);
