@@ -280,11 +280,23 @@ public class YardTests
         Give("corn", 5);
         Feed(other.Units[0]);
         Valley.Tap(yard);
-        other.Units[1].ViewObjectPosition = other.Position + new Vector3(0.9f, 0, -0.9f);
+        other.Units[1].ViewObjectPosition = new(0.9f, 0, -0.9f);
 
         Farm.Stroke("egg", other);
         Play.Wait(0.6f);
         Assert.Equal(("hungry hungry", "fed fed"), (Looks(yard), Looks(other)));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_tower_in_front_of_one_of_the_animals_shines_through_while_they_are_served()
+    {
+        var yard = Yard("pasture");
+        var tower = Valley.Create("clock-tower", yard.Position + new Vector3(-1, 0, -4));
+        yard.Units[1].ViewObjectPosition = new(1.2f, 0, -1.2f);
+        Valley.Tap(yard);
+        Play.Wait(1);
+        Play.Look("tower");
+        Assert.InRange(tower.ViewObjectTransform.Find("Picture").SceneObject.Get<SpritePainter>().Color.A, 0.1f, 0.6f);
     }
 
     [PlayTest(WithGameContent = true)]

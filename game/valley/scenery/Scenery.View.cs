@@ -34,13 +34,19 @@ public sealed partial class Scenery
     {
         ShowFaint(1);
         faint.Clear();
-        var middle = target.ViewObjectPosition + new Vector3(0, target.Size.Y / 2, 0);
-        SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(middle), Reach, seen, isAnywhere: true);
-        // The topmost comes last.
-        for (var i = seen.Count - 1; i >= 0 && !seen[i].Painter.Transform.IsChildOf(target.ViewObjectTransform); i--)
-            if (seen[i].Painter.SceneObject.GetAbove<MapObject>() is { IsDynamic: false, data: var front } && !targets.Contains(front.Entity))
-                foreach (var picture in seen[i].Painter.SceneObject.GetAllBelow<SpritePainter>())
-                    faint.TryAdd(picture, picture.Color.A);
+        // All animals of a yard must be seen.
+        var yard = target is EntityAnimal animal ? animal.Yard : target as EntityYard;
+        var whole = yard == null ? target : yard;
+        foreach (var one in yard == null ? (List<EntityBase>)[target] : [.. yard.Units])
+        {
+            var middle = one.ViewObjectWorldPosition + new Vector3(0, one.Size.Y / 2, 0);
+            SeenSprite.Find(GameCamera.Camera, GameCamera.RayTo(middle), Reach, seen, isAnywhere: true);
+            // The topmost comes last.
+            for (var i = seen.Count - 1; i >= 0 && !seen[i].Painter.Transform.IsChildOf(whole.ViewObjectTransform); i--)
+                if (seen[i].Painter.SceneObject.GetAbove<MapObject>() is { IsDynamic: false, data: var front } && !targets.Contains(front.Entity))
+                    foreach (var picture in seen[i].Painter.SceneObject.GetAllBelow<SpritePainter>())
+                        faint.TryAdd(picture, picture.Color.A);
+        }
         if (faint.Count == 0)
         {
             fade.ResetToBeginning();
