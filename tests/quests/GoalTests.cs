@@ -60,6 +60,11 @@ public class GoalTests
         Assert.Equal(("1/2", "2/4", "1/2"), (Progress(GoalOf(bread)), Progress(GoalOf(jobs)), Progress(GoalOf(harvest))));
         bakery.StartJob(Kind("bread"));
         Assert.Equal((false, true), (bread.IsPlaying(), jobs.IsPlaying()));
+
+        // Nobody is asked to sow again what grows already.
+        var sowing = Lessons.Begin("sow wheat 2", "Sowing");
+        Assert.Equal("1/2", Progress(GoalOf(sowing)));
+        Assert.False(Lessons.Begin("sow wheat 1", "Sown").IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -11,6 +11,9 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     [Description("the number of jobs")]
     public int Count;
 
+    [Description("what the buildings make already when it begins counts, too")]
+    public bool CountsRunning;
+
     List<Item> recipeComponents;
     bool gotProducer;
 
@@ -36,6 +39,16 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     public override string GetObjectivesCorrect() => Item == null ? "the goal names no item" : null;
 
     protected override string Autoname() => "Use Recipe: " + (Item == null ? "null" : Item.ObjectName);
+
+    protected override void OnStart()
+    {
+        var running = CountsRunning
+            ? PlayerEntities.Current.GetEntities<EntityBase>(Producer).Count(one => one.GetData<ComponentJobQueueData>().GetCurrentJob()?.AsItem == Item) : 0;
+        if (Math.Min(running, Count) is var known && known > Progress)
+            Advance(known - Progress);
+        else
+            base.OnStart();
+    }
 
     protected override void Listen()
     {
