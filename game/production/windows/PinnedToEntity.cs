@@ -75,8 +75,9 @@ public class PinnedToEntity : SceneComponent
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         if (isFirstFrame)
         {
-            lowered = EndOfLeft(MostOverlap) < EndOfLeft(0) ? MostOverlap : 0;
-            left = GUIManager.PositionConvert(new(EndOfLeft(lowered), 0, 0), CoordSpace.ScreenSpace, place).X;
+            var (end, endBelow) = (EndOfLeft(0), EndOfLeft(MostOverlap));
+            lowered = endBelow < end ? MostOverlap : 0;
+            left = GUIManager.PositionConvert(new(Math.Min(end, endBelow), 0, 0), CoordSpace.ScreenSpace, place).X;
         }
         position.Y -= lowered;
         position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);

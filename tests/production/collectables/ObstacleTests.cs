@@ -124,6 +124,8 @@ public class ObstacleTests
         Valley.Tap(heap);
         Play.Look("broom");
         var middle = World.OnScreen(position + new Vector3(0, 0.3f, 0));
+        var strokes = 0;
+        heap.GetViewComponent<SwipeCleanTarget>().OnSwiped += _ => strokes++;
 
         Play.Press(CellOf("broom"));
         for (var step = 0; step < 40; step++)
@@ -133,6 +135,8 @@ public class ObstacleTests
                 Play.Look("rubbing");
         }
         Assert.True(heap.IsDestroyed);
+        Play.MoveTo(middle + new Vector2(250, 0));
+        Assert.Equal(3, strokes);
         Play.Release();
         Play.Wait(0.6f);
 

@@ -93,18 +93,9 @@ public class UIGarbageInterface : UICollectableInterface
 
     protected override bool DragHandle(SceneObject obj, int reciepeId)
     {
+        if (obj.GetAbove<SwipeCleanTarget>() is var heap && heap != null)
+            return Rub(heap, obj, reciepeId);
         var garbage = CheckGarbage(obj, reciepeId);
-        if (garbage != null && garbage.GetViewComponent<SwipeCleanTarget>() is { IsCleaning: false } heap)
-        {
-            // Its parts can be touched from now on.
-            heap.IsCleaning = true;
-            rubbed.Add(heap);
-        }
-        if (rubbed.Count > 0)
-        {
-            Rub(obj, reciepeId);
-            return true;
-        }
         if (garbage == null)
             return false;
         AddInCollectedItem(garbage);
@@ -159,13 +150,25 @@ public class UIGarbageInterface : UICollectableInterface
             missing.Add(tool);
     }
 
-    void Rub(SceneObject touched, int recipeID)
+    bool Rub(SwipeCleanTarget heap, SceneObject touched, int recipeID)
     {
-        foreach (var heap in rubbed.ToArray())
+        if (!rubbed.Contains(heap))
         {
-            heap.MakeSwap(touched);
-            CheckClean(heap, recipeID);
+            if (CheckGarbage(heap.SceneObject, recipeID) == null)
+                return false;
+            // Its parts can be touched from now on.
+            heap.IsCleaning = true;
+            rubbed.Add(heap);
         }
+        foreach (var one in rubbed.ToArray())
+        {
+            one.MakeSwap(touched);
+            if (!CheckClean(one, recipeID))
+                continue;
+            one.IsCleaning = false;
+            rubbed.Remove(one);
+        }
+        return true;
     }
 
     void StopRubbing()
