@@ -155,6 +155,13 @@ public class PretzelTests
         robot.Do<CaringForPretzel>();
         Assert.IsType<RewardState>(Pretzel.ActiveState);
 
+        // The plate that tells how long he digs leaves the order board beside it its taps, also from far away.
+        Valley.Show(Pretzel);
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
+        Play.Wait(1);
+        var end = World.OnScreen(Pretzel.ViewObjectTransform.Find("Timer/Sign/Body/Plate").ToWorld(new Vector3(-1.15f, 0, 0)));
+        Assert.Equal(Valley.Find("post-yard").ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(end - new Vector2(4, 0))));
+
         Story.Begin("who-found-the-bag");
         Pantry.Give("dog-biscuit 2");
         Assert.True(Story.IsDone("who-found-the-bag"));
