@@ -90,6 +90,12 @@ public class ItemSourceTests
         Play.Wait(1.5f);
         Show(Farm.Good("corn"));
         Assert.Same(fields[3].Entity, shown);
+
+        // Corn that grows already comes before a field that has to be reaped first.
+        fields[0].ClearJobs();
+        fields[0].AddJob(600, Farm.Good("corn").ID, 1);
+        Show(Farm.Good("corn"));
+        Assert.Same(fields[0].Entity, shown);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -32,7 +32,10 @@ public static partial class ExItems
         // A place where finds appear may be empty, so it comes after whatever gives the item now.
         static ProducerInteractPrice Price(Producer producer) =>
             producer.Type == ProducerType.SpawnZone ? ProducerInteractPrice.NotEnoughResources : producer.InteractPrice;
-        var best = producers.MinBy(producer => (Price(producer), SecondsTillUse(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
+        // What makes the item already comes before what has to be emptied first.
+        float Wait(EntityBase entity) => entity != null && item != null && entity.GetData<ComponentJobQueueData>() is { } queue
+            && queue.GetCurrentJob()?.AsItem == item ? 0.25f : SecondsTillUse(entity);
+        var best = producers.MinBy(producer => (Price(producer), Wait(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
         if (best == null)
             return false;
         // An animal may stand hidden, and a tap on its yard does the same.
