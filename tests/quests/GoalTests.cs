@@ -61,10 +61,12 @@ public class GoalTests
         bakery.StartJob(Kind("bread"));
         Assert.Equal((false, true), (bread.IsPlaying(), jobs.IsPlaying()));
 
-        // Nobody is asked to sow again what grows already.
-        var sowing = Lessons.Begin("sow wheat 2", "Sowing");
-        Assert.Equal("1/2", Progress(GoalOf(sowing)));
-        Assert.False(Lessons.Begin("sow wheat 1", "Sown").IsPlaying());
+        // Nobody is asked to sow again what grows already, or is ripe.
+        Valley.All("field").ForEach(static other => other.GetData<ComponentJobQueueData>().ClearDrop());
+        Valley.All("field")[1].GetData<ComponentJobQueueData>().SetDrop(Farm.Products(("wheat", 1)));
+        var sowing = Lessons.Begin("sow wheat 3", "Sowing");
+        Assert.Equal("2/3", Progress(GoalOf(sowing)));
+        Assert.False(Lessons.Begin("sow wheat 2", "Sown").IsPlaying());
     }
 
     [PlayTest(WithGameContent = true)]

@@ -11,8 +11,8 @@ public class QuestLogicUseRecipe : QuestLogicCounted
     [Description("the number of jobs")]
     public int Count;
 
-    [Description("what the buildings make already when it begins counts, too")]
-    public bool CountsRunning;
+    [Description("what is being made already when it begins, or is ready, counts, too")]
+    public bool CountsBegun;
 
     List<Item> recipeComponents;
     bool gotProducer;
@@ -42,9 +42,8 @@ public class QuestLogicUseRecipe : QuestLogicCounted
 
     protected override void OnStart()
     {
-        var running = CountsRunning
-            ? PlayerEntities.Current.GetEntities<EntityBase>(Producer).Count(one => one.GetData<ComponentJobQueueData>().GetCurrentJob()?.AsItem == Item) : 0;
-        if (Math.Min(running, Count) is var known && known > Progress)
+        var begun = CountsBegun ? PlayerEntities.Current.GetEntities<EntityBase>(Producer).Count(IsBegun) : 0;
+        if (Math.Min(begun, Count) is var known && known > Progress)
             Advance(known - Progress);
         else
             base.OnStart();
@@ -72,6 +71,9 @@ public class QuestLogicUseRecipe : QuestLogicCounted
 
     protected override QuestActions.Objective GetObjectivesInfo() =>
         new(this, $"{"QuestUseRecipe".Localize()}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
+
+    bool IsBegun(EntityBase producer) => producer.GetData<ComponentJobQueueData>() is { } queue
+        && (queue.GetCurrentJob()?.AsItem == Item || Array.Exists(queue.GetDrop(), product => product.AsItem == Item));
 
     void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)
         && Player.Current.level >= Item.Level;
