@@ -94,8 +94,10 @@ public class PlantTests
         Give("compost", 1);
         var asked = AnswerShortage();
 
-        Use("compost", row[..3]);
-        Play.Wait(1);
+        // Which of them was tapped makes no difference.
+        Valley.Tap(row[2]);
+        Stroke("compost", row[..3]);
+        Play.Wait(2.5f);
         Assert.True(AsksForCompost(row[3]));
         Assert.Equal(["compost x2"], asked);
         Assert.Equal([false, false, false, true], Array.ConvertAll(row, plant => plant.IsDead));

@@ -112,7 +112,7 @@ public class UIPlantsInterface : UICollectableInterface
 
     bool UseItem(EntityCollectable plant, int itemId)
     {
-        if ((!IsCollected && plant != target) || !plant.IsCollectable || plant.IsTemporary || IsInCollectedItem(plant)
+        if (!plant.IsCollectable || plant.IsTemporary || IsInCollectedItem(plant)
             || (itemId != plant.ItemRequiredID && itemId != fertilize && itemId != multitool))
             return false;
         AddInCollectedItem(plant);
