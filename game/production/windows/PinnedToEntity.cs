@@ -76,10 +76,10 @@ public class PinnedToEntity : SceneComponent
         if (isFirstFrame)
         {
             var (end, endBelow) = (EndOfLeft(0), EndOfLeft(MostOverlap));
-            lowered = endBelow < end ? MostOverlap : 0;
-            left = GUIManager.PositionConvert(new(Math.Min(end, endBelow), 0, 0), CoordSpace.ScreenSpace, place).X;
+            var isLower = endBelow < end && position.X + offset.X + area.Min.X - spare.X < end;
+            (lowered, left) = isLower ? (MostOverlap, endBelow) : (0, end);
         }
-        position.Y -= lowered;
+        position.Y = Math.Max(position.Y - lowered, lowest.Y);
         position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
         place.LocalPosition = new(position, 0);
         if (isFirstFrame && entity != null)
@@ -92,7 +92,11 @@ public class PinnedToEntity : SceneComponent
         var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
 
-        float EndOfLeft(float down) => CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
+        float EndOfLeft(float down)
+        {
+            var end = CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
+            return GUIManager.PositionConvert(new(end, 0, 0), CoordSpace.ScreenSpace, place).X;
+        }
 
         float ToScreen(float height) =>
             GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + offset.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;

@@ -146,7 +146,7 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     static bool Take(ComponentJobQueueData queue) => queue.ClaimDropAll(true, null, DisplayType.Normal, ProcessMethod.Reject);
 
-    static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
+    internal static EntityYard YardOf(EntityBase entity) => entity is EntityAnimal animal ? animal.Yard : entity as EntityYard;
 
     /// <summary>The feed that was taken at one yard also serves others of its kind. The one that is seen there comes first.</summary>
     EntityYard YardUnderPointer()

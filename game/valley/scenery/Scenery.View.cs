@@ -35,7 +35,7 @@ public sealed partial class Scenery
         ShowFaint(1);
         faint.Clear();
         // All animals of a yard must be seen.
-        var yard = target is EntityAnimal animal ? animal.Yard : target as EntityYard;
+        var yard = UIFeedAnimalInterface.YardOf(target);
         var whole = yard == null ? target : yard;
         foreach (var one in yard == null ? (List<EntityBase>)[target] : [.. yard.Units])
         {

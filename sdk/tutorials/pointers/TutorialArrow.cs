@@ -47,8 +47,7 @@ public class TutorialArrow : FloatingElement
     public override void Set(Transform target, Vector3 offset, Easing.EaseFunction easing = null, object owner = null)
     {
         base.Set(target, offset, easing, owner);
-        (ownRotation, atEdgeSince, isAtUpperEdge, isAtRightEdge, coversBubble) = (0, null, false, false, null);
-        MakeRoom();
+        (ownRotation, atEdgeSince, coversBubble) = (0, null, null);
     }
 
     public override void SetRotation(float rotation)

@@ -11,7 +11,7 @@ public class UIGarbageInterface : UICollectableInterface
     [Description("the quest that must have begun when IsQuestRequired is set")] public QuestData.Reference QuestRequired;
     public StringLocale OnBlockedMessage = new();
 
-    [Category, Description("the categories in which one drag may clear more objects of the tapped one's kind")]
+    [Category, Description("the categories of which one drag may clear all objects of the tapped one's kind")]
     public int[] PossibleTargets = [];
 
     /// <summary>What the drag has rubbed so far.</summary>
@@ -60,11 +60,8 @@ public class UIGarbageInterface : UICollectableInterface
 
     protected override void SetTargets(EntityBase entity)
     {
-        var others = new List<EntityBase>();
-        if (entity is EntityCollectable garbage && garbage.ItemRequired != null)
-            foreach (var category in PossibleTargets)
-                others.AddRange(entity.Controller.GetEntities(category).FindAll(one => one.EntityData == entity.EntityData));
-        SetTargets(entity, others);
+        var needsTool = entity is EntityCollectable garbage && garbage.ItemRequired != null;
+        SetTargets(entity, needsTool && Array.IndexOf(PossibleTargets, entity.EntityData.Category) >= 0 ? [.. entity.Controller.GetEntities(entity.EntityData)] : []);
     }
 
     protected override void SetUIInfo(ref FeedUIResult info)
@@ -160,13 +157,12 @@ public class UIGarbageInterface : UICollectableInterface
             heap.IsCleaning = true;
             rubbed.Add(heap);
         }
-        foreach (var one in rubbed.ToArray())
+        // The pointer has left the others.
+        rubbed.ForEach(one => one.MakeSwap(touched));
+        if (CheckClean(heap, recipeID))
         {
-            one.MakeSwap(touched);
-            if (!CheckClean(one, recipeID))
-                continue;
-            one.IsCleaning = false;
-            rubbed.Remove(one);
+            heap.IsCleaning = false;
+            rubbed.Remove(heap);
         }
         return true;
     }
