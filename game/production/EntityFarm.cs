@@ -63,8 +63,7 @@ public class EntityFarm : EntityProducer
     [AtStart(StartPhase.BeforeFirstScene)]
     static void AnswerCells() => (DragItemPrefab.IsSeedCraft, DragItemPrefab.IsAllSpent) = (IsSeedCraft, static seedId => IsAllSpent(seedId));
 
-    static bool IsOnAnyField(ItemData seed, Player player) => player.Entities().GetEntity<EntityFarm>(field =>
-        (field.IsWorking() && field.jobs.GetCurrentJob().AsItem == seed) || Array.Exists(field.GetDrop(), drop => drop.AsItem == seed)) != null;
+    static bool IsOnAnyField(ItemData seed, Player player) => player.Entities().GetEntity<EntityFarm>(field => field.jobs.Holds(seed)) != null;
 
     bool IsFree(ItemCraftData recipe) => (IsSeedCraft(recipe) && IsAllSpent(recipe.Item, Player)) || GotFreeSeedBonus();
 }

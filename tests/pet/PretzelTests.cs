@@ -159,7 +159,8 @@ public class PretzelTests
         Valley.Show(Pretzel);
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Far, instant: true);
         Play.Wait(1);
-        var end = World.OnScreen(Pretzel.ViewObjectTransform.Find("Timer/Sign/Body/Plate").ToWorld(new Vector3(-1.15f, 0, 0)));
+        var plate = Pretzel.ViewObjectTransform.Find("Timer/Sign/Body/Plate");
+        var end = World.OnScreen(plate.ToWorld(new Vector3(-plate.SceneObject.Get<SpritePainter>().Size.X / 2, 0, 0)));
         Assert.Equal(Valley.Find("post-yard").ViewGameObject, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(end - new Vector2(4, 0))));
 
         Story.Begin("who-found-the-bag");

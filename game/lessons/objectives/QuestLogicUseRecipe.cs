@@ -42,7 +42,7 @@ public class QuestLogicUseRecipe : QuestLogicCounted
 
     protected override void OnStart()
     {
-        var begun = CountsBegun ? PlayerEntities.Current.GetEntities<EntityBase>(Producer).Count(IsBegun) : 0;
+        var begun = CountsBegun ? PlayerEntities.Current.GetEntities<EntityBase>(Producer).Count(one => one.GetData<ComponentJobQueueData>().Holds(Item)) : 0;
         if (Math.Min(begun, Count) is var known && known > Progress)
             Advance(known - Progress);
         else
@@ -71,9 +71,6 @@ public class QuestLogicUseRecipe : QuestLogicCounted
 
     protected override QuestActions.Objective GetObjectivesInfo() =>
         new(this, $"{"QuestUseRecipe".Localize()}: {Item.ObjectName.CapitalLocalize()}", ItemGuide.GetHint(Item), Item.Icon, Progress, Count);
-
-    bool IsBegun(EntityBase producer) => producer.GetData<ComponentJobQueueData>() is { } queue
-        && (queue.GetCurrentJob()?.AsItem == Item || Array.Exists(queue.GetDrop(), product => product.AsItem == Item));
 
     void UpdateReady() => IsProgressReady = recipeComponents != null && gotProducer && PlayerItems.Current.CanRemoveItems(recipeComponents)
         && Player.Current.level >= Item.Level;

@@ -97,6 +97,9 @@ public partial class ComponentJobQueueData : ComponentData<ComponentJobQueue, Co
 
     public bool GotJob() => jobs is { Count: > 0 };
 
+    /// <summary>Whether an item is being made now or is ready.</summary>
+    public bool Holds(ItemData item) => GetCurrentJob()?.AsItem == item || Array.Exists(GetDrop(), product => product.AsItem == item);
+
     /// <summary>Whether it neither works nor holds a finished product.</summary>
     public bool IsFree => !GotJob() && !GotDrop();
 
