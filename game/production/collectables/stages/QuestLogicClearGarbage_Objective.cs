@@ -22,6 +22,7 @@ public class QuestLogicClearGarbage_Objective : Objective
     {
         var found = FindGarbage().Count;
         GarbageCount = Math.Min(Math.Min(MaxAmount, found), (int)MathF.Round(Koef * (found - MinAmount) + MinAmount));
+        Progress = 0;
     }
 
     public override JsonObject Serialize()

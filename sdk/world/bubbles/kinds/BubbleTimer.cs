@@ -22,8 +22,10 @@ public class BubbleTimer : BubbleText
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        if (IsActiveAndEnabled)
-            Clocks.OnTick += Refresh;
+        if (!IsActiveAndEnabled)
+            return;
+        Clocks.OnTick += Refresh;
+        ShowTimeLeft();
     }
 
     protected override void WhenDisabled()
@@ -34,9 +36,14 @@ public class BubbleTimer : BubbleText
 
     void Refresh()
     {
+        if (ShowTimeLeft() <= 0)
+            OnEnd?.Invoke();
+    }
+
+    long ShowTimeLeft()
+    {
         var left = endTime() - Clocks.time;
         Set(Language.SecToTime(Math.Max(0, left)));
-        if (left <= 0)
-            OnEnd?.Invoke();
+        return left;
     }
 }
