@@ -9,7 +9,6 @@ public class UICollectionHint : SceneComponent, IViewModel
     public SceneObject hint;
 
     Transform hintTransform;
-    bool isOpened;
 
     public BDList<Item> RewardItems { get; } = new();
     public BDNumber HintMode { get; } = new();
@@ -36,30 +35,18 @@ public class UICollectionHint : SceneComponent, IViewModel
     public void Show()
     {
         Hide();
-        StopAllCoroutines();
-        isOpened = false;
         hint.Transform.Position = hintTransform.Position;
         hint.SetActive(true);
         PressGuard.MarkHint(hint);
-        StartCoroutine(MarkOpened());
     }
 
     public void Hide() => hint.SetActive(false);
 
     protected override void EveryFrame()
     {
-        if (!isOpened || !Pointer.WentUp || PressGuard.IsLate)
-            return;
-        isOpened = false;
-        Hide();
+        if (PressGuard.EndsHint)
+            Hide();
     }
 
     protected override void WhenDisabled() => Hide();
-
-    /// <summary>Waits a frame, so that the tap that opened the hint does not close it.</summary>
-    IEnumerator MarkOpened()
-    {
-        yield return null;
-        isOpened = hint.ActiveSelf;
-    }
 }

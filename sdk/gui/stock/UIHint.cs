@@ -49,9 +49,6 @@ public class UIHint : WindowBase, IHintView
     Vector2 targetPoint;
     Type[] verticalUIsTypes = [];
     bool isVertical, isOrientationForce;
-    PressPhase isPressed;
-
-    enum PressPhase { InitHolding, InitRelease, SecondHolding, SecondRelease }
 
     public virtual bool TryDirectlyShow(Transform transform, HintData data) => Init(transform, data);
 
@@ -60,7 +57,6 @@ public class UIHint : WindowBase, IHintView
     {
         PressGuard.MarkHint(SceneObject);
         touched = _tapTarget;
-        isPressed = Pointer.Held ? PressPhase.InitHolding : PressPhase.InitRelease;
         Transform.MoveToLast();
         if (!isOrientationForce)
             isVertical = useVerticalHint && (verticalForAllCases || GUIManager.GetOpened(verticalUIsTypes) != null);
@@ -112,16 +108,8 @@ public class UIHint : WindowBase, IHintView
 
     protected override void EveryFrame()
     {
-        switch (isPressed)
-        {
-            case PressPhase.InitHolding or PressPhase.SecondHolding when !Pointer.Held:
-            case PressPhase.InitRelease when Pointer.Held && !PressGuard.IsLate:
-                isPressed++;
-                break;
-            case PressPhase.SecondRelease:
-                Close();
-                break;
-        }
+        if (PressGuard.EndsHint)
+            Close();
     }
 
     /// <summary>While a hint is open, a request for another only closes it, so this one closes before a tap that asks for another.</summary>
