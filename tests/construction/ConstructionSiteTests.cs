@@ -81,7 +81,7 @@ public class ConstructionSiteTests
 
         Ruins.Mend("market-stall");
         PlayerItems.Current.GetStorage("shed").RequestUpgrade();
-        Play.WaitFor("There is too little room in the tool shed\nTool shed: more room at level 7\nHand some in for a building, or sell it at the stall");
+        Play.WaitFor("There is too little room in the tool shed\nTool shed: more room at level 7\nHand some in for a building, or sell some at the stall");
     }
 
     [PlayTest(WithGameContent = true)]
