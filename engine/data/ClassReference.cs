@@ -79,7 +79,7 @@ public static class ClassReference
         var example = type.IsAbstract ? null : StoredType.Of(type).New();
         page.Append("\n| Field | Type | Default | Meaning |\n|---|---|---|---|\n");
         foreach (var field in fields)
-            page.Append($"| `{field.Name}` | {Describe(field.Type)} | {(example == null ? "" : TextOf(field.Get(example)))} | {field.Description} |\n");
+            page.Append($"| `{field.Name}` | {Describe(field.Type)} | {(example == null ? "" : TextOf(field.Get(example)))} | {field.Description}{(field.Has<MayBeLeftOutAttribute>() ? " (may be left out)" : "")} |\n");
     }
 
     static string NameOf(Type type) => (type.IsNested ? NameOf(type.DeclaringType!) + "." : "") + type.Name.Split('`')[0];

@@ -11,6 +11,8 @@ public sealed class DataReader
 
     const int MostNestedComponents = 40;
 
+    static readonly DataNode nothing = new("", 0, 0) { Kind = DataKind.Map };
+
     readonly Dictionary<(DataNode, object?), object> shared = [];
 
     readonly DataScope scope;
@@ -60,6 +62,8 @@ public sealed class DataReader
                 field.Set(target, value);
         }
         FillNested(target, type, null);
+        if (target is SceneComponent owner)
+            FillLeftOut(owner, type);
     }
 
     /// <summary>The value for a field or item of that type, or <see cref="Failed"/>.</summary>
@@ -356,6 +360,20 @@ public sealed class DataReader
             field.Set(target, nested);
             if (field.Kind == StoredKind.Plain)
                 FillNested(nested, StoredType.Of(field.Type), [.. line ?? [], target.GetType(), field.Type]);
+        }
+    }
+
+    /// <summary>Puts a stand-in into each field that the layout may leave out and has left out.</summary>
+    internal void FillLeftOut(SceneComponent owner, StoredType type)
+    {
+        foreach (var field in type.MayBeLeftOut)
+        {
+            if (EngineObject.IsAlive(field.Get(owner)))
+                continue;
+            var standIn = SceneObject.MakeStandIn(field.Name, owner.SceneObject);
+            if (Picked(standIn, field.Type) is not { } part)
+                ReadFields(part = standIn.Add(field.Type), nothing);
+            field.Set(owner, part);
         }
     }
 

@@ -22,7 +22,7 @@ public static class StartWarmUp
     {
         foreach (var type in StoredClasses.Derived(typeof(EngineObject)))
         {
-            _ = StoredType.Of(type).NeverNull;
+            _ = (StoredType.Of(type).NeverNull, StoredType.Of(type).MayBeLeftOut);
             if (type.IsSubclassOf(typeof(SceneComponent)))
                 ComponentClass.Of(type);
         }

@@ -54,6 +54,10 @@ sealed class StoredType
             && new NullabilityInfoContext().Create(one.Info).ReadState != NullabilityState.Nullable));
     StoredField[]? neverNull;
 
+    /// <summary>The fields for which a layout that leaves them out gets a stand-in.</summary>
+    public StoredField[] MayBeLeftOut => mayBeLeftOut ??= Array.FindAll(Fields, static one => one.Kind == StoredKind.Engine && one.Has<MayBeLeftOutAttribute>());
+    StoredField[]? mayBeLeftOut;
+
     public static StoredType Of(Type type) => known.TryGetValue(type, out var stored) ? stored : known.GetOrAdd(type, static made => new StoredType(made));
 
     public StoredField? Find(string name)

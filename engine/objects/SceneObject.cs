@@ -30,6 +30,15 @@ public sealed partial class SceneObject : EngineObject
     internal static SceneObject MakeAsleep(string name, Type? transform = null) =>
         new(name, transform is null || transform == typeof(Transform) ? new Transform() : (Transform)ComponentClass.Make(transform));
 
+    /// <summary>Creates a stand-in below an object.</summary>
+    internal static SceneObject MakeStandIn(string name, SceneObject owner)
+    {
+        var made = MakeAsleep(name, owner.Transform.GetType());
+        (made.IsStandIn, made.ActiveSelf) = (true, false);
+        made.Transform.PlaceBelow(owner.Transform, false);
+        return made;
+    }
+
     /// <summary>Its transform. Interface objects have a <see cref="RectTransform"/>.</summary>
     public Transform Transform { get; private set; }
 
@@ -59,6 +68,9 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>Whether the object itself is switched on. It is active only if all its ancestors are too.</summary>
     public bool ActiveSelf { get; private set; } = true;
+
+    /// <summary>Whether it stands for something that a layout leaves out. It can never be activated.</summary>
+    public bool IsStandIn { get; private set; }
 
     /// <summary>True if it is in a scene, and it and all its ancestors are switched on.</summary>
     public bool ActiveInTree { get; internal set; }
@@ -99,7 +111,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Activates or deactivates it with its subtree. The resulting callbacks run inside this call.</summary>
     public void SetActive(bool active)
     {
-        if (ActiveSelf == active || Life >= Lifetime.Ending)
+        if (ActiveSelf == active || IsStandIn || Life >= Lifetime.Ending)
             return;
         ActiveSelf = active;
         MatchActivity();
@@ -185,6 +197,7 @@ public sealed partial class SceneObject : EngineObject
         copy.Layer = Layer;
         copy.IsStatic = IsStatic;
         copy.ActiveSelf = ActiveSelf;
+        copy.IsStandIn = IsStandIn;
         copy.Transform.CopyPlace(Transform);
         foreach (var component in components)
         {

@@ -87,6 +87,12 @@ public sealed class Shop : SceneComponent, ITemplateLoaded
     protected override void WhenDestroyed() => Called -= Say;
 }
 
+public sealed class Kiosk : SceneComponent
+{
+    [MayBeLeftOut] public Shop keeper;
+    [MayBeLeftOut] public SceneObject sign;
+}
+
 public sealed class Shelf : SceneComponent
 {
     public float Width = 5;

@@ -53,6 +53,21 @@ public class TemplateTests
     }
 
     [PlayTest]
+    public void What_a_layout_may_leave_out_is_there_but_never_active()
+    {
+        Content.Open("kiosk.yaml", "Kiosk: { sign: Sign }\nchildren: { Sign: {} }");
+        var template = AssetStore.Load<Kiosk>("kiosk");
+        var (kiosk, other) = (template.SceneObject.Clone(null).Get<Kiosk>(), template.SceneObject.Clone(null).Get<Kiosk>());
+        Assert.Equal("Sign", kiosk.sign.ObjectName);
+        kiosk.keeper.SceneObject.SetActive(true);
+        kiosk.keeper.Opened.Add(kiosk.keeper.Open);
+        kiosk.keeper.Opened.Invoke();
+        Assert.Equal((0, "open ", ""), (Shop.Listeners, kiosk.keeper.Heard, other.keeper.Heard));
+        EngineObject.DestroyNow(kiosk.SceneObject);
+        Assert.True(kiosk.keeper == null && other.keeper != null);
+    }
+
+    [PlayTest]
     public void Wired_calls_run_in_order_with_constants_or_the_value_and_outlive_a_clear()
     {
         Content.Open("base.yaml", Base, "shop.yaml", """

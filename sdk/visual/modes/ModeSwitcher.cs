@@ -44,13 +44,13 @@ public partial class ModeSwitcher : SceneComponent
     /// <summary>Applies the current mode again, either completely or only the changes that always update.</summary>
     public void Refresh(bool _isSoft)
     {
-        if (!ModeObjects.IsInRange(mode))
+        if (ModeObjects.IsInRange(mode))
         {
-            EngineLog.Warning($"Mode {mode} is not specified.", this);
-            return;
+            DefaultState.ApplyData(_isSoft, true);
+            ModeObjects[mode].ApplyData(_isSoft, false);
         }
-        DefaultState.ApplyData(_isSoft, true);
-        ModeObjects[mode].ApplyData(_isSoft, false);
+        else if (!SceneObject.IsStandIn)
+            EngineLog.Warning($"Mode {mode} is not specified.", this);
     }
 
     /// <summary>Makes the next write of <see cref="Mode"/> count as a change.</summary>

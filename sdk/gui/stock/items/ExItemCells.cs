@@ -6,6 +6,8 @@ public static class ExItemCells
     /// <param name="showWithOwnedCount">Shows the amounts as needed, after the counts that the player owns.</param>
     public static void ShowItems(this GUIList list, IEnumerable<IItem> items, bool showWithOwnedCount = false)
     {
+        if (list.SceneObject.IsStandIn)
+            return;
         list.Clear();
         var index = 0;
         foreach (var item in items ?? [])
