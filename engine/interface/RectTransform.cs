@@ -9,9 +9,6 @@ public sealed partial class RectTransform : Transform
     /// <summary>What moves less far only pulses or trembles, and stays in its place.</summary>
     const float Tremble = 24;
 
-    /// <summary>The most seconds between the two taps of somebody who taps twice where once is enough.</summary>
-    const float SlowDoubleTap = 0.8f;
-
     static readonly Vector2 centre = new(0.5f, 0.5f);
 
     Vector2 anchorMin = centre, anchorMax = centre, pivot = centre, anchoredPosition, sizeDelta, toldSize, lastPlace;
@@ -110,9 +107,6 @@ public sealed partial class RectTransform : Transform
     /// The <see cref="FrameTime.ExactRealNow"/> at which it appeared, last came to another place, also with a parent, or was marked as new.
     /// </summary>
     public double NewSince => ParentOrNone is RectTransform parent ? Math.Max(newSince, parent.NewSince) : newSince;
-
-    /// <summary>Whether a tap on it may be the second half of a slow double tap on what was there before.</summary>
-    public bool IsJustNew => FrameTime.ExactRealNow - NewSince < SlowDoubleTap;
 
     Vector2 ParentSize => ParentOrNone is RectTransform parent ? parent.Size : default;
 

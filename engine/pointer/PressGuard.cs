@@ -2,9 +2,9 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Keeps a press from what the player did not mean. He decides what to press a moment before he does it, so a press is late when its target has closed,
-/// changed or moved since then.
+/// changed or moved since then. It works in a game that has it among its services. In others every press counts.
 /// </summary>
-public static class PressGuard
+public sealed class PressGuard : SceneComponent
 {
     /// <summary>For so many seconds after a press, others within so many inches count as its repetitions.</summary>
     const float RepeatTime = 0.6f, RepeatReach = 0.5f;
@@ -51,6 +51,8 @@ public static class PressGuard
     static Matrix4x4 viewBefore;
     static bool hasClosed, hasOpened, isInWorld, wasInWorld;
 
+    public static bool IsGuarding { get; private set; }
+
     /// <summary>
     /// Whether the latest press quickly repeated one that closed what was pressed, or that opened something, or was on its way when the game
     /// interrupted the player or when its target closed by itself. No other object than the former one receives it. Code that reads the pointer itself
@@ -81,6 +83,9 @@ public static class PressGuard
 
     /// <summary>When the player began the taps that follow each other as one gesture, or now.</summary>
     public static double HammeringSince => Now - lastOfRow < HammerTime ? firstOfHammering : Now;
+
+    /// <summary>Whether something has come so lately that a press on it may be the second half of a slow double tap on what was there before.</summary>
+    public static bool IsJustNew(double since) => IsGuarding && Now - since < GoneTime;
 
     /// <summary>Call this when something closes that takes presses, so that a press on it does not reach what lies behind it.</summary>
     public static void MarkClosed(SceneObject closed)
@@ -127,6 +132,8 @@ public static class PressGuard
         bool isHammering = Now - lastOfRow < HammerTime && Vector2.Distance(place, lastPlace) < Reach / 2;
         (lastOfRow, firstOfRow, firstOfHammering) = (Now, isInRow ? firstOfRow : Now, isHammering ? firstOfHammering : Now);
         isInWorld = HasBeenThere(target, Now) == null;
+        if (!IsGuarding)
+            return target;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);
         // What is in the world has been there for as long as the view has not moved.
         bool isInterrupted = (Now - interruptionTime < ReachTime && !(HasBeenThere(target, Now - ReachTime) ?? viewBefore == View))
@@ -143,7 +150,11 @@ public static class PressGuard
 
     /// <summary>Whether the target of a click has begun to stand for something else since the player decided on it.</summary>
     internal static bool HasChanged(SceneObject target) =>
-        changes.Exists(change => change.Target != null && change.Time > Math.Min(lastPress, GestureStart) - ReachTime && IsWithin(target, change.Target));
+        IsGuarding && changes.Exists(change => change.Target != null && change.Time > Math.Min(lastPress, GestureStart) - ReachTime && IsWithin(target, change.Target));
+
+    protected override void WhenEnabled() => IsGuarding = true;
+
+    protected override void WhenDisabled() => IsGuarding = false;
 
     /// <summary>Whether a part of the interface has been in its place since a moment; null for what is in the world, and for nothing.</summary>
     static bool? HasBeenThere(SceneObject? target, double moment) => target != null && target.Transform is RectTransform area

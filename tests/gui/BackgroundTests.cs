@@ -64,18 +64,17 @@ public class BackgroundTests
         WindowBase.Open<LowWindow>();
         WindowBase.Open<HighWindow>();
         Play.Tap(new Vector2(20, 20));
-        // The second half of a slow double tap closes nothing.
-        Assert.Equal(2, WindowBase.Opened.Count);
-        Play.Wait(1);
-        Play.Tap(new Vector2(20, 20));
         Assert.Equal(left, string.Join(' ', WindowBase.Opened.ConvertAll(window => window.GetType().Name)));
     }
 
     [PlayTest]
-    public void Right_after_a_tap_beside_a_window_has_closed_it_a_tap_elsewhere_counts()
+    public void With_a_guard_a_tap_beside_a_window_that_has_just_opened_closes_nothing_and_one_right_after_the_window_has_closed_counts()
     {
         Start();
+        _ = new SceneObject("Guard", typeof(PressGuard));
         WindowBase.Open<LowWindow>();
+        Play.Tap(new Vector2(20, 20));
+        Assert.Single(WindowBase.Opened);
         Play.Wait(1);
         Play.Tap(new Vector2(20, 20));
         Assert.Empty(WindowBase.Opened);

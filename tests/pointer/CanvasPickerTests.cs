@@ -12,7 +12,7 @@ public class CanvasPickerTests
         }
     }
 
-    readonly PointerHub hub = new SceneObject("hub").Add<PointerHub>();
+    readonly PointerHub hub = new SceneObject("hub", typeof(PressGuard)).Add<PointerHub>();
     readonly SceneObject canvas = new("canvas", typeof(Canvas));
 
     static SceneObject Add(string name, SceneObject below, float x, float width)

@@ -8,7 +8,7 @@ public class PointerTests
     /// <summary>A unit of the world is a pixel: a list of 200 × 200 around the middle, a button of 100 × 100 on it.</summary>
     public PointerTests()
     {
-        var camera = new SceneObject("Camera", typeof(Camera), typeof(ColliderPicker), typeof(PointerHub));
+        var camera = new SceneObject("Camera", typeof(Camera), typeof(ColliderPicker), typeof(PointerHub), typeof(PressGuard));
         camera.Transform.Position = new(640, 360, -10);
         (camera.Get<Camera>().Orthographic, camera.Get<Camera>().Size) = (true, 360);
         list = Make("list", 200, 0);

@@ -5,9 +5,6 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
 {
     const float EntranceSeconds = 0.15f, CellSeconds = 0.1f;
 
-    /// <summary>A tap that is meant for the map must not close a gift that nobody has seen.</summary>
-    const float LeastSeconds = 0.7f;
-
     [Stored, Description("hurries the items, then goes on to the next lootbox or closes")]
     Button nextButton;
 
@@ -149,7 +146,9 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
         }
         bonusBadge.SetActive(!lootbox.IsBonusAllowed && lootbox.BonusReward.Count > 0);
 
-        yield return Yield.Seconds(LeastSeconds);
+        // A tap that is meant for the map must not close a gift that nobody has seen.
+        for (var shownAt = FrameTime.ExactRealNow; PressGuard.IsJustNew(shownAt);)
+            yield return null;
         goNext = false;
         while (!goNext)
             yield return null;

@@ -176,7 +176,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
             noButton.Clicks.Add(() =>
             {
                 // The second half of a slow double tap on the character must not send it away.
-                if (!((RectTransform)noButton.Transform).IsJustNew)
+                if (!PressGuard.IsJustNew(((RectTransform)noButton.Transform).NewSince))
                     CancelQuest();
             });
     }

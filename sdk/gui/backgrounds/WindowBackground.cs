@@ -95,7 +95,7 @@ public class WindowBackground : WindowBackgroundBase<WindowBackground>, IPointer
                 && (top == null || window.Transform.SiblingIndex > top.Transform.SiblingIndex))
                 top = window;
         // The second half of a slow double tap on what has opened the window often falls beside it.
-        if (top != null && ((RectTransform)top.Transform).IsJustNew)
+        if (top != null && PressGuard.IsJustNew(((RectTransform)top.Transform).NewSince))
             return false;
         if (top != null && top.Settings.IsBackgroundClickCloseable())
             top.Close();

@@ -23,11 +23,11 @@ public static class SeenPrice
 
     static double uncovered = double.MinValue, read;
 
-    /// <summary>There is no limit while no click is handled.</summary>
-    public static double Limit => PointerHub.Clicked == null ? double.PositiveInfinity : read;
+    /// <summary>There is no limit while no click is handled, and in a game without a <see cref="PressGuard"/>.</summary>
+    public static double Limit => PressGuard.IsGuarding && PointerHub.Clicked != null ? read : double.PositiveInfinity;
 
     /// <summary>Whether something that may have lain over a button has just closed.</summary>
-    public static bool IsUncovered => FrameTime.ExactRealNow - uncovered < ReadingTime;
+    public static bool IsUncovered => PressGuard.IsJustNew(uncovered);
 
     /// <summary>Returns the gems that a button says it costs, or 0.</summary>
     public static double GemsOn(Button button)
@@ -46,7 +46,7 @@ public static class SeenPrice
     /// <summary>The seconds until a click on the button may take the gems that it shows; 0 or less when it may, and for a button that shows none.</summary>
     public static float TimeLeft(Button button)
     {
-        if (button == null || GemsOn(button) <= 0)
+        if (!PressGuard.IsGuarding || button == null || GemsOn(button) <= 0)
             return 0;
         var seenSince = Math.Max(((RectTransform)button.Transform).NewSince, uncovered);
         // Whoever has been tapping since before it came has read nothing.

@@ -30,8 +30,7 @@ public class Bubble : SceneComponent
 
     internal bool IsLeaving => hideRoutine != null;
 
-    /// <summary>Whoever taps there now has decided to before it came.</summary>
-    internal bool IsJustNew => FrameTime.ExactRealNow - shownAt < PressGuard.ReachTime;
+    internal bool IsJustNew => PressGuard.IsJustNew(shownAt);
 
     /// <summary>The tilt in the fan, in degrees. Plain bubbles do not tilt.</summary>
     public virtual float Rotation

@@ -119,7 +119,7 @@ public partial class Map
         var (former, isSameSpot) = (lastTarget, IsOnLastSpot(PointerRay));
         if (!keepsPick)
             GetScreenPointObjectAuto();
-        isSpent = isDouble && !keepsPick && isSameSpot && !ReferenceEquals(former, null) && !ReferenceEquals(lastTarget, former);
+        isSpent = PressGuard.IsGuarding && isDouble && !keepsPick && isSameSpot && !ReferenceEquals(former, null) && !ReferenceEquals(lastTarget, former);
         if (!IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
