@@ -29,6 +29,26 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_map_that_does_not_pick_what_is_seen_goes_by_cells_and_carries_things_above_the_pointer()
+    {
+        World.Open();
+        var cottage = World.Put(0.5f, 0.5f, new(3, 3, 3));
+        AssetStore.Load<SceneObject>("things/cottage").Transform.Find("Picture").SceneObject.Clone(cottage.Transform);
+        var grassAboveRoof = World.OnScreen(cottage.Position + GameCamera.Transform.Right * -1.7f + Vector3.UnitY * 2.8f);
+
+        Play.Tap(grassAboveRoof);
+        Assert.Equal((1, cottage.SceneObject), (cottage.Taps, Map.GetScreenPointObject(GameCamera.Camera.ScreenRay(grassAboveRoof))));
+
+        Play.Wait(0.5f);
+        var foot = World.OnScreen(cottage.Position);
+        Play.Press(foot);
+        Play.Wait(1.5f);
+        Assert.Same(cottage, Map.DraggedObject);
+        Assert.Equal(new Vector3(1.5f, 0, 1.5f), cottage.Position);
+        Play.Release();
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Slow_taps_step_through_a_stack()
     {
         World.Open();

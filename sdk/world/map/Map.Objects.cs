@@ -93,7 +93,8 @@ public partial class Map
         OnObjectAdd?.Invoke(obj);
     }
 
-    void SetNode(int x, int y, IMapObject obj, List<Node> nodes, int priority, Func<Vector3, bool> checker)
+    /// <summary>Registers an object on a cell, if there is one, and adds the cell to the list.</summary>
+    public void SetNode(int x, int y, IMapObject obj, List<Node> nodes, int priority, Func<Vector3, bool> checker)
     {
         if (this[x, y] is not { } node)
             return;

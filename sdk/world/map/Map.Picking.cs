@@ -1,8 +1,8 @@
 namespace Vantor.SDK;
 
 /// <summary>
-/// Finds what is under the pointer. That is what the player sees there, as <see cref="SeenThings"/> decides from the pictures. Only things without
-/// a picture are found by their shapes and cells, and repeated taps cycle through them.
+/// Finds what is under the pointer by shapes and cells. Repeated taps cycle through the objects there. A map that <see cref="picksSeenThings"/> finds
+/// things that have a picture by that picture instead.
 /// </summary>
 public partial class Map
 {
@@ -30,6 +30,9 @@ public partial class Map
     [Stored, Description("shapes are picked in turn with the other objects of a stack; otherwise they always win")]
     bool enableOrderedClicksForColliders = true;
 
+    [Stored, Description("a tap reaches the thing whose picture the player sees there, whatever its shape and cells")]
+    bool picksSeenThings;
+
     static Ray PointerRay => ExCamera.MouseRay(GameCamera.Camera);
 
     /// <summary>Whether this press is the second one of a double tap.</summary>
@@ -50,16 +53,8 @@ public partial class Map
         if (!IsOnLastSpot(ray))
             (lastTarget, currentDepth) = (null, 0);
         lastSpot = GameCamera.PointRaycast(ray);
-        if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
-            return lastTarget = allowed;
-        // A tap beside a thing closes an open panel and does no more.
-        var seen = SeenThings.Find(ray, isExact: GUIManager.IsAnyWindowOpened) is [var first, ..] ? first : null;
-        var isBubble = seen != null && seen.GetAbove<BubbleNode>() != null;
-        // The player taps what the arrow points at, even when a building stands in front of it, but a bubble is meant wherever it lies.
-        if (!isBubble && ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
-            return lastTarget = seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;
-        if (seen != null)
-            return lastTarget = seen;
+        if (Instance.picksSeenThings && FindMeant(ray) is { } meant)
+            return lastTarget = meant;
         var collider = GetScreenPointCollider(ray);
         if (collider != null)
         {
@@ -69,10 +64,9 @@ public partial class Map
             lastTarget = null;
         }
         SceneObject found = null;
-        var stack = FindUnseen(ray);
         for (var i = 0; i < mostTries; i++)
         {
-            found = currentDepth < stack.Count ? stack[currentDepth] : null;
+            found = GetScreenPointMapObject(ray, currentDepth);
             if (found == null)
             {
                 // At the end of the stack, picking starts again from the top.
@@ -88,6 +82,20 @@ public partial class Map
         return found;
     }
 
+    /// <summary>What the player sees at a ray and means by a tap there; null when only things without a picture are there.</summary>
+    static SceneObject FindMeant(Ray ray)
+    {
+        if (GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks) && FindAllowed(ray) is { } allowed)
+            return allowed;
+        // A tap beside a thing closes an open panel and does no more.
+        var seen = SeenThings.Find(ray, isExact: GUIManager.IsAnyWindowOpened) is [var first, ..] ? first : null;
+        var isBubble = seen != null && seen.GetAbove<BubbleNode>() != null;
+        // The player taps what the arrow points at, even when a building stands in front of it, but a bubble is meant wherever it lies.
+        if (!isBubble && ExShow.Shown is { } shown && shown.Get<MapObject>() != null && (PointRayContainsObject(shown) || FindByShape(ray).Contains(shown)))
+            return seen != null && seen.Transform.IsChildOf(shown.Transform) ? seen : shown;
+        return seen;
+    }
+
     /// <summary>While only some objects accept taps, a press on one of them picks it, wherever it is in the stack.</summary>
     static SceneObject FindAllowed(Ray ray)
     {
@@ -98,26 +106,26 @@ public partial class Map
     }
 
     /// <summary>All things whose boxes the ray meets, whether or not they can be seen there.</summary>
-    static List<SceneObject> FindByShape(Ray ray)
+    static List<SceneObject> FindByShape(Ray ray, int depth = 0)
     {
         var found = new List<SceneObject>();
         foreach (var hit in RaycastAll(ray, LayersManager.clickable))
             found.Add(hit.SceneObject);
-        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray)))
+        foreach (var mapObject in Instance.GetObjects(GameCamera.PointRaycast(ray), depth))
             found.Add(mapObject.gameObject);
         return found;
     }
 
     public static SceneObject GetScreenPointCollider() => GetScreenPointCollider(PointerRay);
 
-    /// <summary>Returns the shape without a picture that takes a tap, preferring one other than the last.</summary>
+    /// <summary>Returns the shape that takes a tap, preferring one other than the last.</summary>
     public static SceneObject GetScreenPointCollider(Ray ray)
     {
         SceneObject found = null;
         foreach (var layers in (ReadOnlySpan<int>)[LayersManager.clicker, LayersManager.clickable | LayersManager.area])
         {
             foreach (var hit in RaycastAll(ray, layers))
-                if (!SeenThings.HasPicture(hit.SceneObject) && (found == null || found == lastTarget))
+                if (!IsFoundByPicture(hit.SceneObject) && (found == null || found == lastTarget))
                     found = hit.SceneObject;
             if (found != null)
                 break;
@@ -127,25 +135,42 @@ public partial class Map
 
     public static SceneObject GetScreenPointMapObject(int depth = 0) => GetScreenPointMapObject(PointerRay, depth);
 
-    /// <summary>Returns the object without a picture on the cell there.</summary>
-    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0) => FindUnseen(ray) is var found && depth < found.Count ? found[depth] : null;
+    /// <summary>Returns the object on the cell there.</summary>
+    public static SceneObject GetScreenPointMapObject(Ray ray, int depth = 0) => FindOnCell(ray) is var found && depth < found.Count ? found[depth] : null;
 
     public static SceneObject GetScreenPointObject(int depth = 0) => GetScreenPointObject(PointerRay, depth);
 
-    /// <summary>What a tap there reaches.</summary>
-    /// <param name="depth">The number of things to skip.</param>
-    public static SceneObject GetScreenPointObject(Ray ray, int depth = 0) => GetScreenPointObjects(ray, depth) is [var first, ..] ? first : null;
+    /// <summary>Returns the nearest shape there, or else the object on the cell. By pictures, it returns what a tap there reaches.</summary>
+    /// <param name="depth">The number of objects to skip.</param>
+    public static SceneObject GetScreenPointObject(Ray ray, int depth = 0)
+    {
+        if (Instance.picksSeenThings)
+            return GetScreenPointObjects(ray, depth) is [var first, ..] ? first : null;
+        foreach (var layers in (ReadOnlySpan<int>)[LayersManager.clicker, LayersManager.clickable | LayersManager.area])
+        {
+            var nearest = new Hit { Distance = float.MaxValue };
+            foreach (var hit in RaycastAll(ray, layers))
+                if (hit.Distance < nearest.Distance)
+                    nearest = hit;
+            if (nearest.Shape != null)
+                return nearest.SceneObject;
+        }
+        return GetScreenPointMapObject(ray, depth);
+    }
 
-    /// <summary>All that could be tapped under the pointer. What a tap reaches comes first.</summary>
+    /// <summary>Returns all objects under the pointer: the shapes, then what is on the cell. By pictures, what a tap reaches comes first.</summary>
+    /// <param name="depth">The number of objects on the cell to skip; by pictures, of all objects.</param>
     public static SceneObject[] GetScreenPointObjects(int depth = 0) => GetScreenPointObjects(PointerRay, depth);
 
     public static SceneObject[] GetScreenPointObjects(Ray ray, int depth = 0)
     {
+        if (!Instance.picksSeenThings)
+            return [.. FindByShape(ray, depth)];
         List<SceneObject> found = [.. SeenThings.Find(ray)];
         foreach (var hit in RaycastAll(ray, LayersManager.clicker | LayersManager.clickable | LayersManager.area))
             if (!SeenThings.HasPicture(hit.SceneObject))
                 found.Add(hit.SceneObject);
-        found.AddRange(FindUnseen(ray));
+        found.AddRange(FindOnCell(ray));
         found.RemoveRange(0, Math.Min(depth, found.Count));
         return [.. found];
     }
@@ -165,11 +190,12 @@ public partial class Map
         return false;
     }
 
-    /// <summary>The objects without a picture on the cell there.</summary>
-    static List<SceneObject> FindUnseen(Ray ray)
+    static bool IsFoundByPicture(SceneObject thing) => Instance.picksSeenThings && SeenThings.HasPicture(thing);
+
+    static List<SceneObject> FindOnCell(Ray ray)
     {
         var found = Instance.GetObjects(GameCamera.PointRaycast(ray)).ConvertAll(static one => one.gameObject);
-        found.RemoveAll(SeenThings.HasPicture);
+        found.RemoveAll(IsFoundByPicture);
         return found;
     }
 

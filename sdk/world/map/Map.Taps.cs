@@ -142,7 +142,8 @@ public partial class Map
             if (teleportOnTap)
                 MoveToMousePoint();
             // Nothing else answers before it is put down, so the player must see it and the buttons above it.
-            GameCamera.Instance.ShowWhole(DraggedObject, new(0.12f, 0.1f, 0.12f, 0.25f));
+            if (picksSeenThings)
+                GameCamera.Instance.ShowWhole(DraggedObject, new(0.12f, 0.1f, 0.12f, 0.25f));
             return;
         }
         if (!GameCamera.CheckClickAllowed(ref target, false))

@@ -51,7 +51,7 @@ public partial class MapCollider
     }
 
     /// <summary>Puts it on the map, or takes it away.</summary>
-    void SetClickable(bool clickable)
+    public void SetClickable(bool clickable)
     {
         SceneObject.Layer = clickable && isDynamic ? LayersManager.clickableLayer : 0;
         if (!isInitialized || Map.Instance == null)
