@@ -16,7 +16,7 @@ public sealed class PressGuard : SceneComponent
     const float HammerTime = 0.35f, SeenTime = 3;
 
     /// <summary>So long before a press the player has decided what to press.</summary>
-    public const float ReachTime = 0.4f;
+    const float ReachTime = 0.4f;
 
     /// <summary>For so many seconds a press may still be meant for what has gone by itself.</summary>
     public const float GoneTime = 0.8f;
@@ -83,6 +83,9 @@ public sealed class PressGuard : SceneComponent
 
     /// <summary>When the player began the taps that follow each other as one gesture, or now.</summary>
     public static double HammeringSince => Now - lastOfRow < HammerTime ? firstOfHammering : Now;
+
+    /// <summary>Whether somebody who presses now has decided to before that moment.</summary>
+    public static bool WasOnItsWay(double moment) => IsGuarding && Now - moment < ReachTime;
 
     /// <summary>Whether something has come so lately that a press on it may be the second half of a slow double tap on what was there before.</summary>
     public static bool IsJustNew(double since) => IsGuarding && Now - since < GoneTime;

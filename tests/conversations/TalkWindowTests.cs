@@ -26,6 +26,9 @@ public class TalkWindowTests
         {
             Play.Wait(4);
             Assert.Equal(cast, Cast(window));
+            // Only the game's own window is content to be tapped anywhere.
+            if (button == "Plain")
+                Play.Tap(new Vector2(640, 500));
             Play.Tap("Next");
         }
         Talks.AssertPlayerIsFree();
@@ -53,10 +56,7 @@ public class TalkWindowTests
             Assert.Equal(speaker.Parent.Find("Left").LocalPosition, speaker.LocalPosition);
         }
         Play.Tap("Next");
-        Play.WaitFor("sample_talk_me".Localize());
-        // This tap was on its way when the typing ended by itself.
-        Play.Tap("Next");
-        Assert.True(Play.Shows("sample_talk_me".Localize()));
+        // Nothing holds a tap back when the typing has ended by itself.
         Talks.Read("sample_talk_me");
         Talks.AssertPlayerIsFree();
     }

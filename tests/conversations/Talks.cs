@@ -10,11 +10,10 @@ static class Talks
         Assert.True(Player.Current.Loaded);
     }
 
-    /// <summary>Waits until the line with that key has been typed, reads its end, and goes on.</summary>
+    /// <summary>Waits until the line with that key has been typed, and goes on.</summary>
     public static void Read(string key)
     {
         Play.WaitFor(key.Localize());
-        Play.Wait(0.9f);
         Play.Tap(new Vector2(640, 500));
     }
 

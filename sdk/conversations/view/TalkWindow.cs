@@ -1,19 +1,13 @@
 namespace Vantor.SDK;
 
 /// <summary>The base of the windows in which characters talk. Another window that opens hides it without closing it.</summary>
-public abstract class TalkWindow : WindowBase, IPointerClick
+public abstract class TalkWindow : WindowBase
 {
-    /// <summary>What a tap or the Next button does: the first ends the typing, the next goes on.</summary>
+    /// <summary>What the Next button does: the first press ends the typing, the next one goes on.</summary>
     public abstract void Advance();
 
     /// <summary>Windows that close all others leave a talk open.</summary>
     public override void CloseAll() { }
-
-    void IPointerClick.OnPointerClick(PointerEvent e)
-    {
-        if (IsOpened)
-            Advance();
-    }
 
     protected override void WhenCreated()
     {

@@ -6,9 +6,6 @@ public class TextEffect
     /// <summary>Which random characters stand in the places that are not typed yet.</summary>
     public enum ScrambleMode { None, All, Uppercase, Lowercase, Numerals, Custom }
 
-    /// <summary>Text is typed faster than it is read, so nobody knows its end earlier than so many seconds after it has been typed.</summary>
-    const float ReadingTime = 0.8f;
-
     const string Uppercase = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", Lowercase = "abcdefghijklmnopqrstuvwxyz", Numerals = "0123456789";
 
     [Stored] TextEffectType type;
@@ -29,7 +26,7 @@ public class TextEffect
 
     MotionHandle motion;
     Action<float> show;
-    double unreadUntil;
+    double finishedAt = double.MinValue;
 
     public TextEffectType Type => type;
 
@@ -46,15 +43,14 @@ public class TextEffect
             DoScramble(textComponent, text);
     }
 
-    /// <summary>Shows the whole text for a tap. Returns false if the player can have read its end already, so that he means to go on.</summary>
+    /// <summary>Shows the whole text for a press. Returns false for a press that means to go on, which the second half of a double tap does not.</summary>
     public bool Finish()
     {
         if (!IsRunning)
-            return FrameTime.ExactNow < unreadUntil;
+            return PressGuard.WasOnItsWay(finishedAt);
         motion.Kill();
         show(1);
-        // The second half of a double tap does not go on, either.
-        unreadUntil = FrameTime.ExactNow + PressGuard.ReachTime;
+        finishedAt = FrameTime.ExactRealNow;
         return true;
     }
 
@@ -83,16 +79,10 @@ public class TextEffect
     void Start(Text target, float seconds, Action<float> apply)
     {
         Motion.KillAll(target.Transform);
-        (show, unreadUntil) = (apply, 0);
+        (show, finishedAt) = (apply, double.MinValue);
         apply(seconds > 0 ? 0 : 1);
         if (seconds > 0)
-            motion = Motion.Value(target, 0, 1, seconds, Step, Easing.Curve(ease));
-
-        void Step(float progress)
-        {
-            apply(progress);
-            unreadUntil = FrameTime.ExactNow + ReadingTime;
-        }
+            motion = Motion.Value(target, 0, 1, seconds, apply, Easing.Curve(ease));
     }
 
     string Untyped(string text, string old, int count, bool hasTags)

@@ -40,7 +40,7 @@ public class TutorialArrow : FloatingElement
     double? atEdgeSince;
 
     /// <summary>Whether the pointer is on an arrow that the player has seen at the edge before he pressed.</summary>
-    internal bool IsUnderPointerAtEdge => FrameTime.ExactRealNow - atEdgeSince > PressGuard.ReachTime && SceneObject.Get<Canvas>().Enabled
+    internal bool IsUnderPointerAtEdge => atEdgeSince is { } since && !PressGuard.WasOnItsWay(since) && SceneObject.Get<Canvas>().Enabled
         && SceneObject.GetBelow<Image>() is { Transform: RectTransform picture }
         && RectTransform.ScreenToLocal(picture, Pointer.Position, GUIManager.Camera, out var place) && picture.Rect.Contains(place);
 

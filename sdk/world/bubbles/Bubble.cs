@@ -30,7 +30,7 @@ public class Bubble : SceneComponent
 
     internal bool IsLeaving => hideRoutine != null;
 
-    internal bool IsJustNew => PressGuard.IsJustNew(shownAt);
+    internal bool IsJustNew => PressGuard.WasOnItsWay(shownAt);
 
     /// <summary>The tilt in the fan, in degrees. Plain bubbles do not tilt.</summary>
     public virtual float Rotation
