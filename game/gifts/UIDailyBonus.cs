@@ -75,6 +75,9 @@ public class UIDailyBonus : EntityWindowBase
         entity.OnDataUpdate -= DrawWindow;
     }
 
+    /// <summary>Shows the gift of the player's first building that gives one.</summary>
+    public void OpenWindow() => Open<UIDailyBonus>();
+
     public void DrawWindow()
     {
         DrawWeeklyRewards();

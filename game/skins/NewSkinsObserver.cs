@@ -41,13 +41,29 @@ public static class NewSkinsObserver
     }
 
     [AtStart(StartPhase.BeforeFirstScene)]
-    static void Init()
+    public static void Init()
+    {
+        skins.Clear();
+        Unsubscribe();
+        Subscribe();
+    }
+
+    public static void Subscribe()
     {
         SkinManager.OnSkinUnlocked += OnUnlocked;
         SkinManager.OnSkinLocked += OnNoLongerNew;
         SkinManager.OnSkinActivated += OnNoLongerNew;
         Player.OnUnload += OnUnload;
         PlayerData.SerializationSubscribe<JsonObject>(SectionKey, Serialize, Deserialize);
+    }
+
+    public static void Unsubscribe()
+    {
+        SkinManager.OnSkinUnlocked -= OnUnlocked;
+        SkinManager.OnSkinLocked -= OnNoLongerNew;
+        SkinManager.OnSkinActivated -= OnNoLongerNew;
+        Player.OnUnload -= OnUnload;
+        PlayerData.SerializationUnsubscribe(SectionKey);
     }
 
     static bool RaiseIf(bool hasChanged)
@@ -74,7 +90,10 @@ public static class NewSkinsObserver
         if (!player.IsCurrent)
             return;
         skins.Clear();
-        RaiseIf(!Player.IsQuitting);
+        if (Player.IsQuitting)
+            Unsubscribe();
+        else
+            OnChanged?.Invoke();
     }
 
     static JsonObject Serialize(Player player) =>

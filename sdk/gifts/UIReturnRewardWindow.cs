@@ -37,12 +37,21 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
         isDue = false;
     }
 
+    public void TakeReward() => Take(1);
+
+    /// <summary>Gives it twice after a watched video.</summary>
+    public void DoubleReward() => AdsVantor.ShowRewardVideo(isWatched =>
+    {
+        if (isWatched && this != null)
+            Take(2);
+    }, adTag);
+
     protected override void WhenCreated()
     {
         PlayerData.SerializationSubscribe<JsonObject>(SaveKey, Serialize, Deserialize);
         Player.OnLoadFinished += PlayerOnLoadFinished;
         Player.OnUnload += OnUnload;
-        takeReward.Clicks.Add(() => Take(1));
+        takeReward.Clicks.Add(TakeReward);
         if (doubleReward != null)
             doubleReward.Clicks.Add(DoubleReward);
         if (rewardItems.Length == 0)
@@ -128,12 +137,6 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
         StopWaiting();
         Delay.CallInQueueLate(() => Open(), SceneObject, 0, [new QueueConditionRestrictions(), new QueueConditionWindows()]);
     }
-
-    void DoubleReward() => AdsVantor.ShowRewardVideo(isWatched =>
-    {
-        if (isWatched && this != null)
-            Take(2);
-    }, adTag);
 
     void Take(int increaseCoef)
     {

@@ -22,6 +22,16 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     // The row whose order is being paid.
     SceneObject rewardSource;
 
+    /// <inheritdoc cref="OrderViews.OnUpdate"/>
+    public static event Action<QuestInfo, SceneObject> OnUpdate
+    {
+        add => OrderViews.OnUpdate += value;
+        remove => OrderViews.OnUpdate -= value;
+    }
+
+    /// <inheritdoc cref="OrderViews.OnRefresh"/>
+    public static Action CallOnRefresh => OrderViews.CallOnRefresh;
+
     /// <summary>Completes an order that lacks pieces, in place of the usual payment.</summary>
     public static Action<QuestInfo> CallOnPurchase { get; set; }
 

@@ -15,23 +15,23 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
     /// <summary>Raised for items that have been granted without any effect, so that a handler can show them.</summary>
     public event Action<List<Item>> OnRewarded;
 
-    public int ItemId => Options.itemId;
+    public int ItemId => Options.ItemId;
     public ItemData ItemData => ItemId < 0 ? null : ItemDatabase.Get(ItemId);
     public double MinCount => currentVariety.MinCount;
     public double MaxCount => currentVariety.MaxCount;
     public List<MoneyBoxReward> Rewards => currentVariety.Rewards;
     public double CurrentCount { get; private set; }
-    public int RestartTime => Options.restartTime;
+    public int RestartTime => Options.RestartTime;
     public int CooldownTime => Data.Settings.CooldownTime;
 
     /// <summary>0 until the box is full.</summary>
     public override long EndTime => endTime;
 
-    public string WithdrawalTag => Options.withdrawalTag;
-    public int MinWithdrawal => Options.minWithdrawal;
-    public int MaxWithdrawal => Options.maxWithdrawal;
-    public bool IsFixedWithdrawal => Options.isFixedWithdrawal;
-    public bool IsWithdrawalAllowed => IsActivated() && Options.useWithdrawal && currentVariety.InitCount < CurrentCount && CurrentCount < MaxCount;
+    public string WithdrawalTag => Options.WithdrawalTag;
+    public int MinWithdrawal => Options.MinWithdrawal;
+    public int MaxWithdrawal => Options.MaxWithdrawal;
+    public bool IsFixedWithdrawal => Options.IsFixedWithdrawal;
+    public bool IsWithdrawalAllowed => IsActivated() && Options.UseWithdrawal && currentVariety.InitCount < CurrentCount && CurrentCount < MaxCount;
     public bool IsFilled => CurrentCount >= MaxCount;
     public bool IsReached => CurrentCount >= MinCount;
     public IGoodsBundle Bundle => currentVariety?.Bundle;
@@ -115,7 +115,7 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
     {
         endTime = data.Get<Moment>("t");
         var name = data.Get("vn", "");
-        currentVariety = string.IsNullOrWhiteSpace(name) ? null : Options.varieties.FindLast(variety => variety.Name == name);
+        currentVariety = string.IsNullOrWhiteSpace(name) ? null : Options.Varieties.FindLast(variety => variety.Name == name);
         CurrentCount = data.GetWithin("c", 0, currentVariety?.MaxCount ?? 0);
     }
 
@@ -127,7 +127,7 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
         return (price, count);
     }
 
-    MoneyBoxVariety GetVariety() => Options.varieties.FindLast(static variety => variety.IsApplicable) ?? Options.varieties.First();
+    MoneyBoxVariety GetVariety() => Options.Varieties.FindLast(static variety => variety.IsApplicable) ?? Options.Varieties.First();
 
     void ResetValues()
     {
@@ -164,8 +164,8 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
 
     void OnQuestComplete(Tasks module, QuestInfo quest)
     {
-        if (IsFilled || quest.Owner == null || (Options.tasks.Find(task => task.taskId != -1 && task.taskId == quest.OwnerID)
-            ?? Options.tasks.Find(task => task.taskCategory != -1 && task.taskCategory == quest.Owner.Category)) is not { } rule)
+        if (IsFilled || quest.Owner == null || (Options.Tasks.Find(task => task.taskId != -1 && task.taskId == quest.OwnerID)
+            ?? Options.Tasks.Find(task => task.taskCategory != -1 && task.taskCategory == quest.Owner.Category)) is not { } rule)
             return;
         var (goods, rewards) = (Sum(quest.Tasks), Sum(quest.Rewards));
         AddCurrency(rule.currencyExpression.EvaluateToInt(new("TP", goods.Price), new("TC", goods.Count), new("RP", rewards.Price), new("RC", rewards.Count),
@@ -174,7 +174,7 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
 
     void OnItemsUpdated(int itemId, double change, SceneObject source)
     {
-        if (Options.refillByItemUpdate && CanAddCurrency(itemId))
+        if (Options.RefillByItemUpdate && CanAddCurrency(itemId))
             AddCurrency(change);
     }
 

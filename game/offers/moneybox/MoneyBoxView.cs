@@ -140,6 +140,6 @@ public class MoneyBoxView : LimitedOfferView<MoneyBox>
         if (State != ViewState.Unreached)
             offer.Purchase();
         else
-            SoaringText.Show(Language.Get(offer.Options.notEnoughLocale, offer.MinCount.ToString(CultureInfo.InvariantCulture)), MessageSeconds);
+            SoaringText.Show(Language.Get(offer.Options.NotEnoughLocale, offer.MinCount.ToString(CultureInfo.InvariantCulture)), MessageSeconds);
     }
 }

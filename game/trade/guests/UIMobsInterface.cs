@@ -142,6 +142,16 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         }, null, served.ViewGameObject, new PaymentTag(served.EntityData.Settings.PaymentTag));
     }
 
+    /// <summary>Does nothing: only the end of a drag counts.</summary>
+    public void RecipeDragStart(int _itemId) { }
+
+    /// <summary>Serves the order, whichever of its goods was dropped.</summary>
+    public void RecipeDragEnd(int _itemId, bool _isCanceled)
+    {
+        if (!_isCanceled)
+            TrySell();
+    }
+
     public void AdsReplaceQuest()
     {
         var asking = entity;
@@ -241,12 +251,6 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         for (var i = 0; i < _rewards.Count; i++)
             rewardItems.GetItem<ItemPrefab>(i).Init(_rewards[i].Data, _x2 ? GUIItem.GoodColor : GUIItem.StandartColor,
                 (_rewards[i].Count * (_x2 ? 2 : 1)).ToStringShortened());
-    }
-
-    void RecipeDragEnd(int _itemId, bool _isCanceled)
-    {
-        if (!_isCanceled)
-            TrySell();
     }
 
     /// <summary>Returns whether goods were being dragged.</summary>

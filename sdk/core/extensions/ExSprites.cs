@@ -3,14 +3,20 @@ namespace Vantor.SDK;
 /// <summary>Where the pixels of a sprite are in its texture.</summary>
 public static partial class ExSprites
 {
-    /// <summary>Returns the texture coordinates with or without the transparent margins. A sprite without a texture gets the whole range.</summary>
-    public static Rect UVs(this Sprite _spriteIndex, bool _trimTransparency = true)
+    /// <summary>Measures a sprite. Returns false when it has no texture.</summary>
+    public static bool GetSpriteCache(Sprite _sprite, out SpriteCache _cache)
     {
-        if (_spriteIndex == null || _spriteIndex.Texture is not { } texture)
-            return new(0, 0, 1, 1);
-        var area = _spriteIndex.TextureRect;
-        return ToUV(texture, _trimTransparency ? area : new(area.Position - _spriteIndex.TextureRectOffset, _spriteIndex.Rect.Size));
+        _cache = default;
+        if (_sprite == null || _sprite.Texture is not { } texture)
+            return false;
+        var (area, offset) = (_sprite.TextureRect, _sprite.TextureRectOffset);
+        _cache = new(ToUV(texture, new(area.Position - offset, _sprite.Rect.Size)), ToUV(texture, area), new(offset - _sprite.Pivot, area.Size));
+        return true;
     }
+
+    /// <summary>Returns the texture coordinates with or without the transparent margins. A sprite without a texture gets the whole range.</summary>
+    public static Rect UVs(this Sprite _spriteIndex, bool _trimTransparency = true) =>
+        !GetSpriteCache(_spriteIndex, out var cache) ? new(0, 0, 1, 1) : _trimTransparency ? cache.UVTrimmed : cache.UVFull;
 
     /// <summary>Without margins, and some pixels smaller on every side.</summary>
     public static Rect UVs(this Sprite _spriteIndex, Vector2 _pixelOffset)
@@ -58,4 +64,7 @@ public static partial class ExSprites
         var size = new Vector2(texture.Width, texture.Height);
         return new(pixels.Position / size, pixels.Size / size);
     }
+
+    /// <summary>The texture coordinates with and without the transparent margins, and the pixels without them as seen from the pivot.</summary>
+    public readonly record struct SpriteCache(Rect UVFull, Rect UVTrimmed, Rect SpriteRectPivoted);
 }

@@ -11,6 +11,7 @@ public partial class TiledAreaBase
         if (grid == null)
             yield break;
         ClearCells();
+        currentList = nodes;
         foreach (var node in nodes)
             if (IsOnGrid(GetNodeIndex(node)))
                 cells.Add(GetNodeIndex(node));
@@ -18,9 +19,9 @@ public partial class TiledAreaBase
         cells.Sort();
         foreach (var cell in cells)
         {
-            grid[cell * layers].Pattern = PatternType.Center;
+            grid[cell * layers].Reset(PatternType.Center);
             if (layers > 1)
-                grid[cell * layers + 1].Pattern = PatternType.Background;
+                grid[cell * layers + 1].Reset(PatternType.Background);
         }
         yield return null;
         foreach (var cell in cells)

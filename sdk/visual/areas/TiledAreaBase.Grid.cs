@@ -8,6 +8,9 @@ public partial class TiledAreaBase
     /// <summary>The cells of the last build that are on the grid.</summary>
     readonly List<int> cells = [];
 
+    /// <summary>The cells as the last build was given them.</summary>
+    protected IReadOnlyList<ITile> currentList;
+
     int width, depth, layers = 1;
     GridElement[] grid;
     Vector3 startPosition;
@@ -21,6 +24,7 @@ public partial class TiledAreaBase
         grid = new GridElement[_width * _depth * layers];
         Array.Fill(grid, new());
         cells.Clear();
+        currentList = null;
         startPosition = _center - new Vector3(0.5f * _width + 0.5f, 0, 0.5f * _depth + 0.5f);
     }
 
@@ -61,5 +65,8 @@ public partial class TiledAreaBase
 
         /// <summary>An element that is covered by another one. An isolated cell is also Empty, but has a picture.</summary>
         internal static GridElement Covered => new() { XScale = 0, YScale = 0 };
+
+        /// <summary>Gives it another picture, which covers one cell.</summary>
+        public void Reset(PatternType _type) => this = new() { Pattern = _type };
     }
 }

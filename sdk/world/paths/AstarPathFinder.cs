@@ -67,9 +67,11 @@ public static class AstarPathFinder
         return node == null ? PathResult.Failed : PathResult.Partial;
     }
 
-    static double GetNodeCost(Node to, Node from) => Costs.TryGetValue(to, out var cost) ? cost(from) : 0;
+    /// <summary>The extra cost that the present search counts for a step.</summary>
+    public static double GetNodeCost(Node to, Node from) => Costs.TryGetValue(to, out var cost) ? cost(from) : 0;
 
-    static PathNode GetMinCostNode()
+    /// <summary>The reached node that promises the cheapest path, or null.</summary>
+    public static PathNode GetMinCostNode()
     {
         PathNode least = null;
         foreach (var entry in Pending.Values)
@@ -78,7 +80,8 @@ public static class AstarPathFinder
         return least;
     }
 
-    static void GenerateUnvisitedNodes(PathNode parent, Node target)
+    /// <summary>Reaches the neighbours of a node, or finds a cheaper path to them.</summary>
+    public static void GenerateUnvisitedNodes(PathNode parent, Node target)
     {
         foreach (var node in parent.GetNeighbourNodes())
         {

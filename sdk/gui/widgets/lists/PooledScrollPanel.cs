@@ -148,6 +148,19 @@ public class PooledScrollPanel : SceneComponent
             Renew();
     }
 
+    /// <summary>Removes the element at a position, and leaves the others where they are until <see cref="ResetPositions"/>.</summary>
+    public bool RemoveNoCheck(int index)
+    {
+        if (!elements.IsInRange(index))
+            return false;
+        Hide(index);
+        for (var i = 0; i < showElements.Count; i++)
+            if (showElements[i] > index)
+                showElements[i]--;
+        elements.RemoveAt(index);
+        return true;
+    }
+
     public void Clear()
     {
         this.StopCoroutine(ref showingCoroutine);
@@ -202,6 +215,53 @@ public class PooledScrollPanel : SceneComponent
             return link.Visual;
         }
         return null;
+    }
+
+    /// <summary>Gives an element its cell.</summary>
+    public virtual void Show(int _index)
+    {
+        if (_index < ForcedItems.Length)
+        {
+            ForcedItems[_index].SetActive(true);
+            return;
+        }
+        if (elements.Get(_index) is not { Visual: null } link)
+            return;
+        var visual = link.Visual = Pull();
+        visual.Data = link.Data;
+        ResetPosition(visual, _index);
+        visual.OnShow();
+        OnItemShow?.Invoke(visual);
+        link.Data = visual.Data;
+    }
+
+    /// <summary>Returns an unused cell, or a new one.</summary>
+    public IPooledScrollPanelItem Pull()
+    {
+        IPooledScrollPanelItem element;
+        if (prefabsPool.Count > 0)
+        {
+            element = prefabsPool[^1];
+            prefabsPool.RemoveAt(prefabsPool.Count - 1);
+        }
+        else
+            element = ElementPrefab.Clone(contentRectTransform).Get<IPooledScrollPanelItem>();
+        var area = (RectTransform)element.transform;
+        area.AnchorMin = area.AnchorMax = firstCorner;
+        element.gameObject.SetActive(true);
+        return element;
+    }
+
+    /// <summary>Takes a cell back. It can be null.</summary>
+    public void Push(IPooledScrollPanelItem element)
+    {
+        if (element == null)
+            return;
+        prefabsPool.Add(element);
+        element.OnHide();
+        OnItemHide?.Invoke(element);
+        element.Data = null;
+        element.gameObject.SetActive(false);
     }
 
     /// <summary>Puts all cells where their elements belong.</summary>
@@ -344,24 +404,6 @@ public class PooledScrollPanel : SceneComponent
         }
     }
 
-    /// <summary>Gives an element its cell.</summary>
-    protected virtual void Show(int _index)
-    {
-        if (_index < ForcedItems.Length)
-        {
-            ForcedItems[_index].SetActive(true);
-            return;
-        }
-        if (elements.Get(_index) is not { Visual: null } link)
-            return;
-        var visual = link.Visual = Pull();
-        visual.Data = link.Data;
-        ResetPosition(visual, _index);
-        visual.OnShow();
-        OnItemShow?.Invoke(visual);
-        link.Data = visual.Data;
-    }
-
     protected void Hide(int _index)
     {
         if (!elements.IsInRange(_index))
@@ -406,18 +448,6 @@ public class PooledScrollPanel : SceneComponent
         showingCoroutine = null;
     }
 
-    bool RemoveNoCheck(int index)
-    {
-        if (!elements.IsInRange(index))
-            return false;
-        Hide(index);
-        for (var i = 0; i < showElements.Count; i++)
-            if (showElements[i] > index)
-                showElements[i]--;
-        elements.RemoveAt(index);
-        return true;
-    }
-
     /// <summary>Updates the cells after the elements' positions have changed.</summary>
     void Renew()
     {
@@ -444,31 +474,4 @@ public class PooledScrollPanel : SceneComponent
 
     /// <summary>Converts a vector from right and up to along and across the scroll direction.</summary>
     Vector2 Turn(Vector2 vector) => new(Vector2.Dot(contentDirectionXAbs, vector), Vector2.Dot(contentDirectionYAbs, vector));
-
-    IPooledScrollPanelItem Pull()
-    {
-        IPooledScrollPanelItem element;
-        if (prefabsPool.Count > 0)
-        {
-            element = prefabsPool[^1];
-            prefabsPool.RemoveAt(prefabsPool.Count - 1);
-        }
-        else
-            element = ElementPrefab.Clone(contentRectTransform).Get<IPooledScrollPanelItem>();
-        var area = (RectTransform)element.transform;
-        area.AnchorMin = area.AnchorMax = firstCorner;
-        element.gameObject.SetActive(true);
-        return element;
-    }
-
-    void Push(IPooledScrollPanelItem element)
-    {
-        if (element == null)
-            return;
-        prefabsPool.Add(element);
-        element.OnHide();
-        OnItemHide?.Invoke(element);
-        element.Data = null;
-        element.gameObject.SetActive(false);
-    }
 }
