@@ -39,6 +39,10 @@ public class OfferTests
         ComeBack(60);
         Assert.Equal("builders-bargain", Running);
 
+        var picky = Written.Object("SpecialOfferPanel: { filter: { entries: [ attic-bargain ] }, offerObject: Card }\nchildren: { Card: {} }");
+        picky.Get<SpecialOfferPanel>().CreateOffers();
+        Assert.False(picky.Transform.Find("Card").SceneObject.ActiveSelf);
+
         Farm.FillBarn(0);
         Clearing.FillShed(0);
         GUIController.ShowBank(Item.CoinID);

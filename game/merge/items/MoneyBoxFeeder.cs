@@ -6,9 +6,5 @@ public abstract class MoneyBoxFeeder : SceneComponent
     [Stored, Description("it counts only if it is the box's currency")] Item reward = new();
     [Stored, Description("which offers count as the money box")] LimitedOfferFilter filter = new(typeof(MoneyBox));
 
-    protected void AddCurrency()
-    {
-        if (OfferManager.Instance != null)
-            filter.GetOffer<MoneyBox>()?.TryAddCurrency(reward.id, reward.Count);
-    }
+    protected void AddCurrency() => (filter.GetOffer() as MoneyBox)?.TryAddCurrency(reward.id, reward.Count);
 }

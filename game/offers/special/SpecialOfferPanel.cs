@@ -8,7 +8,7 @@ public class SpecialOfferPanel : SceneComponent, IOffersPanel
 
     public void CreateOffers()
     {
-        var offer = filter.GetOffer<SpecialOffer>();
+        var offer = filter.GetOffer() as SpecialOffer;
         offerObject.SetActive(offer != null);
         if (offer != null)
             offerObject.Get<IOfferItem>().SetOfferInfo(offer.MainBundle, offer.BaseBundle);
