@@ -36,7 +36,6 @@ public class MergeDeliveryConnector : SceneComponent
             Destroy(Instance);
         Instance = this;
         Player.OnLoadFinished += Init;
-        DeliveryController.OnGetReward += FreeSlot;
         if (Player.Current != null && Player.Current.IsLoaded)
             Init(Player.Current, false);
     }
@@ -44,15 +43,7 @@ public class MergeDeliveryConnector : SceneComponent
     protected override void WhenDestroyed()
     {
         Player.OnLoadFinished -= Init;
-        DeliveryController.OnGetReward -= FreeSlot;
         ReleaseWindow();
-    }
-
-    // A slot would otherwise stay with the same neighbour for ever.
-    static void FreeSlot(EntityDelivery building, QuestInfo paid)
-    {
-        if (PlaceOf(building) != building)
-            paid.questGiver = -1;
     }
 
     void Init(Player player, bool isFirstLoad)
