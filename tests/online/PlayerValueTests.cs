@@ -30,7 +30,9 @@ public class PlayerValueTests
         static void Buy(string product, bool isValid)
         {
             PlayerValue.Current.PurchaseValidated(product, 0.125f, "EUR", isValid);
-            PlayerValue.Current.OnPurchase(new Bundle(product));
+            var bundle = new GoodsData();
+            bundle.SetPrice(float.Parse(product));
+            GoodsController.CallBuyEvent(bundle);
         }
     }
 

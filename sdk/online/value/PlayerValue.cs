@@ -2,7 +2,7 @@ namespace Vantor.SDK;
 
 /// <summary>
 /// Records the player's purchases for real money and sorts the player into segments by them. The shop sets <see cref="FindBundle"/> and
-/// <see cref="IsSubscribed"/>, and calls <see cref="PurchaseValidated"/> and then <see cref="OnPurchase"/>.
+/// <see cref="IsSubscribed"/>, and calls <see cref="PurchaseValidated"/> before it announces the purchase.
 /// </summary>
 public class PlayerValue : PlayerStored<PlayerValue>
 {
@@ -129,15 +129,6 @@ public class PlayerValue : PlayerStored<PlayerValue>
             OnPurchaseValidated.Execute(pSku, pPrice, pCurrency);
     }
 
-    /// <summary>Reports the thresholds that the recorded purchase of this bundle has crossed.</summary>
-    public void OnPurchase(IPricedBundle bundle)
-    {
-        var value = CrudeLTV;
-        foreach (var threshold in customEventPoints)
-            if (value >= threshold && value - bundle.GetPrice() < threshold)
-                OnValueReached?.Invoke(threshold);
-    }
-
     /// <summary>Raises <see cref="OnFirstPurchaseInDays"/> at most once for each day mark.</summary>
     public void TryRegisterFirstPurchaseInDays()
     {
@@ -175,12 +166,28 @@ public class PlayerValue : PlayerStored<PlayerValue>
         }
     }
 
-    protected override void WhenCreated() => PlayerItems.ItemsUpdatedEventGlobal += updateSpending;
+    protected override void WhenCreated()
+    {
+        PlayerItems.ItemsUpdatedEventGlobal += updateSpending;
+        GoodsController.OnPurchase += OnPurchase;
+    }
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
         PlayerItems.ItemsUpdatedEventGlobal -= updateSpending;
+        GoodsController.OnPurchase -= OnPurchase;
+    }
+
+    /// <summary>Reports the thresholds that the recorded purchase of this bundle has crossed.</summary>
+    void OnPurchase(IGoodsBundle bundle)
+    {
+        if (!Player.IsCurrent)
+            return;
+        var value = CrudeLTV;
+        foreach (var threshold in customEventPoints)
+            if (value >= threshold && value - bundle.GetPrice() < threshold)
+                OnValueReached?.Invoke(threshold);
     }
 
     void updateSpending(Player player, int id, double count)
