@@ -96,8 +96,7 @@ public class RenewableItemIndicator : ResourceIndicator
         UpdateTimeText();
     }
 
-    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Language.SecToTime(_info.TimerNext - Clocks.time)
-        : (_info.CurrentCount > _info.MaxCount ? "max_over" : "max").Localize();
+    void UpdateTimeText() => timeText.text = _info.IsTimerActive ? Language.SecToTime(_info.TimerNext - Clocks.time) : "max".Localize();
 
     void StopFollowing()
     {

@@ -8,7 +8,7 @@ public partial class AdsVantor : SceneComponent
 {
     public delegate void checkVideoSkipDelegate(ref bool _isAllowed, string _actionID);
 
-    const float FirstSourceDelay = 1, NextSourceDelay = 0.5f, MessageSeconds = 2.5f;
+    const float FirstSourceDelay = 1, NextSourceDelay = 0.5f;
 
     static readonly int[] customEventPoints = [1, 5, 10, 15, 20, 25, 30, 40, 50];
     static readonly AdComparer byPrice = new();
@@ -189,9 +189,6 @@ public partial class AdsVantor : SceneComponent
             if (callback.TryExecute(_isOK) is { } failure)
                 EngineLog.Error(failure, this);
             OnVideoShown.Execute(_isOK, action, _network);
-            // The player would otherwise wonder where the button has gone.
-            if (_isOK && GetLeftCount(action) == 0)
-                Messages.Show("ads_last".Localize(), MessageSeconds);
             totalViews++;
         }
         LoadVideo();
