@@ -11,7 +11,7 @@ public partial class SpriteAtlasBundleManager
         [Description("releases the old atlas before the new one is loaded: less memory, but pictures may be missing for a moment")]
         public bool ReleaseFirst = true;
 
-        [Stored("defaultSelection"), Description("the number of the atlas at the start, from 0")]
+        [Stored, StoredAs("defaultSelection"), Description("the number of the atlas at the start, from 0")]
         int _defaultSelectionIndex;
 
         int _currentSelectionIndex = -100;

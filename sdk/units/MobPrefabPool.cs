@@ -256,7 +256,7 @@ public class MobPrefabPool : SceneComponent
             if (component is Image image)
                 image.Material = material;
             else if (component is SpritePainter painter)
-                painter.Material = material;
+                painter.SharedMaterial = material;
             return component is Image or SpritePainter;
         }
 
@@ -265,7 +265,7 @@ public class MobPrefabPool : SceneComponent
         static Material MaterialOf(SceneComponent picture) => picture switch
         {
             Image image => image.Material,
-            SpritePainter painter => painter.Material,
+            SpritePainter painter => painter.SharedMaterial,
             _ => null,
         };
     }

@@ -8,7 +8,7 @@ public class ExchangeTests
         Content.Open("settings/AtlasManager.yaml", """
             !SpriteAtlasBundleManager
             options:
-              - { Name: season, defaultSelection: 1, Atlases: [ { Atlas: summer/summer, AtlasName: summer }, { Atlas: winter/winter, AtlasName: winter }, { Atlas: nothing, AtlasName: nothing } ] }
+              - { Name: season, _defaultSelectionIndex: 1, Atlases: [ { Atlas: summer/summer, AtlasName: summer }, { Atlas: winter/winter, AtlasName: winter }, { Atlas: nothing, AtlasName: nothing } ] }
             """,
             "summer/summer.atlas", "IsLate: true", "summer/tree.svg", Square(8), "winter/winter.atlas", "IsLate: true", "winter/tree.svg", Square(16));
         PictureCompiler.Compile(Content.Folder);

@@ -38,13 +38,16 @@ public class LegacyDatabaseTests
             entries:
               flour: [ !LegacyIDData { ID: 3 }, !PileCategoryData { category: Food } ]
               bread: [ !LegacyIDData { ID: 4 } ]
+              honey: [ !LegacyIDData { ID: 8197 } ]
               _draft: [ !LegacyIDData { ID: 5 } ]
               wind: []
             """);
         var food = Database.GetCategoryHash("Food");
 
-        Assert.Equal(["flour", "bread"], GoodDatabase.EnumerateEntries().Select(static good => good.name));
+        Assert.Equal(["flour", "bread", "honey"], GoodDatabase.EnumerateEntries().Select(static good => good.name));
         Assert.Equal("bread", GoodDatabase.Instance[4].name);
+        // An id may name another package than that of the pile.
+        Assert.Equal("honey", GoodDatabase.Get(8197).name);
         Assert.True(GoodDatabase.Get(5) == null);
         Assert.Equal("flour", Assert.Single(GoodDatabase.GetWithCategory(food)).name);
         Assert.Equal("Food", GoodDatabase.Instance.GetCategoryName(food));

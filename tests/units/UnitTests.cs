@@ -253,6 +253,9 @@ public class UnitTests
         foreach (var key in new[] { "nobody", "lost", "host", "nobody" })
             root.Get<Guestbook>().Ask(key);
         Assert.Equal("marta", pool.CurrentPrefab.ObjectName);
+        var look = MobPrefabPool.MaterialCache.Get([Written.Object("SpritePainter: {}").Get<SpritePainter>()])[0];
+        var material = new Material(Material.Default);
+        Assert.Equal((true, false), (look.Set(material), look.Set(material)));
         root.SetActive(false);
         Assert.Null(pool.CurrentPrefab);
     }

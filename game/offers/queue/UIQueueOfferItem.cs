@@ -74,12 +74,17 @@ public class UIQueueOfferItem : BindableGUIItem<QueueOfferElement>
         Rewards.Replace(element.Rewards);
     }
 
-    public class ArrowPositionData(Vector2 anchor, Vector3 position, Quaternion rotation)
+    public class ArrowPositionData
     {
-        public Vector2 Anchor = anchor;
-        public Vector3 Position = position;
-        public Quaternion Rotation = rotation;
+        [Stored, StoredAs("Anchor")] Vector2 anchor;
+        [Stored, StoredAs("Position")] Vector3 position;
+        [Stored, StoredAs("Rotation")] Quaternion rotation = Quaternion.Identity;
 
-        public ArrowPositionData() : this(Vector2.Zero, Vector3.Zero, Quaternion.Identity) { }
+        public ArrowPositionData() { }
+        public ArrowPositionData(Vector2 anchor, Vector3 position, Quaternion rotation) => (this.anchor, this.position, this.rotation) = (anchor, position, rotation);
+
+        public Vector2 Anchor => anchor;
+        public Vector3 Position => position;
+        public Quaternion Rotation => rotation;
     }
 }

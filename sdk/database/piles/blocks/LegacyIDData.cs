@@ -17,8 +17,8 @@ public class LegacyIDData : PileData<LegacyIDSettings>
     public override void Init(PileEntry entry)
     {
         base.Init(entry);
-        // Designers write the local id.
-        if (ID >= 0)
+        // Designers may write the local id alone.
+        if (LegacyIDSettings.GetPacakgeKey(ID) == 0)
             LocalID = ID;
     }
 }
