@@ -7,6 +7,8 @@ public class UIAchievements : WindowBase
     [Stored] UIValueSlider progressSlider;
     [Stored] PooledScrollPanel achievementsPool;
 
+    Coroutine filling;
+
     public PooledScrollPanel AchievementsPool => achievementsPool;
     public IReadOnlyDictionary<int, Achievement> Achievements => AchievementManager.Current.Achievements;
 
@@ -35,7 +37,8 @@ public class UIAchievements : WindowBase
             progressSlider.Set(0, total, true);
             progressSlider.Set(unlocked, false);
         }
-        achievementsPool.Set(sortedAchievements, true);
+        isLoading = true;
+        this.StartCoroutine(Fill(sortedAchievements), ref filling);
     }
 
     /// <summary>The row of an achievement, or null when it is out of view and must not be scrolled to.</summary>
@@ -48,5 +51,14 @@ public class UIAchievements : WindowBase
         if (!manager.IsAvailable)
             SoaringText.Show(manager.AppearLevel, 1);
         return manager.IsAvailable;
+    }
+
+    /// <summary>The rows have their places in the frame after they came.</summary>
+    IEnumerator Fill(List<UIAchievementItem.Info> rows)
+    {
+        yield return null;
+        achievementsPool.Set(rows, true);
+        yield return null;
+        isLoading = false;
     }
 }

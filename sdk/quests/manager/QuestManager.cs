@@ -170,8 +170,8 @@ public partial class QuestManager : PlayerStored<QuestManager>
                 return order.IsComplete = false;
             rewards?.AddRange(paid);
         }
-        pendingReward.Remove(order);
         OnQuestClaimed?.Invoke(order.OwnerQuest, paid);
+        pendingReward.Remove(order);
         return true;
     }
 

@@ -81,13 +81,6 @@ public class UIQuestListScroller : Carousel<BDQuest, QuestListContext>, IBindabl
 
     protected override void WhenCreated() => cellPrefab.SetActive(false);
 
-    /// <summary>It opens at the first quest.</summary>
-    protected override void WhenEnabled()
-    {
-        ResetSelection();
-        UpdateSelection();
-    }
-
     protected override void WhenDestroyed() => (dataContext as INotifyCollectionChanged)?.CollectionChanged -= TrackChanges;
 
     protected override void Initialize()
