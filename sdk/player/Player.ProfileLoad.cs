@@ -296,8 +296,8 @@ public partial class Player
             var text = profile.GetValueOrDefault(key);
             if (TryParse(text, out var document) || string.IsNullOrWhiteSpace(text))
                 return document;
-            // The text is not logged, because the server may ask for the log.
-            EngineLog.Error($"The section \"{key}\" of the profile cannot be read. Its {text.Length} characters stay in the profile.");
+            // The player's data is not logged, because the server may ask for the log.
+            EngineLog.Error($"Error deserialize {key} ({text.Length} characters, which stay in the profile)");
             profile[unreadable + key] = text;
             return null;
         }

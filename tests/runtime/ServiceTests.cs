@@ -121,7 +121,9 @@ public class ServiceTests
         var answers = new List<bool>();
         ExternalAppTools.CheckPackageAppIsPresent("com.other", onCommplete: answers.Add);
         Play.Frames(1);
-        ExternalAppTools.CachePackages(null);
+        // The list is read when the player comes back to the game.
+        GameLoop.Pause(true);
+        GameLoop.Pause(false);
         ExternalAppTools.CheckPackageAppIsPresent("COM.FARM.SISTER", true, answers.Add);
         Assert.Single(answers);
         Play.Frames(1);

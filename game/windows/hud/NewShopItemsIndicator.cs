@@ -9,7 +9,7 @@ public class NewShopItemsIndicator : SceneComponent
     public void Refresh()
     {
         var report = NewsReport.CurrentReport;
-        var news = Player.Current != null && Player.Current.IsCurrent ? report.NewEntities.Count + report.IncreasedCapacity.Count : 0;
+        var news = Player.Active != null && Player.Active.IsCurrent ? report.NewEntities.Count + report.IncreasedCapacity.Count : 0;
         count.text = string.Format(pattern, news);
         SceneObject.SetActive(news > 0);
     }

@@ -45,6 +45,7 @@ public partial class UISettingsInterface : WindowBase
             SetAdsDisabled(true);
         else
             AskAboutAds(setOffTitle, setOffText, static () => GUIController.ShowBank(PlayerItems.Current.Gems.id));
+        ShowAdsSwitch();
     }
 
     public void OpenPolicy() => NativeTools.OpenURL(NetworkConfig.PrivacyPolicyURL);
@@ -61,8 +62,7 @@ public partial class UISettingsInterface : WindowBase
         ShowSwitch(musicButton, SoundManager.music);
         if (vibrationButton != null)
             ShowSwitch(vibrationButton, VibrationManager.Instance.VibrationActive);
-        if (adsButton != null)
-            ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
+        ShowAdsSwitch();
         ShowIfSet(helpButton, NetworkConfig.HelpEmail);
         ShowIfSet(policyButton, NetworkConfig.PrivacyPolicyURL);
         ShowIfSet(termsOfServiceButton, NetworkConfig.LicenceAgreementURL);
@@ -114,7 +114,9 @@ public partial class UISettingsInterface : WindowBase
     void SetAdsDisabled(bool isDisabled)
     {
         InterstitialsVantor.Disabled = isDisabled;
-        // An active effect may keep them disabled.
-        ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
+        ShowAdsSwitch();
     }
+
+    /// <summary>An active effect may keep advertising off, whatever the player has chosen.</summary>
+    void ShowAdsSwitch() => ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
 }

@@ -1,6 +1,6 @@
 namespace Vantor.SDK;
 
-/// <summary>Types a text letter by letter, and a tap completes it. The value is shown as it is, without a pattern or localisation.</summary>
+/// <summary>Types a text letter by letter, and a tap completes it. The value is typed as it is, without a pattern or localisation.</summary>
 public class BindTextAnimated : BindText, IPointerClick, IViewModel
 {
     [Stored, Description("seconds from letter to letter")]
@@ -11,9 +11,6 @@ public class BindTextAnimated : BindText, IPointerClick, IViewModel
 
     Coroutine routine;
     bool skip;
-
-    // The text is not localised, because a key would be typed literally.
-    public BindTextAnimated() => isLocaleTag = LocaleMode.Disabled;
 
     /// <summary>True while nothing is being typed.</summary>
     public BDBool AnimationFinished { get; set; } = new();

@@ -23,7 +23,7 @@ public class EntityDailyView : SceneComponent, IEntityView
         entity.OnBeforeCollected += PlayerItems.EffectDelayBegin;
         entity.OnCollected += OnCollected;
         entity.OnStateChangedEvent += OnStateChanged;
-        entity.OnDataUpdate += Refresh;
+        entity.OnDataUpdate += OnDayMoved;
         Refresh();
     }
 
@@ -38,7 +38,7 @@ public class EntityDailyView : SceneComponent, IEntityView
         entity.OnBeforeCollected -= PlayerItems.EffectDelayBegin;
         entity.OnCollected -= OnCollected;
         entity.OnStateChangedEvent -= OnStateChanged;
-        entity.OnDataUpdate -= Refresh;
+        entity.OnDataUpdate -= OnDayMoved;
         entity = null;
     }
 
@@ -59,6 +59,13 @@ public class EntityDailyView : SceneComponent, IEntityView
             var icon = staticBubbleIcon ? staticBubbleSprite : entity.TodayRewards is [_, ..] rewards ? rewards.GetRandom().Icon : null;
             bubble = node.GroupAdd(GroupKey).AddPrefab<BubbleIcon>(BubbleType.Drop).Init(icon);
         }
+    }
+
+    /// <summary>The new day has other items to show.</summary>
+    void OnDayMoved()
+    {
+        bubble = null;
+        Refresh();
     }
 
     void OnStateChanged(EntityBase sender, EntityState state) => Refresh();

@@ -12,7 +12,7 @@ public static class ExternalAppTools
     static ExternalAppTools() => Delay.OnPaused += isPaused =>
     {
         ClearAppsCache();
-        if (!isPaused && appList != null)
+        if (!isPaused)
             appList = Services.InstalledApps.List();
     };
 
