@@ -22,7 +22,7 @@ public class RepairTests
         var coins = Owned("coin");
         var quest = Lessons.Begin("fix windmill");
         Assert.Contains("windmill-broken", Ruins.Pictures(Valley.Find("windmill")));
-        Assert.False(Valley.Find("windmill").GetViewComponent<MapObject>().Draggable);
+        Assert.True(Valley.Find("windmill").GetViewComponent<MapObject>().Draggable);
 
         TapAndConfirm("windmill");
         Assert.Equal(coins - 15, Owned("coin"));
@@ -41,7 +41,6 @@ public class RepairTests
         Play.Wait(4.5f);
         Assert.Equal(["windmill", "windmill-sails"], Ruins.Pictures(Valley.Find("windmill")));
         Assert.False(quest.IsPlaying());
-        Assert.True(Valley.Find("windmill").GetViewComponent<MapObject>().Draggable);
 
         Valley.Reopen();
         Valley.Tap("windmill");

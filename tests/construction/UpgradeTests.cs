@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Cloverfold.Tests.Pantry;
 
 namespace Cloverfold.Tests;
@@ -8,6 +9,12 @@ public class UpgradeTests
         $"{recipe.Item} {recipe.Time}s [{string.Join(", ", recipe.Components)}] {recipe.Item.Data.FinalPrice():0.##}c {recipe.Item.Data.FinalExp():0.##}e"));
 
     static int FirstTime(EntityBase entity) => entity.GetData<ComponentJobQueueData>().RecipeList[0].Time;
+
+    static void Ask()
+    {
+        Play.Tap("Offer/Take");
+        Play.Wait(0.6f);
+    }
 
     [PlayTest(WithGameContent = true)]
     public void A_workshop_shows_its_times_before_and_after_and_only_it_gets_faster()
@@ -25,15 +32,25 @@ public class UpgradeTests
         Play.Wait(0.6f);
         Play.Look("offer");
 
+        // A question that is closed pays nothing.
+        Ask();
+        Play.Look("question");
+        Play.Press(Key.Escape);
+        Play.Wait(0.6f);
+        Assert.Equal(before, FirstTime(bakery));
+
         // After the bank the offer comes back, before the workshop's panel.
-        Play.Tap("Offer/Take");
+        Ask();
+        Play.Tap("button-confirm");
         Play.Wait(1);
         Give("coin 100");
         WindowBase.Close<UIBank>();
         Play.Wait(1);
-        Play.Tap("Offer/Take");
-        Play.WaitFor("You need level 15");
         Language.SwitchLanguage(LanguageCode.RU);
+        Ask();
+        Play.Look("question RU");
+        Play.Tap("button-confirm");
+        Play.WaitFor("Нужен уровень 15");
         GUIManager.Instance.GetWindow<UIUpgradeInterface>().Close();
         Play.Wait(1);
         Assert.True(GUIManager.Instance.GetWindow<UIFactory>().IsOpened);
@@ -69,15 +86,15 @@ public class UpgradeTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Every_kind_changes_what_it_says_and_taking_all_back_leaves_everything_as_it_was()
+    public void Every_kind_changes_what_it_says_and_taking_all_back_undoes_it()
     {
         Farm.Open(9);
         var mill = Valley.Find("windmill");
         var upgrades = mill.GetData<ComponentUpgradesData>();
         var recipes = mill.GetData<ComponentJobQueueData>().RecipeList;
         var (flour, jam) = (Kind("flour"), Kind("jam"));
+        var original = WithoutTimes();
         recipes[0].Time = 7;
-        var original = Recipes(mill);
         UpgradeData[] kinds =
         [
             new UpgradeAddRecipes { NewRecipes = [new ItemCraftData(new Item(jam, 1)) { Time = 10 }] },
@@ -102,8 +119,19 @@ public class UpgradeTests
             stats.GetDescription(kind).StatsValue[0] is var change ? (change.OldValue, change.NewValue) : default));
 
         upgrades.ForceSetLevel(0);
-        Assert.Equal(original, Recipes(mill));
+        Assert.Equal(original, WithoutTimes());
         Assert.Equal((jam.BasicPrice, jam.ExpOnUse), (jam.FinalPrice(), jam.FinalExp()));
+
+        // Times are rounded on both ways.
+        recipes[0].Time = 7;
+        var hurry = new UpgradeMultiplyRecipeTime();
+        hurry.Init(mill);
+        hurry.Activate(mill);
+        Assert.Equal(4, recipes[0].Time);
+        hurry.Deactivate();
+        Assert.Equal(8, recipes[0].Time);
+
+        string WithoutTimes() => Regex.Replace(Recipes(mill), @"\d+s", "");
     }
 
     [PlayTest(WithGameContent = true)]

@@ -102,6 +102,17 @@ public class PaymentDialogTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(false), InlineData(true)]
+    public void A_payment_that_is_asked_about_shows_its_price_with_either_button(bool useConfirmButton)
+    {
+        Start();
+        var preset = new ConfirmPaymentPreset { useConfirmButton = useConfirmButton };
+        preset.ShowConfirmationWindow([new Item(Item.GemID, 37)], null, null, null);
+        Play.Wait(0.5f);
+        Assert.True(Play.Shows("37"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(false, "reload"), InlineData(true, "reload"), InlineData(false, "scene"), InlineData(true, "scene"), InlineData(false, "refused")]
     public void An_offer_that_cannot_be_answered_declines(bool byRequest, string why)
     {

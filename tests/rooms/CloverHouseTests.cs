@@ -69,9 +69,7 @@ public class CloverHouseTests
         CloverHouse.Swipe();
         Play.Look("too poor");
         Assert.Equal("stove-worn", Shown("stove"));
-        Assert.True(Play.Shows("Lucky clover") && Play.Shows("Show"));
-        Play.Tap("Close");
-        Play.Wait(0.5f);
+        Assert.True(Play.Shows("low_money2".Localize()));
         Assert.True(goal.IsPlaying());
         Give("clover", 9);
         CloverHouse.Swipe();
@@ -83,11 +81,9 @@ public class CloverHouseTests
         TakePresent();
         Play.Wait(1);
         Play.Look("after the prize");
-        Assert.True(CloverHouse.Window.IsOpened);
-        Assert.Equal(coins + 200, Owned("coin"));
+        Assert.Equal((false, coins + 200), (CloverHouse.Window.IsOpened, Owned("coin")));
 
         Valley.Reopen();
-        Assert.False(CloverHouse.Window.IsOpened);
         EnterKitchen();
         Assert.Equal(("floor-terracotta", "stove-white", coins + 200), (Shown("floor"), Shown("stove"), Owned("coin")));
 

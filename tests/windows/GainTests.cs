@@ -1,3 +1,4 @@
+using System.Linq;
 using static Cloverfold.Tests.Hud;
 
 namespace Cloverfold.Tests;
@@ -29,6 +30,22 @@ public class GainTests
         Assert.NotEmpty(misses);
         Assert.All(misses, miss => Assert.InRange(miss, 0, 40));
         Assert.Equal(0, AttractedParticles.totalParticles);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    [InlineData(7)]
+    [InlineData(-7)]
+    public void Each_coin_that_moves_the_counter_is_heard(int coins)
+    {
+        Farm.Open();
+        Farm.Give("coin", 20);
+
+        if (coins > 0)
+            Gain("coin", coins);
+        else
+            PlayerItems.Current.RemoveItem(Item.CoinID, -coins, null);
+
+        Assert.True(Hands.WaitUntil(static () => SoundOutput.Playing.Any(static source => source.Clip.ObjectName.StartsWith("coin-gain")), 3));
     }
 
     [PlayTest(WithGameContent = true)]

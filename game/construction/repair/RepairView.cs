@@ -52,7 +52,7 @@ public abstract class RepairView : SceneComponent, IEntityView
         TakeTaps(false);
     }
 
-    /// <summary>While the view takes the taps, the entity opens no window of its own and cannot be moved.</summary>
+    /// <summary>While the view takes the taps, the entity opens no window of its own.</summary>
     protected void TakeTaps(bool isOn)
     {
         if (isOn == takesTaps || map == null)
@@ -62,7 +62,6 @@ public abstract class RepairView : SceneComponent, IEntityView
             map.OnSelectFirst += OnTap;
         else
             map.OnSelectFirst -= OnTap;
-        map.IsDraggable = !isOn && map.Settings.Draggable;
     }
 
     /// <summary>Shows the timer of a running repair. Without a title it shows the name of the entity.</summary>

@@ -31,5 +31,7 @@ public class DeliveryOnBuyController : DeliveryViewBase
         doubled = false;
         Tasks.Current.QuestComplete(request, silent: true);
         DeliveryController.GetReward(building, request);
+        if (DropAnimator.Instance != null)
+            DropAnimator.Instance.RefreshIndicators(Player.Current, false);
     }
 }

@@ -10,7 +10,7 @@ public class UIInteriorControlPanel : SceneComponent
         Variants = 2,
     }
 
-    const float SwipeDelay = 0.4f;
+    const float SwipeDelay = 0.4f, MessageSeconds = 2.5f;
 
     [Stored] InteriorVariants variants;
     [Stored, Description("without it a step is paid when its look is confirmed")] UISwapElement swapUIBuyElement;
@@ -96,9 +96,10 @@ public class UIInteriorControlPanel : SceneComponent
     {
         if (!ok)
             return;
-        if (ItemGuide.TellMissing(currentStage.price))
+        if (!PlayerItems.Current.CanRemoveItems(currentStage.price))
         {
             InteriorController.OnNotEnoughMoney.Execute();
+            SoaringTextItems.Show(currentStage.price, Language.Get("low_money2"), MessageSeconds);
             return;
         }
         EndSwipe();

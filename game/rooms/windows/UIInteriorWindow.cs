@@ -114,17 +114,10 @@ public class UIInteriorWindow : RoomWindowBase, IPriceProvider
     void HideControls()
     {
         roomView.OnRoomLoad -= OnRoomLoaded;
-        _progressPanel.OnRewardCollected -= CloseIfDone;
+        _progressPanel.OnRewardCollected -= Close;
         controlPanel.DeInit();
         remake.SceneObject.SetActive(false);
         SetMode(InteriorWindowMode.AllHide);
-    }
-
-    /// <summary>After a present, only a player who can pay the next step wants to stay.</summary>
-    void CloseIfDone()
-    {
-        if (!_currentRoom.CanPayNextStep())
-            Close();
     }
 
     void ToggleRepeat() => ShowBubbles(repeat = !repeat);
@@ -136,7 +129,7 @@ public class UIInteriorWindow : RoomWindowBase, IPriceProvider
         _currentRoom.FirstOpen();
         _effectsSpawner.Initialize(_currentRoom);
         _progressPanel.Init(_currentRoom);
-        _progressPanel.OnRewardCollected += CloseIfDone;
+        _progressPanel.OnRewardCollected += Close;
         _progressPanel.Show();
         InteriorViewController.CallDrawRoom(_currentRoom, null);
         ShowBubbles();

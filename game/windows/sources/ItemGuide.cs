@@ -34,23 +34,6 @@ public static class ItemGuide
         return true;
     }
 
-    /// <summary>
-    /// Answers a step that the player cannot pay: it shows what the step needs, names what is missing, and "Show" leads to the first of it.
-    /// Returns false when nothing is missing.
-    /// </summary>
-    public static bool TellMissing(IList<Item> price)
-    {
-        if (PlayerItems.Current.NotEnought(price) is not [var first, ..] missing)
-            return false;
-        var names = string.Join(", ", missing.ConvertAll(static item => item.Name.Localize()));
-        GUIController.ShowDialog("missing_title".Localize(),
-        [
-            GUIController.AddItemsList(names, price).WithCurrentCount(),
-            GUIController.AddButtonDefault("show".Localize(), () => ItemSources.Show(first.Data)),
-        ]);
-        return true;
-    }
-
     /// <summary>Names the building that makes the item. Without one, it returns the item's description.</summary>
     public static string GetHint(ItemData item)
     {

@@ -109,6 +109,7 @@ sealed class Buying : Activity
                     Hands.Tap(workshop);
                     Hands.Tap("Queue/Signs/Upgrade/Face");
                     Hands.Tap("Offer/Take");
+                    Hands.Confirm();
                     return upgrades.NextUpgrade != next;
                 });
     }

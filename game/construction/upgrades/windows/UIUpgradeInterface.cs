@@ -100,7 +100,7 @@ public class UIUpgradeInterface : EntityWindowBase
             statList.GetItem<UIDescriptionStat>(i).Init(stats[i]);
     }
 
-    /// <summary>Takes the upgrade at once, since its price is already shown. Only missing goods are asked about.</summary>
+    /// <summary>Asks before a price is paid.</summary>
     void Upgrade()
     {
         // The window may turn to another entity, and the entity to its next pack, before the player has answered.
@@ -108,11 +108,20 @@ public class UIUpgradeInterface : EntityWindowBase
         if (pack == null)
             return;
         var price = upgrades.GetRequiredItems(pack);
-        if (price.Length > 0 && customRepairWindow && repairWindow.Type != null)
-        {
+        if (price.Length == 0)
+            Take(upgrades, pack, price);
+        else if (customRepairWindow && repairWindow.Type != null)
             ((EntityWindowBase)GUIManager.Instance.GetWindow(repairWindow)).Open(upgrades.Entity, upgrades);
-            return;
-        }
+        else
+            ConstructionDialogs.Show(upgrades.Entity, UpgradeTag.Localize(),
+            [
+                GUIController.AddItemsListBuy("upgrade_ask".Localize(), price, UpgradeTag),
+                GUIController.AddButtonConfirm(() => Take(upgrades, pack, price), text: UpgradeTag.Localize()),
+            ], () => Refresh(upgrades));
+    }
+
+    void Take(ComponentUpgradesData upgrades, ComponentUpgradesData.UpgradePack pack, Item[] price)
+    {
         switch (upgrades.TakeUpgrade(pack, false))
         {
             case ComponentUpgradesData.CanTakeUpgradeResult.Success:

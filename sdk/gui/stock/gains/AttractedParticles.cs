@@ -45,7 +45,6 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
     Action onSpawn, onFinish;
     Action<bool> onHit;
     ResourceIndicator indicator;
-    bool isLoss;
 
     enum Phase { Idle, Flying, Delivering, Fading }
 
@@ -78,7 +77,6 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
         if (indicator == null || phase == Phase.Idle)
             return;
         this.indicator = indicator;
-        isLoss = count < 0;
         indicator.AnimationStart(this, total, steps);
     }
 
@@ -249,15 +247,10 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
         OnAnimationEnd?.Invoke(this);
     }
 
-    // Spending has a sound of its own, so the counter stays silent for it.
     void StepIndicator()
     {
-        var counter = indicator;
-        if (counter == null)
-            return;
-        counter.IsSilent = isLoss;
-        counter.AnimationStep(this);
-        counter.IsSilent = false;
+        if (indicator != null)
+            indicator.AnimationStep(this);
     }
 
     void ReleaseIndicator()
@@ -266,7 +259,7 @@ public class AttractedParticles : SpawnableProp, IDropAnimation
         indicator = null;
         if (counter == null)
             return;
-        counter.IsSilent = isLoss || phase != Phase.Fading;
+        counter.IsSilent = phase != Phase.Fading;
         counter.AnimationEnd(this);
         counter.IsSilent = false;
     }

@@ -15,8 +15,8 @@ public class ConfirmPaymentPreset : UIDialogPresets.Preset
     public void ShowConfirmationWindow(List<Item> items, Action onAccept, Action onDecline, PaymentTag statTag)
     {
         var message = MessageFor(statTag).Localize();
-        // A single item fits on the button.
-        var price = items is [var only] ? only : null;
+        // A single item fits on the button, unless that is the plain confirm button.
+        var price = !useConfirmButton && items is [var only] ? only : null;
         var elements = price is null ? Begin(message, title => GUIController.AddItemsList(title, items)) : [GUIController.AddTextLabel(message)];
         Finish(elements, onAccept, price);
         GUIController.ShowDialog(titleText.Localize(), elements, onDecline);
