@@ -15,10 +15,13 @@ public static class AppFiles
     /// <summary>The folder for this run's persistent data. Set it before anything is read.</summary>
     public static string DataFolder
     {
-        get => dataFolder ??= Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "cloverfold");
+        get => dataFolder ?? Path.Combine(UserFolder(Environment.SpecialFolder.LocalApplicationData), "cloverfold");
         set => dataFolder = Path.GetFullPath(value);
     }
+
+    /// <summary>The folder for pictures that the player keeps: among the user's own, or in the data folder when that was chosen for this run.</summary>
+    public static string PictureFolder => dataFolder != null ? Path.Combine(dataFolder, "pictures")
+        : Path.Combine(UserFolder(Environment.SpecialFolder.MyPictures), "Cloverfold");
 
     /// <summary>The folder for temporary files.</summary>
     public static string TempFolder => Path.Combine(DataFolder, "temp");
@@ -78,6 +81,8 @@ public static class AppFiles
             return -1;
         }
     }
+
+    static string UserFolder(Environment.SpecialFolder folder) => Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify);
 
     // The content folder is beside the program in a packaged game, and some folders above it in the source tree.
     static string FindContent()

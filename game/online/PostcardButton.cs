@@ -8,11 +8,21 @@ public class PostcardButton : SceneComponent
 
     [Stored, Description("the template that shows the picture in a TextureImage")] SceneObject card;
     [Stored] StringLocale title = new("postcard_title"), greeting = new("postcard_greeting");
-    [Stored, Description("the message when the postcard was shared or saved")] StringLocale saved = new("postcard_saved");
+    [Stored, Description("the message when the postcard was saved; {0} is its folder")] StringLocale saved = new("postcard_saved");
     [Stored, Description("the message when it was not")] StringLocale failed = new("postcard_failed");
     [Stored, Sound, Description("the sound of taking the picture")] string shutter = "camera";
 
     bool isBusy;
+
+    /// <summary>As the player knows it: a folder in his own is named from there.</summary>
+    static string PictureFolderName
+    {
+        get
+        {
+            var fromHome = Path.GetRelativePath(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), AppFiles.PictureFolder);
+            return fromHome.StartsWith("..", StringComparison.Ordinal) ? AppFiles.PictureFolder : fromHome;
+        }
+    }
 
     public void TakePicture()
     {
@@ -42,10 +52,10 @@ public class PostcardButton : SceneComponent
         yield return Yield.RealSeconds(HideSeconds);
         if (this == null)
             yield break;
-        NativeShareController.TakeScreenshotAndShare(title.Text, greeting.Text, StatTag);
         yield return Yield.FrameEnd;
 
         var picture = App.Screenshot();
+        SaveAndShare(picture.EncodePng());
         ShowPointer(true);
         var shown = card.Clone(null, active: true);
         ShowCropped(shown.GetBelow<TextureImage>(), picture);
@@ -55,6 +65,21 @@ public class PostcardButton : SceneComponent
         Destroy(shown);
         Destroy(picture);
         isBusy = false;
+    }
+
+    async void SaveAndShare(byte[] picture)
+    {
+        var file = Path.Combine(AppFiles.PictureFolder, $"{FrameTime.UtcNow.ToLocalTime():yyyy-MM-dd HH.mm.ss}.png");
+        try
+        {
+            await AppFiles.WriteAsync(file, picture);
+            NativeShareController.Share(title.Text, greeting.Text, null, file, StatTag, withSign: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e);
+            OnShared(ShareResult.NotShared, "", StatTag);
+        }
     }
 
     /// <summary>The pointer is a picture of the game, too.</summary>
@@ -77,6 +102,6 @@ public class PostcardButton : SceneComponent
     void OnShared(ShareResult result, string target, string statTag)
     {
         if (statTag == StatTag)
-            Messages.Show((result == ShareResult.NotShared ? failed : saved).Text, CardSeconds);
+            Messages.Show(result == ShareResult.NotShared ? failed.Text : saved.Get(PictureFolderName), CardSeconds);
     }
 }

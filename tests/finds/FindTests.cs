@@ -221,7 +221,9 @@ public class FindTests
         Assert.Empty(Valley.All("hedgehog"));
         Play.Wait(0.3f);
         Play.Look("hedgehog-parcel");
-        Assert.True(Play.Shows("received_keepsake".Localize()));
+        Assert.True(Play.Shows("received_keepsake_first".Localize()));
+        PlayerItems.Current.AddItem(Farm.Good("cow-bell"), 1);
+        Play.WaitFor("received_keepsake".Localize());
         Manager.Activate();
         Assert.Single(Valley.All("hedgehog"));
     }

@@ -13,11 +13,11 @@ public class ShareTests
         Assert.False(Play.Shows("Buttons/50-postcard"));
         Player.Current.level = 5;
         Hands.Tap("Buttons/50-postcard");
-        TestServer.WaitUntil(() => Play.Shows("postcard_saved".Localize()));
+        TestServer.WaitUntil(() => Play.Shows(Language.Get("postcard_saved", AppFiles.PictureFolder)));
         Play.Wait(0.6f);
         Play.Look($"postcard-{language}");
 
-        var file = Assert.Single(Directory.GetFiles(AppFiles.TempFolder, "shared_*.png"));
+        var file = Assert.Single(Directory.GetFiles(AppFiles.PictureFolder));
         var newLine = Environment.NewLine;
         Assert.EndsWith($"{"postcard_greeting".Localize()} #Cloverfold{newLine}{newLine}{Language.Get("share_signature", "Cloverfold")} with {file}", Assert.Single(lines));
         var picture = Texture.Create(2, 2);
@@ -31,7 +31,7 @@ public class ShareTests
     public void A_postcard_that_cannot_be_written_is_not_called_saved()
     {
         VideoTests.OpenValley(level: 5);
-        File.WriteAllText(AppFiles.TempFolder, "a file in place of the folder");
+        File.WriteAllText(AppFiles.PictureFolder, "a file in place of the folder");
         Hands.Tap("Buttons/50-postcard");
         TestServer.WaitUntil(() => Play.Shows("postcard_failed".Localize()));
     }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Vantor.SDK;
 
 /// <summary>Announces received things one after another. Each stays for some seconds, or until the player presses it or the map.</summary>
@@ -18,7 +20,10 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
     public BDString MainLabel { get; } = new();
     public BDString SubLabel { get; } = new();
 
-    /// <summary>The key "received_CATEGORY" where there is such a text, which says what the thing is for, or else "received_item".</summary>
+    /// <summary>
+    /// The key "received_CATEGORY" where there is such a text, which says what the thing is for, or else "received_item". The player's first thing
+    /// of a category may have a text of its own, "received_CATEGORY_first".
+    /// </summary>
     public BDString Caption { get; } = new();
 
     public virtual void OnPointerDown(PointerEvent eventData) => Close();
@@ -104,8 +109,13 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
         MainLabel.Value = item.MainLabel;
         SubLabel.Value = item.SubLabel;
         var purpose = item.Source is ItemData thing ? "received_" + thing.CategoryPath : "";
-        Caption.Value = Language.Has(purpose) ? purpose : "received_item";
+        Caption.Value = !Language.Has(purpose) ? "received_item"
+            : Language.Has(purpose + "_first") && IsFirstOfCategory((ItemData)item.Source) ? purpose + "_first"
+            : purpose;
     }
+
+    static bool IsFirstOfCategory(ItemData thing) =>
+        !ItemDatabase.EnumerateEntries().Any(other => other != thing && other.CategoryPath == thing.CategoryPath && PlayerItems.Current.IsShownItem(other));
 
     protected override bool TryOpen()
     {
