@@ -26,6 +26,12 @@ public sealed class PressGuard : SceneComponent
 
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
+    /// <summary>The signs in the world that have gone lately: where they were on the screen, and to what they belonged.</summary>
+    static readonly List<(Rect Area, SceneObject Owner, double Time)> goneSigns = [];
+
+    /// <summary>What the last press in the world has picked, while the next one may belong to the same gesture.</summary>
+    static SceneObject? lastPick;
+
     /// <summary>Hit by the last press that was not late.</summary>
     static SceneObject? lastTarget;
 
@@ -101,6 +107,25 @@ public sealed class PressGuard : SceneComponent
             (vanished, vanishedAreas, vanishTime, goneUntil) = (closed, areas, Now, Now + (Pointer.Held || Pointer.WentUp ? ReachTime : GoneTime));
     }
 
+    /// <summary>Call this when a sign in the world goes that took presses, such as a bubble.</summary>
+    /// <param name="area">Where it was on the screen.</param>
+    /// <param name="owner">Presses there still reach this, and other signs.</param>
+    public static void MarkGone(Rect area, SceneObject owner)
+    {
+        goneSigns.RemoveAll(static sign => Now - sign.Time > GoneTime);
+        goneSigns.Add((area, owner, Now));
+    }
+
+    /// <summary>Whether a press in the world was meant for what it has picked, or for something that has gone from there. Call this once for each press.</summary>
+    public static bool IsMeant(SceneObject? picked, bool isSign)
+    {
+        // What the first tap of a double tap has taken away gives way to what lies behind it.
+        bool isBehind = !(ReferenceEquals(lastPick, null) || ReferenceEquals(lastPick, picked)) || (!isSign && goneSigns.Exists(sign =>
+            Now - sign.Time < GoneTime && sign.Area.Contains(Pointer.Position) && !(sign.Owner != null && IsWithin(picked, sign.Owner))));
+        lastPick = picked;
+        return !isBehind || !IsGuarding;
+    }
+
     /// <summary>Call this when a window or a panel opens, so that a double tap does not also press what it shows there, or close it again.</summary>
     public static void MarkOpened() => hasOpened = true;
 
@@ -135,6 +160,8 @@ public sealed class PressGuard : SceneComponent
         bool isHammering = Now - lastOfRow < HammerTime && Vector2.Distance(place, lastPlace) < Reach / 2;
         (lastOfRow, firstOfRow, firstOfHammering) = (Now, isInRow ? firstOfRow : Now, isHammering ? firstOfHammering : Now);
         isInWorld = HasBeenThere(target, Now) == null;
+        if (!isHammering)
+            lastPick = null;
         if (!IsGuarding)
             return target;
         ClosesHint = hint != null && hint.ActiveInTree && !IsWithin(target, hint);

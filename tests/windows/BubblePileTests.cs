@@ -120,8 +120,12 @@ public class BubblePileTests
         var mailbox = Show("mailbox", BubbleType.Icon, 0);
         Play.Wait(1);
         var spot = World.OnScreen(mailbox.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.ToWorld(new Vector3(0, 0.4f, 0)));
+        Play.Press(spot);
         mailbox.BubbleNode.GroupFind("test").RemoveGroupForced();
-        Play.Wait(0.2f);
+        Play.Frames(1);
+        Play.Release();
+        Assert.Equal(0, lands);
+        Play.Wait(0.5f);
 
         Play.Tap(spot);
         Assert.Equal(0, lands);

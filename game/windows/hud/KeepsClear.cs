@@ -82,8 +82,8 @@ public class KeepsClear : SceneComponent
     {
         bubbles.Remove(this);
         isSorted = false;
-        if (layer > 0 && IsSeen)
-            GoneBubbles.Add(box, SceneObject.GetAbove<IMapObject>(hidden: true));
+        if (layer > 0 && IsSeen && SceneObject.GetAbove<IMapObject>(hidden: true) is { } owner)
+            PressGuard.MarkGone(box, owner.gameObject);
     }
 
     static void FitMoved()

@@ -22,8 +22,8 @@ public partial class Map
     [Stored, Description("the player may not move objects until this is met")]
     UnlockCondition dragUnlockCondition;
 
-    /// <summary>Whether this press repeats one that has taken its target away, such as a bubble. What lies behind is not meant.</summary>
-    bool isSpent;
+    /// <summary>Whether the player meant what the last press has picked.</summary>
+    bool isMeant;
     IClickChargeable longPressTarget;
     BubbleFill progressBubbleInstance;
 
@@ -114,12 +114,9 @@ public partial class Map
     bool CameraOnClickValidate()
     {
         // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
-        var isDouble = CheckForDoubleClicks();
-        var keepsPick = isDouble && PointRayContainsObject(lastTarget);
-        var (former, isSameSpot) = (lastTarget, IsOnLastSpot(PointerRay));
-        if (!keepsPick)
+        if (!CheckForDoubleClicks() || !PointRayContainsObject(lastTarget))
             GetScreenPointObjectAuto();
-        isSpent = PressGuard.IsGuarding && isDouble && !keepsPick && isSameSpot && !ReferenceEquals(former, null) && !ReferenceEquals(lastTarget, former);
+        isMeant = PressGuard.IsMeant(lastTarget, lastTarget != null && lastTarget.Layer == LayersManager.clickerLayer);
         if (!IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
@@ -128,7 +125,8 @@ public partial class Map
 
     void CameraOnClick(bool clicksAllowed)
     {
-        if (isSpent)
+        var hasGone = lastTarget == null && !ReferenceEquals(lastTarget, null);
+        if (!isMeant || hasGone)
             return;
         var target = lastTarget == null ? null : lastTarget.Transform;
         var isCovered = GroundCovers.Exists(static covers => covers());

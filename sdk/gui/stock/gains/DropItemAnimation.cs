@@ -21,6 +21,10 @@ public class DropItemAnimation : DropAnimation
     [Stored, Sound, Description("heard when the icon vanishes")] string soundDrop = "pop";
     [Stored, Description("plays the effect Puff when the icon vanishes")] bool makePuff = true;
 
+    /// <summary>Whether the dark background of a window lies over the world.</summary>
+    static bool IsHidden => WindowBase.Opened.Exists(static window => !window.Settings.IsSecondary()
+        && WindowBackgroundBase.GetMode(window.Settings, out var mode) && mode.HasFlag(WindowBackgroundBase.Mode.Solid));
+
     public override void Play(ItemData item, double count, DisplayType type, Transform from, Transform to, ResourceIndicator indicator)
     {
         count = Math.Abs(count);
@@ -48,7 +52,7 @@ public class DropItemAnimation : DropAnimation
         var floorLevel = Math.Min(0, Transform.Position.Y);
         TweenScaleMulti.Begin(SceneObject, TweenSeconds, baseScale, popStages);
         // Behind a window nobody sees it bounce, so it flies on at once. In the first frame it may come from a window that is closing.
-        for (var time = 0f; time < life && (time == 0 || !GameCamera.Camera.MayStandStill); time += FrameTime.Delta)
+        for (var time = 0f; time < life && (time == 0 || !IsHidden); time += FrameTime.Delta)
         {
             var delta = FrameTime.Delta;
             Transform.LocalPosition += speed * delta;
