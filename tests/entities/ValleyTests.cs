@@ -24,6 +24,22 @@ public class ValleyTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(false, 8)]
+    [InlineData(true, 0)]
+    public void A_tap_brings_to_the_middle_only_what_takes_the_focus(bool takesFocus, float distance)
+    {
+        Valley.Open();
+        var thing = Valley.Create("bench", new(-6, 0, 3));
+        GameCamera.Instance.ShowInstant(thing.Position + GameCamera.Transform.Right * 8);
+        thing.GetData<ComponentMapObjectData>().FocusOnTap = takesFocus;
+
+        thing.GetViewComponent<MapObject>().OnTap();
+        Play.Wait(2);
+
+        Assert.Equal(distance, MathF.Abs(Vector3.Dot(World.Middle - thing.Position, GameCamera.Transform.Right)), 0.5f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Nothing_in_the_home_yard_of_a_new_game_is_hidden_from_taps()
     {
         Valley.Open();

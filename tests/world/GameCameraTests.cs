@@ -227,17 +227,23 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show()
+    [InlineData(false, 0.5f, 0.0293f, 0.5f)]
+    [InlineData(true, 0.5f, 0.5f, 0.5f)]
+    [InlineData(true, 0.0293f, 0.07f, 0.07f)]
+    public void A_shown_object_can_be_tapped_and_the_next_click_ends_the_show(bool keepsZoom, float before, float during, float after)
     {
         World.Open(withInterface: true);
-        World.Camera.Zoom(GameCamera.ZoomLevel.Close, instant: true);
+        if (keepsZoom)
+            new SceneObject("Feel", typeof(ShowFeel));
+        World.Camera.Zoom(before, instant: true);
         var hut = World.Put(8.5f, 2.5f, new(2, 1, 2));
         object tutorial = new();
         GameCamera.Block(tutorial, GameCamera.Restrictions.Clicks);
         World.Camera.ShowObject(tutorial, hut.SceneObject);
         Play.Wait(1.2f);
         Assert.True(FloatingGUI.DoesExists(tutorial));
-        Assert.Equal(0.07f, World.Camera.zoom, 3);
+        Assert.True(GUIVignette.Main.IsFullyShown);
+        Assert.Equal(during, World.Camera.zoom, 3);
         Play.Tap(World.OnScreen(hut.Position));
         Assert.Equal(1, hut.Taps);
         Assert.True(FloatingGUI.DoesExists(tutorial));
@@ -249,8 +255,11 @@ public class GameCameraTests
         Play.Release();
         Assert.Equal(2, hut.Taps);
         Play.Wait(3);
-        Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved without the player.");
+        Assert.Equal(after, World.Camera.zoom, 3);
+        if (keepsZoom)
+            Assert.True(Vector2.Distance(corner, World.OnScreen(hut.Position + new Vector3(0.9f, 0, 0))) < 1, "The view has moved without the player.");
         Assert.False(FloatingGUI.DoesExists(tutorial));
+        Assert.True(GUIVignette.Main.IsHidden);
         Assert.DoesNotContain(hut.SceneObject, GameCamera.AllowedTotal);
     }
 

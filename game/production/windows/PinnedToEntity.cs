@@ -122,7 +122,8 @@ public class PinnedToEntity : SceneComponent
         var middle = new Vector2(0.5f);
         // The player must reach all animals of a yard, also where the faces would hide them.
         var faces = entity is EntityYard ? GameCamera.MarginsOfButtons.X : 0;
-        if (entity.GetData<ComponentMapObjectData>() is { FocusOnTap: true }
+        // Fields and plants are served in strokes, under which the map must not move.
+        if (entity is not (EntityFarm or EntityCollectable)
             && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(faces, taken, 0, 0))
             && GameCamera.Camera.WorldToViewport(whole) is var there)
             middle = new(there.X, there.Y);

@@ -58,6 +58,13 @@ public partial class ComponentMapObjectData
     /// <summary>Does all that a tap on the entity does.</summary>
     public void OnObjectSelect()
     {
+        if (FocusOnTap && mapObject != null)
+        {
+            if (IsDynamic)
+                GameCamera.Instance.Follow(mapObject.Transform);
+            else
+                GameCamera.Instance.Show(mapObject);
+        }
         Pump();
         var isCurrent = Entity.Player.IsCurrent;
         if (!isCurrent && !AllowOtherPlayerClicks)

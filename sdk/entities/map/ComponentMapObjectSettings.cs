@@ -15,7 +15,7 @@ public class ComponentMapObjectSettings : ComponentSettings<ComponentMapObject>
     [Description("covers cells without taking the taps on them")]
     public bool UnclickableByNode;
 
-    [Description("the camera brings it wholly into view when a tap opens a panel beside it")]
+    [Description("a tap moves the camera to it")]
     public bool FocusOnTap = true;
 
     [Description("its types have an entrance position")]

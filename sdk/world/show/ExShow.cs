@@ -13,6 +13,9 @@ public static partial class ExShow
 
     /// <summary>What is shown now, or null.</summary>
     static Transform target;
+
+    /// <summary>The zoom to which the view returns when the show ends; negative for none.</summary>
+    static float zoomBeforeShow = -1;
     static object showOwner;
     static OnShowObject OnShowObjectEvent = ShowObjectDefault;
 
@@ -86,8 +89,7 @@ public static partial class ExShow
             GUIManager.Instance.CloseAllWindows(true);
         if (FloatingGUI.GetTarget(owner) != target)
         {
-            // Its tip lies on the roof. Above that, it would seem to point at what stands behind.
-            var arrowOffset = FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? new(0, 0.6f, 0) : offset);
+            var arrowOffset = FloatingGUI.GetRelativeOffset(pos, offset.LengthSquared() < 1e-10f ? Vector3.UnitY : offset);
             if (shown.Get<IObjectGetter>() is { } followed)
                 FloatingGUI.ArrowShow(owner, followed, arrowOffset);
             else
@@ -97,13 +99,13 @@ public static partial class ExShow
         GameCamera.Allow(permissionOwner, GameCamera.Restrictions.None, [shown]);
         GameCamera.OnClick += OnPressAnywhere;
         GameCamera.OnStopFollow += ClickTarget;
+        if (needGetBackZoom)
+            zoomBeforeShow = camera.zoomTarget;
         camera.Follow(target);
-        // From afar the arrow is enough, and the view need not go back afterwards. Whoever has come near may not see all of it, with its bubbles.
-        FloatingGUI.TryGetSize(shown, out _, out var size);
-        var whole = shown.Get<HitShape>() is { } shape ? (shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f : camera.GetZoomValue(GameCamera.ZoomLevel.Close);
-        whole = MathF.Min(MathF.Max(whole, size.Y * 0.07f), camera.DefaultZoom);
-        if (!needGetBackZoom || camera.zoomTarget < whole)
-            camera.Zoom(whole);
+        if (shown.Get<HitShape>() is { } shape)
+            camera.Zoom((shape.Bounds.Size.X + shape.Bounds.Size.Z) * 0.7f * 0.05f);
+        else
+            camera.Zoom(GameCamera.ZoomLevel.Close);
         if (showVignette)
             GUIVignette.Show(1);
     }
@@ -121,6 +123,9 @@ public static partial class ExShow
         GameCamera.OnStopFollow -= ClickTarget;
         GameCamera.OnClick -= OnPressAnywhere;
         GameCamera.Disallow(permissionOwner);
+        if (zoomBeforeShow >= 0)
+            GameCamera.Instance.Zoom(zoomBeforeShow);
+        zoomBeforeShow = -1;
         GUIVignette.Hide(1);
         FloatingGUI.Hide(showOwner);
         FloatingGUI.ClearVisible(showOwner);
