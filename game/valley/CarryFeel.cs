@@ -29,6 +29,9 @@ public sealed class CarryFeel : SceneComponent
     SortGroup group;
     Vector3 lastPlace;
 
+    /// <summary>Whether it still stands where the game has put it for the player.</summary>
+    bool isOffered;
+
     protected override void WhenEnabled()
     {
         Map.OnDragStart += OnDragStart;
@@ -51,6 +54,7 @@ public sealed class CarryFeel : SceneComponent
     {
         lastPlace = dragged.transform.Position;
         Sound.Play(lift, lastPlace);
+        isOffered = !Pointer.Held && (isOffered || !ReferenceEquals(dragged, carried));
         if (ReferenceEquals(dragged, carried))
             return;
         carried = dragged as MapObject;
@@ -97,7 +101,9 @@ public sealed class CarryFeel : SceneComponent
         var height = GameCamera.Camera.Size * 2;
         // The buttons of some things hang beside their middle.
         var aside = Vector3.Dot(Bubbles.GetBubbleNode(thing.Transform).Transform.Position - thing.Transform.Position, GameCamera.Transform.Right);
-        camera.ShowWhole(thing, new(RoomBeside(-aside), Margin, RoomBeside(aside), Margin + ButtonsUp * bubble / height));
+        // Where the game offers a place, the main interface must not cover it afterwards. Only a thing that fills the view has to lie below it.
+        var covered = isOffered && size.Y + 2 * radius / aspect < height / 2 ? GameCamera.MarginsOfButtons : Vector4.Zero;
+        camera.ShowWhole(thing, Vector4.Max(new(RoomBeside(-aside), Margin, RoomBeside(aside), Margin + ButtonsUp * bubble / height), covered));
 
         float RoomBeside(float away) => Margin + MathF.Max(ButtonsToSide * bubble + away - radius, 0) / (height * aspect);
     }

@@ -271,6 +271,41 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(20, 10)]
+    [InlineData(10, 20)]
+    public void A_house_is_offered_where_the_main_interface_does_not_cover_it(int x, int z)
+    {
+        Open(14);
+        Valley.OpenAllLand();
+        Give("coin", 5000);
+        GameCamera.Instance.ShowInstant(new(x, 0, z));
+        Play.Frames(2);
+
+        var house = Shopping.Pick("cottage");
+        Play.Look("offered-house");
+
+        Assert.False(GameCamera.Instance.GetVisibleObjectCameraPosition(house.Position, house.Size, out _, GameCamera.MarginsOfButtons * 0.98f));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_shop_that_does_not_think_ahead_offers_the_nearest_place_and_asks_for_money_there()
+    {
+        Open(6);
+        Valley.OpenAllLand();
+        AssetStore.Create<ShoppingController>();
+        PlayerItems.Current.RemoveItem(Good("coin"), Owned("coin"));
+        var nearest = Vector3.Zero;
+
+        var bench = Shopping.Pick("bench");
+
+        Assert.True(Map.FindFreeSpace(bench.GetViewComponent<MapObject>(), World.Middle, ref nearest, 48));
+        Assert.Equal(nearest, bench.Position);
+        Valley.Answer(Icons.ok);
+        Assert.True(WindowBase.GetElement<UIBank>().IsOpened);
+        Assert.Empty(Valley.All("bench"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_field_is_not_offered_the_ground_behind_a_willow()
     {
         Open(4);

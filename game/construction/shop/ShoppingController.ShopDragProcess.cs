@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-public static partial class ShoppingController
+public partial class ShoppingController
 {
     /// <summary>Answers the map's questions about the drag of one purchase, until it is disposed.</summary>
     public sealed class ShopDragProcess : IDisposable

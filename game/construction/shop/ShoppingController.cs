@@ -3,7 +3,8 @@ namespace Vantor.Game;
 /// <summary>
 /// Turns a purchase into an entity on the map. The entity is temporary, and so never saved, until the player has confirmed its place and paid.
 /// </summary>
-public static partial class ShoppingController
+[Settings]
+public partial class ShoppingController : Settings<ShoppingController>
 {
     public delegate void CustomBuildDelegate(EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used);
     public delegate void OnDragFinishDelegate(IMapObject dragged, ref bool? showConfirm, bool isQuick);
@@ -15,6 +16,9 @@ public static partial class ShoppingController
 
     /// <summary>What the proposed place keeps free at the edges of the view, as fractions of the screen.</summary>
     static readonly Vector4 edge = new(0.08f, 0.14f, 0.08f, 0.14f);
+
+    [Stored, Description("missing money is asked for before a thing is placed, open ground in view is proposed, and whoever may go on buying finds the shop open")]
+    bool thinksAhead;
 
     /// <summary>A handler that sets `used` builds the confirmed entity itself. The temporary entity is then destroyed and nothing is paid.</summary>
     public static event CustomBuildDelegate CustomBuildMethod = static (EntityBase entity, bool takeMoney, bool? showConfirm, ref bool used) =>
@@ -57,7 +61,7 @@ public static partial class ShoppingController
     {
         var missing = PlayerItems.Current.NotEnought(price);
         // Missing goods are offered for gems when the thing is paid.
-        if (missing <= 0 || price.Data is not { Settings.IsCurrency: true })
+        if (!Instance.thinksAhead || missing <= 0 || price.Data is not { Settings.IsCurrency: true })
             return true;
         Payment.ShowBank(price.id, missing, null);
         ReturnToShop(type);
@@ -87,7 +91,8 @@ public static partial class ShoppingController
             var mapObject = entity.GetData<ComponentMapObjectData>().mapObject;
             var free = position;
             // What hangs at the pointer begins right there.
-            var hasRoom = !Pointer.Held && (Propose(mapObject, position, ref free) || Map.FindFreeSpace(mapObject, free, ref free, SearchRadius));
+            var hasRoom = !Pointer.Held && ((Instance.thinksAhead && Propose(mapObject, position, ref free))
+                || Map.FindFreeSpace(mapObject, free, ref free, SearchRadius));
             if (hasRoom)
             {
                 entity.ViewObjectPosition = free;
@@ -169,7 +174,7 @@ public static partial class ShoppingController
             if (!takeMoney)
                 CallDragConfirm(type);
             // An animal goes into its yard by itself, so the player is still shopping, also when that was the last one.
-            if (entity is IYardAnimal)
+            if (Instance.thinksAhead && entity is IYardAnimal)
             {
                 ShopWindow.Show(type);
                 return;
@@ -177,7 +182,7 @@ public static partial class ShoppingController
             // The next one is free only while the storage has another.
             var isStored = entity.Controller.GetEntitiesInStorage(type.ID).Count > 0;
             if (shop == null || shop.CanBuy().Type != CanBuyResult.Success || !shop.SkipStoreAndBuyAgain
-                || (!isStored && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0))
+                || (Instance.thinksAhead && !isStored && PlayerItems.Current.NotEnought(shop.GetPack()?.Item) > 0))
             {
                 GUIController.ShowShop(type);
                 return;
