@@ -3,7 +3,6 @@ namespace Vantor.SDK;
 /// <summary>Invites the player to one promoted game. Open it with the game's name.</summary>
 public class InviteWindow : WindowBase
 {
-    [Stored, Description("may be left out")] Button closeButton;
     [Stored] Button downloadButton;
     [Stored, Description("has a mode named after each game; the first mode is for all others")] ModeSwitcher inviteVisuals;
     [Stored] BannerButton bannerButton;
@@ -57,8 +56,6 @@ public class InviteWindow : WindowBase
 
     protected override void WhenCreated()
     {
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         downloadButton.Clicks.Add(BannerClick);
     }
 }

@@ -3,7 +3,6 @@ namespace Vantor.Game;
 /// <summary>Explains the money box.</summary>
 public class UIMoneyBoxInfo : WindowBase
 {
-    [Stored] Button closeButton;
     [Stored, Description("gets the count, the minimum and the maximum")] UILocale infoLocale;
     [Stored, Description("used without an infoLocale")] Text infoText;
     [Stored] string infoTag = "moneybox_info";
@@ -25,8 +24,6 @@ public class UIMoneyBoxInfo : WindowBase
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         OfferManager.OnOfferDeactivated += OnOfferDeactivated;
     }
 

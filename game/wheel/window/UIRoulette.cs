@@ -16,7 +16,6 @@ public class UIRoulette : WindowBase
     [Stored, Description("spins, or closes the window when a prize is won")] Button rollButton;
     [Stored, Description("its modes are Roll, Watch and Loading")] ModeSwitcher rollButtonMode;
     [Stored, Description("the videos that were watched today")] Text videoCount;
-    [Stored] Button closeButton;
     [Stored, Description("optional: takes the prize")] Button rewardButton;
     [Stored, Description("optional: takes twice as much after a video")] UIVideoButton bonusButton;
     [Stored, Sound] string soundTakeReward = "";
@@ -201,7 +200,6 @@ public class UIRoulette : WindowBase
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        closeButton.Clicks.Add(Close);
         rollButton.Clicks.Add(DoRoll);
         if (rewardButton != null)
             rewardButton.Clicks.Add(() => TakeReward(1));

@@ -9,7 +9,6 @@ public class UILevelUpInterface : WindowBase
 
     [Stored, Description("may be left out")] Text levelText;
     [Stored, Description("shows the text level_N_news; may be left out")] Text mottoText;
-    [Stored, Description("may be left out")] Button closeButton;
     [Stored] Button takeButton;
     [Stored, Description("grants the rewards once more for a video; may be left out")] UILevelUpVideoButton adsButton;
     [Stored, Description("a list of ItemPrefab")] GUIList rewardItems, newItemPanel;
@@ -86,8 +85,6 @@ public class UILevelUpInterface : WindowBase
     protected override void WhenCreated()
     {
         takeButton.Clicks.Add(Close);
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         if (adsButton != null)
             adsButton.button.Clicks.Add(Close);
         Player.OnLevelUpAnimation += OnPlayerLevelUp;

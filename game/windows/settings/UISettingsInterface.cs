@@ -4,7 +4,7 @@ namespace Vantor.Game;
 public partial class UISettingsInterface : WindowBase
 {
     [Stored, Description("may be left out")]
-    Button closeButton, forumButton, helpButton, policyButton, termsOfServiceButton, infoButton, websiteButton;
+    Button forumButton, helpButton, policyButton, termsOfServiceButton, infoButton, websiteButton;
 
     [Stored, Description("a switch with a button, in mode 0 while it is on")]
     ModeSwitcher soundButton, musicButton;
@@ -71,7 +71,6 @@ public partial class UISettingsInterface : WindowBase
 
     protected override void WhenCreated()
     {
-        Bind(closeButton, Close);
         Bind(forumButton, Forums);
         Bind(helpButton, Help);
         Bind(policyButton, OpenPolicy);

@@ -3,7 +3,6 @@ namespace Vantor.Game;
 /// <summary>Shows what support needs to know about the device and the build.</summary>
 public class UISystemInfo : WindowBase
 {
-    [Stored] Button closeButton;
     [Stored] Text infoText;
 
     public void Show(string info)
@@ -14,6 +13,4 @@ public class UISystemInfo : WindowBase
 
     /// <summary>For a button. It lets the player save a report even when no support address is set.</summary>
     public void AskForReport() => UISettingsInterface.Help();
-
-    protected override void WhenCreated() => closeButton.Clicks.Add(Close);
 }

@@ -7,7 +7,6 @@ public class UIBank : WindowBase
 
     static BankPage curPage;
 
-    [Stored] Button closeButton;
     [Stored, Description("of BankItem")] GUIList items;
     [Stored] Text titleText;
     [Stored] ScrollView scrollRect;
@@ -76,8 +75,6 @@ public class UIBank : WindowBase
     {
         base.WhenCreated();
         _offersPanel = SceneObject.GetBelow<IOffersPanel>(true);
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         Payment.OnBankWindowRequested += OnItemRequested;
         Payment.OnBankWindowRequestedFull += TellShortage;
         GUIController.CallBank += showPage;

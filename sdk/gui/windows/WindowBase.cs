@@ -26,6 +26,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
     [Stored, Description("the classes of windows that open over it without closing it; they must be drawn after it")]
     TypeSerialized[] staysBelow = [];
 
+    [Stored, Description("closes the window; may be left out")] Button closeButton;
+
     /// <summary>The sound of opening. An empty name plays nothing.</summary>
     [Sound]
     public string OpenSound = "window-open", CloseSound = "window-close";
@@ -205,6 +207,8 @@ public abstract class WindowBase : GUIElement<WindowBase>
         WindowIndex = ++windowIndexCounter;
         aAnimator = SceneObject.Get<Animator>();
         aAnimation = SceneObject.Get<ClipPlayer>();
+        if (closeButton != null && closeButton.SceneObject.Get<ClosesWindow>() == null)
+            closeButton.Clicks.Add(Close);
     }
 
     protected override void WhenCreated() { }

@@ -3,7 +3,6 @@ namespace Vantor.SDK;
 /// <summary>Shows the player's number, and asks another player to be a friend by theirs.</summary>
 public class UIFriendInvite : WindowBase
 {
-    [Stored, Description("may be left out")] Button closeButton;
     [Stored, Description("{0} is the player's number")] UILocale idText;
     [Stored] EnhancedButton shareButton, searchButton;
     [Stored] EditableText searchText;
@@ -25,8 +24,6 @@ public class UIFriendInvite : WindowBase
 
     protected override void WhenCreated()
     {
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         shareButton.OnTap += Share;
         searchButton.OnTap += Search;
     }

@@ -7,18 +7,10 @@ public abstract class OfferWindow(int playerMinLevel) : WindowBase
     [Stored, Description("its place in the window queue")] int autoOpenPriority = -1;
     [Stored, Description("in seconds")] int autoOpenDelay = 3;
     [Stored, Description("below this level it never opens by itself")] int PlayerMinLevel = playerMinLevel;
-    [Stored] Button closeButton;
 
     readonly object autoOpenObject = new();
 
     public override void OnOpen() => Delay.RemoveQueue(autoOpenObject);
-
-    protected override void WhenCreated()
-    {
-        base.WhenCreated();
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
-    }
 
     protected override void WhenDestroyed()
     {
