@@ -1,11 +1,11 @@
 namespace Vantor.Game;
 
-/// <summary>Starts the screw puzzle on a tap, and shows a bubble while it can be played.</summary>
+/// <summary>Starts the screw puzzle on a tap.</summary>
 public class EntityScrewGameView : SceneComponent, IEntityView
 {
     const string BubbleKey = "ind";
 
-    [Stored, Description("the picture in the bubble")] Sprite readyIcon;
+    [Stored, Description("hangs in a bubble while the puzzle can be played; without it there is no bubble")] Sprite readyIcon;
 
     EntityBase entity;
     ComponentMapObjectData _mapObject;
@@ -21,7 +21,8 @@ public class EntityScrewGameView : SceneComponent, IEntityView
         _repairableData = _base.GetData<ComponentRepairableData>();
         _mapObject = _base.GetData<ComponentMapObjectData>();
         _mapObject.OnSelectFirst += OnSelect;
-        Clocks.OnTick += RefreshBubble;
+        if (readyIcon != null)
+            Clocks.OnTick += RefreshBubble;
     }
 
     public bool OnSelect(bool isCurrentPlayer)

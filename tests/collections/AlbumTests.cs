@@ -67,6 +67,9 @@ public class AlbumTests
         Album.OpenSchool();
         Album.Set("lost-letters").Data.Requests[3..].ForEach(static letter => Give(letter.Name, 1));
         Album.Open();
+        Hands.Tap("Marks/star-mark/Gift");
+        Play.Look("album-bonus-hint");
+        Assert.True(Play.Shows("Sheet/Items"));
         Play.Tap("Arrows/Next");
         Play.Wait(0.3f);
         Play.Look("album-letters");

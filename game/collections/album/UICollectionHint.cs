@@ -8,6 +8,8 @@ public class UICollectionHint : SceneComponent, IViewModel
     [Description("is moved to what it explains")]
     public SceneObject hint;
 
+    [Stored, MayBeLeftOut, Description("the bonus markers whose buttons show their items here")] GUIList markers;
+
     Transform hintTransform;
 
     public BDList<Item> RewardItems { get; } = new();
@@ -41,6 +43,9 @@ public class UICollectionHint : SceneComponent, IViewModel
     }
 
     public void Hide() => hint.SetActive(false);
+
+    protected override void WhenCreated() => markers.OnAddItem += marker =>
+        marker.SceneObject.GetBelow<Button>().Clicks.Add(() => ShowItems((UIItemCollectionsAdditionalRewardView)marker));
 
     protected override void EveryFrame()
     {

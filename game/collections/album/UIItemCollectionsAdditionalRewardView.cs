@@ -17,6 +17,6 @@ public class UIItemCollectionsAdditionalRewardView : BindableGUIItem<Collections
     {
         RequireCompletedCount.Value = row.RequireCompleted.ToString(CultureInfo.InvariantCulture);
         CompletedStatus.Value = row.IsTaken ? CompletedStatusEnum.Yes : CompletedStatusEnum.No;
-        ShowHint.Value = () => SceneObject.GetAbove<WindowBase>().SceneObject.GetBelow<UICollectionHint>().ShowItems(this);
+        ShowHint.Value = () => GUIController.ShowHint(Transform, new HintData { items = row.Rewards, flags = [HintFlags.CleanDescription] });
     }
 }

@@ -15,15 +15,19 @@ public class CutsceneCarViewController : SceneComponent, IEntityView
         if (owner == null)
             return;
         QuestManager.OnQuestComplete += OnQuestComplete;
-        owner.OnStateChangedEvent += OnStateChanged;
-        OnStateChanged(owner, owner.CurrentEntityState);
+        ComponentRepairable.OnRepaired += OnRepaired;
+        Show(QuestManager.Active.IsComplete(QuestDatabase.Get(carIntroQuest)));
     }
 
     protected override void WhenDestroyed() => Unsubscribe();
 
-    void Show(bool isIntroduced) => car.SetActive(isIntroduced && owner.CurrentEntityState == EntityState.BROKEN);
+    void Show(bool isIntroduced) => car.SetActive(isIntroduced && owner.GetData<ComponentRepairableData>() is not { IsRepaired: true });
 
-    void OnStateChanged(EntityBase entity, EntityState state) => Show(QuestManager.Active.IsComplete(QuestDatabase.Get(carIntroQuest)));
+    void OnRepaired(EntityBase repaired)
+    {
+        if (repaired == owner)
+            Show(false);
+    }
 
     void OnQuestComplete(QuestActionsOrder order)
     {
@@ -34,7 +38,6 @@ public class CutsceneCarViewController : SceneComponent, IEntityView
     void Unsubscribe()
     {
         QuestManager.OnQuestComplete -= OnQuestComplete;
-        if (!ReferenceEquals(owner, null))
-            owner.OnStateChangedEvent -= OnStateChanged;
+        ComponentRepairable.OnRepaired -= OnRepaired;
     }
 }

@@ -11,7 +11,7 @@ public abstract class BaseIron : SceneComponent
     /// <summary>A plate this far below the middle of its lid has left the screen, whatever the window's shape.</summary>
     const float LostDepth = 15;
 
-    [Stored, Description("how quickly a plate on one screw comes to rest")] float swingDrag = 1.6f;
+    [Stored, Description("the drag of a plate on one screw, which otherwise has none; 0 leaves the drag to the body")] float swingDrag;
 
     readonly List<Hinge2D> joints = [];
     Vector2 lastVelocity;
@@ -78,7 +78,8 @@ public abstract class BaseIron : SceneComponent
         var held = HeldCount();
         var wasStatic = !rb.IsDynamic;
         rb.IsDynamic = held < 2;
-        rb.Drag = rb.AngularDrag = held == 1 ? swingDrag : 0;
+        if (swingDrag > 0)
+            rb.Drag = rb.AngularDrag = held == 1 ? swingDrag : 0;
         // The push topples a plate that stands upright on its last screw.
         if (wasStatic && rb.IsDynamic)
             rb.AddForce(Maths.Normalize(new Vector2(Dice.Value, Dice.Value)) * ReleaseForce);

@@ -16,7 +16,7 @@ public static class AreaSelectionGUI
             return;
         }
         if (Player.Current.level < area.Level)
-            SoaringText.Show(area.Level, MessageTime, area.ObjectName.Localize());
+            SoaringText.Show(area.Level, MessageTime, TextOf(area.ObjectName));
         else if (area.EnabledForOpen)
             Offer(area);
         else
@@ -35,19 +35,27 @@ public static class AreaSelectionGUI
             WindowBase.GetElement<UIProgressInterface>().Open(area.UnlockFinishTime, area.UnlockTimeCashed, "area".Localize(), area.SpeedUp, null, area.SpeedUpTapTap);
     }
 
-    static void Offer(Area area) => GUIController.ShowDialog(area.ObjectName.Localize(),
-    [
-        GUIController.AddTextLabel((area.ObjectName + "_info").Localize()
-            + (area.UnlockTime < 1 ? "" : "\n" + Language.Get("area_work", Language.SecToTime(area.UnlockTime)))),
-        GUIController.AddItemsListBuy("expand_territory_name".Localize(), area.Price, "area"),
-        GUIController.AddButtonConfirm(() =>
-        {
-            if (area == null || !area.DoUnlock() || !area.IsTimerRunning)
-                return;
-            // The clock may hang under a button.
-            GameCamera.Instance.ShowWhole(Bubbles.GetBubbleNode(area.Transform), GameCamera.MarginsOfButtons);
-        }, text: "expand_territory_pay".Localize()),
-    ]);
+    static void Offer(Area area)
+    {
+        var title = "expand_territory_name".Localize();
+        List<GUIController.DialogElement> elements =
+        [
+            GUIController.AddItemsListBuy(title, area.Price, "area"),
+            GUIController.AddButtonConfirm(() =>
+            {
+                if (area == null || !area.DoUnlock() || !area.IsTimerRunning)
+                    return;
+                // The clock may hang under a button.
+                GameCamera.Instance.ShowWhole(Bubbles.GetBubbleNode(area.Transform), GameCamera.MarginsOfButtons);
+            }, text: "expand_territory_pay".Localize()),
+        ];
+        if (TextOf(area.ObjectName + "_info") is { } info)
+            elements.Insert(0, GUIController.AddTextLabel(info + (area.UnlockTime < 1 ? "" : "\n" + Language.Get("area_work", Language.SecToTime(area.UnlockTime)))));
+        GUIController.ShowDialog(TextOf(area.ObjectName) ?? title, elements);
+    }
+
+    /// <summary>Returns null when the language has no such text.</summary>
+    static string TextOf(string key) => Language.Has(key) ? key.Localize() : null;
 
     static void PointToNeighbour(Area area)
     {

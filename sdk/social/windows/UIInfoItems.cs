@@ -3,7 +3,8 @@ namespace Vantor.SDK;
 /// <summary>Shows the summary of a saved copy: the level, and item counts with their icons.</summary>
 public class UIInfoItems : SceneComponent
 {
-    const int LongestValue = 9;
+    /// <summary>Every number is shorter. The texts come from a server.</summary>
+    const int LongestValue = 24;
 
     [Stored, Description("the first shows the level, the others item counts")]
     DataItem[] dataItems = [];
