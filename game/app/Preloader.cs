@@ -30,7 +30,7 @@ public class Preloader : SceneComponent
     [Description("released when the screen is gone")]
     public EngineObject[] AssetsToUnLoad = [];
 
-    [Description("shown when the scene cannot be loaded; its button calls TryAgain")]
+    [MayBeLeftOut, Description("shown when the scene cannot be loaded; its button calls TryAgain")]
     public SceneObject Failure;
 
     Coroutine loading;

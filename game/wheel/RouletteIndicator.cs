@@ -5,7 +5,7 @@ public class RouletteIndicator : SceneComponent
 {
     [Stored] EntityData casinoData;
     [Stored, Description("mode 0: the player can pay for a spin; 1: a video is ready; 2: neither")] ModeSwitcher modeSwitcher;
-    [Stored, Description("how many chips the player has")] Text chips;
+    [Stored, MayBeLeftOut, Description("how many chips the player has")] Text chips;
 
     EntityCasino casino;
 

@@ -5,7 +5,7 @@ public class UIWelcomeBonus : WindowBase
 {
     [Stored] bool isCollectOnClose = true, autoCloseOnCollect = true, autoOpen = true;
     [Stored] Button _collectButton;
-    [Stored] GUIList rewardList;
+    [Stored, MayBeLeftOut] GUIList rewardList;
     [Stored, Description("its priority in the queue of windows")] int autoOpenPriority = -1;
     [Stored, Description("seconds from the condition until the window is queued")] int autoOpenDelay = 1;
     [Stored] ICondition autoShowCondition;

@@ -39,7 +39,9 @@ public partial class UITutorialInterface : WindowBase
     [Stored, Description("a tap or scroll on the map goes on to the next line")]
     bool allowClosingOnMapClick;
 
-    [Stored] Text text, speakerName;
+    [Stored] Text text;
+    [Stored, MayBeLeftOut] Text speakerName;
+    [Stored, MayBeLeftOut, Description("holds that name, and is hidden without one")] SceneObject namePlate;
 
     [Stored, Description("the panel that holds the text")]
     SceneObject dialogBubble;
@@ -293,7 +295,7 @@ public partial class UITutorialInterface : WindowBase
     void ShowName(SceneObject portrait)
     {
         var character = portrait != null && CharacterPrefabs.Instance != null ? CharacterPrefabs.Instance.GetCharacter(portrait) : null;
-        speakerName.Transform.Parent.SceneObject.SetActive(character != null);
+        namePlate.SetActive(character != null);
         speakerName.text = character?.Name.Localize() ?? "";
     }
 

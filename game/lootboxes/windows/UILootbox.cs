@@ -8,7 +8,7 @@ public class UILootbox : LootboxWindow<UILootbox.QueueElement>
     [Stored, Description("hurries the items, then goes on to the next lootbox or closes")]
     Button nextButton;
 
-    [Stored, Description("says NAME_title of the lootbox, if there is such a text, or else lootbox_title")]
+    [Stored, MayBeLeftOut, Description("says NAME_title of the lootbox, if there is such a text, or else lootbox_title")]
     UILocale title;
 
     [Stored, Description("UILootboxItem cells")]

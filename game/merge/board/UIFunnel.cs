@@ -14,7 +14,8 @@ public class UIFunnel : UISubMergeElement
     [Stored, Description("has a mode for the empty basket and one for a basket with a piece")] ModeSwitcher _modeSwitcher;
     [Stored, Description("a list of item cells")] GUIList icons;
     [Stored, Description("how many pieces are shown")] int poolSize = 1;
-    [Stored, Description("lies below the pieces and explains the empty basket")] Button button;
+    [Stored, MayBeLeftOut, Description("lies below the pieces and explains the empty basket")] Button button;
+    [Stored, Description("messages after a tap; without a text there is none")] StringLocale fullText = new(), emptyText = new();
     [Stored, Sound] string sound = "";
 
     public void Action(ItemPrefab cell)
@@ -23,7 +24,7 @@ public class UIFunnel : UISubMergeElement
             return;
         if (!Funnel.MoveToBoard(element))
         {
-            Messages.Show("merge_board_full".Localize(), MessageSeconds);
+            Say(fullText);
             return;
         }
         if (BoardView.ViewOf(element) is var view && view != null)
@@ -31,7 +32,7 @@ public class UIFunnel : UISubMergeElement
         Sound.Play(sound);
     }
 
-    protected override void WhenCreated() => button.Clicks.Add(() => Messages.Show("merge_basket_empty".Localize(), MessageSeconds));
+    protected override void WhenCreated() => button.Clicks.Add(() => Say(emptyText));
 
     protected override void OnShow()
     {
@@ -44,6 +45,12 @@ public class UIFunnel : UISubMergeElement
     {
         Funnel.OnElementAdded -= Refresh;
         Funnel.OnElementRemoved -= Refresh;
+    }
+
+    static void Say(StringLocale message)
+    {
+        if (message.Tag.Length > 0)
+            Messages.Show(message, MessageSeconds);
     }
 
     void Refresh(IElement changed)

@@ -5,7 +5,7 @@ public class UIInventoryButton : UISelectedDragListener
 {
     [Stored] Button inventoryButton;
     [Stored, Description("the drop zone is the diamond inside this rectangle")] RectTransform _boxRect;
-    [Stored] Animator animator;
+    [Stored, MayBeLeftOut] Animator animator;
     [Stored, Sound] string removeSound = "";
     [Stored, Description("flags of the animator")] string dragging = "dragging", active = "active", full = "full";
     [Stored, Description("the key of the message when the inventory is full")] string isFullTag = "buy_cell2";

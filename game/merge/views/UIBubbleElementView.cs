@@ -9,7 +9,7 @@ public class UIBubbleElementView : UIBoardElementComponent
     [Stored] float animDuration = 0.2f;
     [Stored, Description("seconds between two pulses")] float pulsePause = 1;
     [Stored, Description("shows the bubble itself")] Image image;
-    [Stored, Description("the picture of the content")] Transform item;
+    [Stored, MayBeLeftOut, Description("the picture of the content")] Transform item;
     [Stored] Vector3 itemScaleInBubble = Vector3.One;
     [Stored, Sound] string destroySound = "";
     [Stored, Description("mode 1 for a bubble")] ModeSwitcher modeSwitcher;

@@ -4,11 +4,11 @@ namespace Vantor.Game;
 public class UIElementMover : UIBoardElementComponent
 {
     [Stored] MoveTween _tweener;
-    [Stored, Description("enlarges the view while it is dragged")] ScaleTween _tweenerScale;
+    [Stored, MayBeLeftOut, Description("enlarges the view while it is dragged")] ScaleTween _tweenerScale;
     [Stored] DraggableUIObject _draggableUIObject;
     [Stored, Description("its state `drop` plays when the piece is thrown")] Animator dropAnimator;
     [Stored, Description("the seconds of a throw")] float flightDuration = 0.3f;
-    [Stored, Description("catches the pointer, except during a throw")] Image hitArea;
+    [Stored, MayBeLeftOut, Description("catches the pointer, except during a throw")] Image hitArea;
     [Stored, Sound] string pickSound = "", putSound = "";
 
     float glideDuration;

@@ -16,13 +16,13 @@ public class DeliveryTargetDetails : SceneComponent, IPriceProvider
     }
 
     [Stored] Text targetName;
-    [Stored] Image targetImage;
-    [Stored] Text targetDescription;
+    [Stored, MayBeLeftOut] Image targetImage;
+    [Stored, MayBeLeftOut] Text targetDescription;
     [Stored, Description("the first one also serves the targets that none lists")] TargetDescription[] descriptionList = [];
     [Stored] GUIList rewardList;
     [Stored] GUIList taskList;
     [Stored] Button sendButton, deleteButton, takeButton;
-    [Stored, Description("mode 1 while goods are missing")] ModeSwitcher shortageSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 while goods are missing")] ModeSwitcher shortageSwitcher;
     [Stored] UIVideoButton takeDoubleButton;
     [Stored] UIValueSlider cooldownSlider;
     [Stored] Text speedUpPrice;
@@ -170,10 +170,8 @@ public class DeliveryTargetDetails : SceneComponent, IPriceProvider
     void ShowTarget(DeliveryTarget target)
     {
         targetName.text = target.Name.Get();
-        if (targetImage != null)
-            targetImage.Sprite = target.Image;
-        if (targetDescription != null)
-            targetDescription.text = GetDescription(target.Name.Tag) is { Length: > 0 } key ? key.Localize() : "";
+        targetImage.Sprite = target.Image;
+        targetDescription.text = GetDescription(target.Name.Tag) is { Length: > 0 } key ? key.Localize() : "";
     }
 
     void ShowTasks()

@@ -35,7 +35,8 @@ public class UIDeliveryTask : BindableGUIItem<QuestInfo>, IHaveQuest
     /// <summary>True while its member came from a swap and cannot be swapped again yet.</summary>
     public BDBool IsFresh { get; } = new();
 
-    TaskGroup Group => SceneObject.GetAbove<UIDeliveryTaskGroup>().GetTaskUser() as TaskGroup;
+    /// <summary>Null for a cell that stands alone, which offers no swap.</summary>
+    TaskGroup Group => SceneObject.GetAbove<IHaveTaskUser>()?.GetTaskUser() as TaskGroup;
 
     public QuestInfo GetQuestData() => _questInfo;
     public void MakeSelected() => OnGlobalSelected?.Invoke(this);

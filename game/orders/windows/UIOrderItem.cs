@@ -8,8 +8,8 @@ public class UIOrderItem : GUIItem, IPointerClick
     [Stored, Description("shown while the slot holds an order")] SceneObject activeFold;
     [Stored, Description("shown while it waits for one")] SceneObject inactiveFold;
     [Stored, Description("shown when the order can be sent")] SceneObject checkMark;
-    [Stored, Description("shown in place of the goods once they are handed in")] SceneObject sentMark;
-    [Stored] GUIList needList;
+    [Stored, MayBeLeftOut, Description("shown in place of the goods once they are handed in")] SceneObject sentMark;
+    [Stored, MayBeLeftOut] GUIList needList;
     [Stored] GUIList rewardList;
     [Stored, Description("its parameter IsActive is true while the sheet is chosen")] Animator anim;
     [Stored] Text timeText;

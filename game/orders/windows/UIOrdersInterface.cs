@@ -10,6 +10,7 @@ public class UIOrdersInterface : EntityWindowBase, IUIQuestBoard
 
     [Stored] GUIList orderList;
     [Stored, Description("the scale of the list while it has few sheets")] float fewOrdersScale = 1;
+    [Stored, MayBeLeftOut, Description("gets two columns for few orders, else three")] GridLayout grid;
     [Stored] Vector3 selectedScale = Vector3.One;
     [Stored] UIOrderDetailPanel detailPanel;
     [Stored] UIQuestProgressBar timerPanel;
@@ -168,7 +169,7 @@ public class UIOrdersInterface : EntityWindowBase, IUIQuestBoard
         if (!IsOpened)
             return;
         var isFew = questList.Length <= FewOrders;
-        orderList.SceneObject.Get<GridLayout>().Columns = isFew ? 2 : 3;
+        grid.Columns = isFew ? 2 : 3;
         orderList.Transform.LocalScale = new Vector3(isFew ? fewOrdersScale : 1);
         orderList.Clear(questList.Length, false);
         for (var i = 0; i < questList.Length; i++)

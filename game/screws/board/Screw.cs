@@ -10,7 +10,7 @@ public class Screw : GameUnit
     [Stored, Description("played forward to lift the screw and backward to lower it")] TweenBase[] tweeners = [];
     [Stored, Description("shown while the screwdriver waits")] SceneObject light;
     [Stored, Description("the shape that plates catch on")] Shape2D emptyHoleCollider;
-    [Stored, Description("the pictures, which fly after the screw when it moves")] Transform view;
+    [Stored, MayBeLeftOut, Description("the pictures, which fly after the screw when it moves")] Transform view;
 
     readonly List<Shape2D> ignored = [];
 

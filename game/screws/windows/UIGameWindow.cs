@@ -15,9 +15,9 @@ public class UIGameWindow : WindowBase
     [Stored, Description("has the modes Default, Play and Win")] ModeSwitcher mode;
     [Stored, Description("has the modes easy and hard")] ModeSwitcher difficultyMode;
     [Stored] Text timer, level;
-    [Stored, Description("tints the timer in its last seconds")] TweenBase hurry;
+    [Stored, MayBeLeftOut, Description("tints the timer in its last seconds")] UI_TweenColor hurry;
     [Stored, Description("the parent of the level")] Transform root;
-    [Stored, Description("plays when a level arrives")] TweenBase levelAppears;
+    [Stored, MayBeLeftOut, Description("plays when a level arrives")] AlphaTween levelAppears;
     [Stored, Description("shown until the level has loaded")] SceneObject loadingTimer;
     [Stored] GUIList rewards;
     [Stored, Description("the window's sorting group is enabled only during a pause")] bool hideOnPause;

@@ -3,19 +3,20 @@ namespace Vantor.Game;
 /// <summary>Shows a character up close with its order. The player drags the goods over, sends it away, lets it wait or swaps the wish.</summary>
 public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargetedWindow
 {
-    [Stored, Description("holds the card and the place where the character stands")] RectTransform stage;
-    [Stored, Description("on a landscape screen that is narrower, both move to the right until the card fits")] float leastWidth = 1250;
-    [Stored, Description("so much of its width belongs to the card; the list of characters shrinks to the rest")] float cardWidth = 512;
+    [Stored, MayBeLeftOut, Description("holds the card and the place where the character stands")] RectTransform stage;
+    [Stored, Description("on a landscape screen that is narrower, both move to the right until the card fits")] float leastWidth;
+    [Stored, Description("so much of its width belongs to the card; the list of characters shrinks to the rest")] float cardWidth;
     [Stored] GUIList taskItems, rewardItems;
     [Stored] UICustomerList customerList;
-    [Stored] Button waitButton, noButton, adsReplacementButton;
+    [Stored] Button waitButton, adsReplacementButton;
+    [Stored, MayBeLeftOut] Button noButton;
     [Stored] Text mobNameText;
-    [Stored, Description("what a neighbour says to ask for a favour")] Text favourText;
-    [Stored, Description("asks the player to drag the goods over")] SceneObject dragHint;
-    [Stored, Description("shown in its place while goods are missing")] Text missingText;
+    [Stored, MayBeLeftOut, Description("what a neighbour says to ask for a favour")] Text favourText;
+    [Stored, MayBeLeftOut, Description("asks the player to drag the goods over")] SceneObject dragHint;
+    [Stored, MayBeLeftOut, Description("shown in its place while goods are missing")] Text missingText;
     [Stored] UIValueSlider bonusProgress;
     [Stored] SceneObject bonusCompletedIcon;
-    [Stored, Description("its modes are a guest and any other character")] ModeSwitcher kindSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are a guest and any other character")] ModeSwitcher kindSwitcher;
 
     [Stored, Description("the order is cancelled when a video was watched and no other order can be made")]
     bool adsRejectOnReplacementFailure;
@@ -68,8 +69,7 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         var quest = entity.Quest;
         var customer = entity as EntityCustomer;
         kindSwitcher.Mode = customer != null ? 0 : 1;
-        if (noButton != null)
-            noButton.SceneObject.SetActive(quest.IsSkipable);
+        noButton.SceneObject.SetActive(quest.IsSkipable);
         SetActiveAdsButton(quest.IsSkipable && entity.KnowsOtherWishes);
         mobNameText.text = entity.name.Localize();
         // Each neighbour has two ways to ask.
@@ -182,13 +182,12 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
         base.WhenCreated();
         waitButton.Clicks.Add(Close);
         adsReplacementButton.Clicks.Add(AdsReplaceQuest);
-        if (noButton != null)
-            noButton.Clicks.Add(() =>
-            {
-                // The second half of a slow double tap on the character must not send it away.
-                if (!PressGuard.IsJustNew(((RectTransform)noButton.Transform).NewSince))
-                    CancelQuest();
-            });
+        noButton.Clicks.Add(() =>
+        {
+            // The second half of a slow double tap on the character must not send it away.
+            if (!PressGuard.IsJustNew(((RectTransform)noButton.Transform).NewSince))
+                CancelQuest();
+        });
     }
 
     protected override void WhenDestroyed()

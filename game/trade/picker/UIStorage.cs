@@ -9,7 +9,7 @@ public class UIStorage : EntityWindowBase
     public StorageCategories[] Categories = [];
 
     [Stored] Button extendButton, leftButton, rightButton;
-    [Stored] StorageLevelLock extendLock;
+    [Stored, MayBeLeftOut] StorageLevelLock extendLock;
     [Stored, Description("a list of ItemPrefab")] GUIList items;
     [Stored, Description("a list of TabItem")] GUIList tabs;
     [Stored] Text storeName;
@@ -18,8 +18,8 @@ public class UIStorage : EntityWindowBase
     [Stored] UILoadGoods loadGoodsWindow;
     [Stored] UIValueSlider[] progressBars = [];
     [Stored, Description("its modes are Normal, Bigger and Unlimited")] ModeSwitcher _limitModeSwitcher;
-    [Stored, Description("shows how much room the boost would add; may be left out")] Text bonusSize;
-    [Stored, Description("shown when the list is empty; may be left out")] SceneObject emptyNote;
+    [Stored, MayBeLeftOut, Description("shows how much room the boost would add")] Text bonusSize;
+    [Stored, MayBeLeftOut, Description("shown when the list is empty")] SceneObject emptyNote;
     [Stored, Description("browsing also lists goods that have run out")] bool showZeroCount;
 
     // How full each storage was when the window last closed on it, by the storage's name.
@@ -130,7 +130,7 @@ public class UIStorage : EntityWindowBase
     public void CheckLimitMode()
     {
         LimitMode = isUnlimited ? StorageLimitMode.Unlimited : TargetStorage.BonusIsActive ? StorageLimitMode.Bigger : StorageLimitMode.Normal;
-        if (LimitMode == StorageLimitMode.Normal && bonusSize != null)
+        if (LimitMode == StorageLimitMode.Normal)
             bonusSize.text = $"+{TargetStorage.GetCapacityFromBonus() - TargetStorage.GetCapacity()}";
     }
 
@@ -210,8 +210,7 @@ public class UIStorage : EntityWindowBase
         var showsZero = Mode == StorageMode.Browsing ? showZeroCount : Mode == StorageMode.SingleSelecting;
         var listed = (customItemList ?? TargetStorage.Items).ConvertAll(WithoutPromised).FindAll(item => currentCategory != null && currentCategory.FilteredItems.Contains(item.id)
             && (showsZero || item.Count > 0) && (isItemVisible == null || isItemVisible(item)));
-        if (emptyNote != null)
-            emptyNote.SetActive(listed.Count == 0);
+        emptyNote.SetActive(listed.Count == 0);
         for (var i = 0; i < listed.Count; i++)
         {
             var cell = items.GetItem<ItemPrefab>(i);

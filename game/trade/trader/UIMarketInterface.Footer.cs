@@ -7,7 +7,7 @@ public partial class UIMarketInterface
     [Stored] SceneObject timePanel;
     [Stored, Description("the caption and the price on the action button")] Text buttonText, buttonIconCount;
     [Stored, Description("holds that price")] SceneObject buttonItemPanel;
-    [Stored, Description("mode 0 while the action is free, mode 1 while it has a price")] ModeSwitcher actionModes;
+    [Stored, MayBeLeftOut, Description("mode 0 while the action is free, mode 1 while it has a price")] ModeSwitcher actionModes;
 
     Coroutine timerRoutine;
 

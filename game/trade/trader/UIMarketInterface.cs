@@ -13,7 +13,7 @@ public partial class UIMarketInterface : EntityWindowBase
     [Stored] Button actionButton, requestButton;
     [Stored] Text requestButtonText, requestPriceText;
     [Stored] SceneObject requestPricePanel;
-    [Stored, Description("like actionModes")] ModeSwitcher requestModes;
+    [Stored, MayBeLeftOut, Description("like actionModes")] ModeSwitcher requestModes;
     [Stored] Image requestPriceIcon;
     [Stored, Description("what the character says")] Text bubbleMessage;
     [Stored] Image bubbleIcon;

@@ -5,11 +5,10 @@ public class UIFriends : WindowBase
 {
     static readonly ushort[] stateOfTab = [Friendship.STATE_ACTIVE, Friendship.STATE_NEW, Friendship.STATE_INIT];
 
-    [Stored, Description("may be left out")] Button closeButton;
     [Stored] EnhancedButton allButton, findButton, reqButton;
     [Stored] GUIList friendsList;
     [Stored, Description("its modes are the tabs: friends, suggestions, requests")] ModeSwitcher modeSwitcher;
-    [Stored, Description("is shown while the list is empty")] SceneObject emptyNote;
+    [Stored, MayBeLeftOut, Description("is shown while the list is empty")] SceneObject emptyNote;
 
     public override void OnOpen()
     {
@@ -30,8 +29,6 @@ public class UIFriends : WindowBase
 
     protected override void WhenCreated()
     {
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         BindTab(allButton, 0);
         BindTab(findButton, 1);
         BindTab(reqButton, 2);

@@ -5,13 +5,12 @@ public class UIProfileCard : WindowBase
 {
     const string SavesPage = "Saves", AvatarsPage = "Avatars", OfflinePage = "Offline";
 
-    [Stored, Description("may be left out")] Button closeButton;
     [Stored] StringLocale tech_text = new(), need_login_text = new(), offline_text = new(), loading_text = new(), cant_load_text = new();
     [Stored] UISaves savesPanel;
     [Stored] UIAvatarShop avatarsPanel;
     [Stored, Description("covers the page while the card is busy")] SceneObject hidePanel;
     [Stored] Text message;
-    [Stored, Description("a picture that is shown with each message")] SceneObject messagePicture;
+    [Stored, MayBeLeftOut, Description("a picture that is shown with each message")] SceneObject messagePicture;
     [Stored] TextureImage Avatar;
     [Stored, Description("its modes are Saves, Avatars and Offline")] ModeSwitcher moder;
     [Stored] Button EditAvatars;
@@ -83,8 +82,6 @@ public class UIProfileCard : WindowBase
 
     protected override void WhenCreated()
     {
-        if (closeButton != null)
-            closeButton.Clicks.Add(Close);
         EditAvatars.Clicks.Add(ShowAvatars);
         playerName.OnChangeText += Rename;
     }

@@ -4,8 +4,8 @@ namespace Vantor.Game;
 public class StorageLevelLock : SceneComponent
 {
     [Stored, Description("the window whose storage it follows; other windows call Refresh")] UIStorageBase owner;
-    [Stored, Description("its modes are open and locked, in this order")] ModeSwitcher modes;
-    [Stored] Text level;
+    [Stored, MayBeLeftOut, Description("its modes are open and locked, in this order")] ModeSwitcher modes;
+    [Stored, MayBeLeftOut] Text level;
 
     public void Refresh(PlayerItems.Storage storage)
     {
