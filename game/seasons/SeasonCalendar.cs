@@ -6,11 +6,8 @@ namespace Vantor.Game;
 /// </summary>
 public class SeasonCalendar : SceneComponent
 {
-    const string BlockKey = "season_block", ClockBlockKey = "season_clock_block";
+    const string BlockKey = "season_block", ClockBlockKey = "season_clock_block", FirstBlockKey = "season_first_block";
     const long SecondsPerDay = 86400;
-
-    // No clock is a hundred years ahead.
-    const int MostBlocksAhead = 1300;
 
     [Stored, Description("when the first season first opened, in seconds since 1970")] long start;
     [Stored] int daysPerSeason = 28;
@@ -63,13 +60,10 @@ public class SeasonCalendar : SceneComponent
         // A block counts as over from its closing on.
         var clockBlock = Math.Max(0, (now + gap - start) / BlockLength);
         var (playedBlock, lastClockBlock) = (RemoteConfigData.GetRemoteInt(BlockKey, -1), RemoteConfigData.GetRemoteInt(ClockBlockKey, int.MaxValue));
-        // Such a number is damaged, and its season would never end.
-        if (playedBlock > clockBlock + MostBlocksAhead)
-            playedBlock = -1;
-        // A clock that was set back must not end the season that the player is in, unless that one began because the clock was ahead. If it then runs
-        // on into another block that is still earlier, it was the former clock that was wrong, and the seasons follow this one from the next load on.
-        var isClockBehind = clockBlock < playedBlock && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1)
-            && !SeasonManager.Current.WasClosedTooEarly(seasons[(int)(clockBlock % seasons.Count)].Name, start + (clockBlock + 1) * BlockLength - gap);
+        var firstBlock = RemoteConfigData.GetRemoteInt(FirstBlockKey, (int)clockBlock);
+        // Nobody can tell whether a clock was ahead before or is behind now. So the seasons follow it, and each is found again as it was left. Only a
+        // block from before the first that the player saw does not end his season, unless the clock then runs on into another such block.
+        var isClockBehind = clockBlock < Math.Min(firstBlock, playedBlock) && (clockBlock <= lastClockBlock || clockBlock == playedBlock - 1);
         var block = isClockBehind ? playedBlock : clockBlock;
 
         for (var next = block; next < block + seasons.Count; next++)
@@ -81,6 +75,7 @@ public class SeasonCalendar : SceneComponent
         }
         Write(BlockKey, block);
         Write(ClockBlockKey, clockBlock);
+        Write(FirstBlockKey, Math.Min(firstBlock, block));
         nextChange = start + (block + 1) * BlockLength - gap;
     }
 }

@@ -80,7 +80,7 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     JsonObject Serialize(Player player)
     {
-        if (!visits.Exists(static time => Math.Abs(Clocks.time - time) < SecondsPerDay / 2))
+        if (!visits.Exists(static time => Clocks.time - time < SecondsPerDay / 2))
             visits.Add();
         return new() { ["visits"] = visits.Serialize(), ["due"] = isDue };
     }

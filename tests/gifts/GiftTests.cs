@@ -62,11 +62,14 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(true, 0)]
-    [InlineData(false, 0)]
-    [InlineData(true, 1)]
-    [InlineData(false, 1)]
-    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(bool whileClosed, int daysUntilItIsRight)
+    [InlineData(20, true, 0)]
+    [InlineData(20, false, 0)]
+    [InlineData(20, true, 1)]
+    [InlineData(20, false, 1)]
+    [InlineData(1, true, 0)]
+    [InlineData(5, false, 0)]
+    [InlineData(12, true, 1)]
+    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(int daysAhead, bool whileClosed, int daysUntilItIsRight)
     {
         static void TakeAll()
         {
@@ -84,9 +87,9 @@ public class GiftTests
         Farm.Open(level: 13);
         Ruins.Mend("mailbox");
         TakeAll();
-        Jump(20, whileClosed);
+        Jump(daysAhead, whileClosed);
         TakeAll();
-        Jump(daysUntilItIsRight - 20, whileClosed);
+        Jump(daysUntilItIsRight - daysAhead, whileClosed);
         for (var day = 1; day <= 25; day++)
         {
             if (day > daysUntilItIsRight)

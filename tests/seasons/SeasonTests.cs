@@ -16,10 +16,10 @@ public class SeasonTests
     static string Quests => string.Join(' ', Array.FindAll(Story.Running.Split(' '), name => name != "" && Story.Quest(name).Settings.Name == "Seasonal"));
 
     /// <summary>Starts a game with the calendar, but without the story's lessons and quests.</summary>
-    static void Start(DateTime time, int level = 15)
+    static void Start(DateTime time, int level = 15, string scene = "valley")
     {
         FrameTime.UtcNow = time;
-        Valley.Open();
+        Valley.Open(scene);
         Player.Current.level = level;
         QuestManager.Current.MarkComplete(Story.Quest("first-harvest"));
         foreach (var quest in QuestDatabase.EnumerateEntries())
@@ -103,8 +103,9 @@ public class SeasonTests
         ComeBack(3 * 112 * Day);
         Settle();
         Valley.Reopen();
-        Assert.Equal(("blossom-weeks", 0), (Opened, Fence.CurrentCount));
-        Assert.Equal(["blossom-farewell", "blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
+        Assert.Equal(("blossom-weeks", 0, 0), (Opened, Fence.CurrentCount, Count("ribbon")));
+        // Nobody says farewell to the season of a year ago.
+        Assert.Equal(["blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
     }
 
     [PlayTest(WithGameContent = true)]
@@ -132,32 +133,69 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(5, true)]
-    [InlineData(40, true)]
-    [InlineData(365, true)]
-    [InlineData(40, false)]
-    [InlineData(365, false)]
-    public void A_season_is_as_before_when_a_clock_that_was_ahead_is_right_again(int daysAhead, bool whileClosed)
+    [InlineData("5 -5", true)]
+    [InlineData("40 -40", true)]
+    [InlineData("365 -365", true)]
+    [InlineData("40 -40", false)]
+    [InlineData("365 -365", false)]
+    [InlineData("19 5 1 -25", true)]
+    [InlineData("-4 4 40 -20 -20", true)]
+    public void A_season_is_as_before_when_a_clock_that_was_wrong_is_right_again(string jumps, bool whileClosed)
     {
         Start(Spring.AddDays(3));
-        // Without ribbons in the basket, the season's quest stays open.
+        Give("ribbon 10");
         Fence.CurrentCount = 170;
         Fence.IsPurchased = true;
         Assert.True(Fence.TryGetReward(1, true));
         var gems = Count("gem");
 
-        Jump(daysAhead, whileClosed);
-        Settle();
-        Jump(-daysAhead, whileClosed);
-        Settle();
+        foreach (var days in jumps.Split(' '))
+        {
+            Jump(int.Parse(days), whileClosed);
+            Settle();
+        }
         // Its quest goes on too, unless the end of the season has paid for it.
         Assert.Equal(!whileClosed, Count("gem") > gems);
-        Assert.Equal(whileClosed, Quests.Contains("blossom-weeks"));
+        Assert.Equal(whileClosed, Goals.Ask<QuestLogicCollect>(static goal => goal.Item.Name == "ribbon" && goal.GetProgress() == 10));
 
         Assert.Equal(("blossom-weeks", "blossom-weeks", 170, true, 5), (Opened, Assert.Single(PlayerPasses.Current.SeasonPasses).Name,
             Fence.CurrentCount, Fence.IsPurchased, Fence.CanCollectCount));
         Jump(26, whileClosed);
         Assert.Equal(("lantern-summer", 0, false), (Opened, Fence.CurrentCount, Fence.IsPurchased));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void The_reward_of_a_season_that_ended_is_paid_only_if_it_was_earned()
+    {
+        Start(Spring.AddHours(-1), level: 14);
+        // The season that nobody saw does not open when the player is old enough for it.
+        FrameTime.UtcNow = Spring.AddHours(1);
+        Play.Wait(0.3f);
+        Player.Current.level = 15;
+        Settle();
+        Assert.Equal(("blossom-weeks", "blossom-weeks"), (Opened, Quests));
+
+        Give("ribbon 30");
+        var gems = Count("gem");
+        ComeBack(28 * Day);
+        Settle();
+        Assert.Equal((gems + 3, 0), (Count("gem"), Count("ribbon")));
+        ComeBack(28 * Day);
+        Assert.Equal(gems + 3, Count("gem"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_season_that_changes_while_the_player_is_in_the_Hollow_brings_its_quests_when_he_comes_home()
+    {
+        Start(Spring.AddHours(-1), scene: "main");
+        Hollow.Enter();
+        FrameTime.UtcNow = Spring.AddHours(1);
+        Play.Wait(0.3f);
+        Player.Current.Save(true);
+        Hollow.Leave();
+        ComeBack(60);
+        Settle();
+        Assert.Equal(("blossom-weeks", "blossom-weeks snow-farewell"), (Opened, string.Join(' ', Quests.Split(' ').Order())));
     }
 
     [PlayTest(WithGameContent = true)]

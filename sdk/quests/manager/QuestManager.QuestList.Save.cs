@@ -25,6 +25,8 @@ public partial class QuestManager
             return null;
         }
 
+        internal void Restore(QuestData quest, JsonObject state) => __savegames[quest.ID] = state;
+
         public JsonObject Serialize()
         {
             // While another player's profile is shown, the list keeps writing what it last wrote for its own player.

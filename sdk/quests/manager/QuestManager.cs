@@ -91,8 +91,12 @@ public partial class QuestManager : PlayerStored<QuestManager>
     public bool IsRewardPending(QuestActionsOrder order) => pendingReward.Contains(order);
     public bool IsRewardPending(QuestData quest) => FindRun(pendingReward, quest) != null;
 
+    /// <summary>The saved state of a quest that has not begun again since the load, or null.</summary>
+    public JsonObject GetSavegame(QuestData quest) => Array.Find(AllQuests, list => list.GotSavegame(quest))?.GetSavegame(quest, false);
+
     /// <summary>Starts a quest now, whatever its conditions and the limits say. Returns false if it runs already.</summary>
-    public bool QuestBegin(QuestData quest)
+    /// <param name="state">It goes on from here, if this is not empty.</param>
+    public bool QuestBegin(QuestData quest, JsonObject state = null)
     {
         if (quest == null)
             return false;
@@ -104,6 +108,8 @@ public partial class QuestManager : PlayerStored<QuestManager>
         if (home.IsActive(quest))
             return false;
         home.ForgetCompletion(quest);
+        if (state is { Count: > 0 })
+            home.Restore(quest, state);
         home.BeginQuest(quest, true);
         return true;
     }

@@ -6,31 +6,47 @@ namespace Vantor.SDK;
 /// </summary>
 public class TimesGiven
 {
-    // A time that lies ahead, because the clock was wrong, counts until as many others have followed it.
     const int MostKept = 14;
 
-    const long Day = 86400;
+    // No journey sets the clock back by more.
+    const long HalfDay = 43200;
 
-    // As the clock showed them, the latest last.
+    // As the clock showed them, in rising order.
     readonly List<long> shown = [];
 
     Moment last;
 
-    /// <summary>
-    /// The last time; 0 for none. If the clock was set back since, that time has moved with it. It does not count if the clock was days ahead.
-    /// </summary>
-    public long Last => shown is [.., var before, var latest] && latest > Clocks.time + Day && before <= Clocks.time ? before : last;
+    /// <summary>The last time; 0 for none. If the clock was set back since, that time has moved with it.</summary>
+    public long Last
+    {
+        get
+        {
+            ForgetWrongTime();
+            return last;
+        }
+    }
 
     /// <summary>It is given now.</summary>
     public void Add()
     {
         last = Clocks.time;
+        // What lies ahead was given by a clock that was wrong, and must not count again when that time comes.
+        shown.RemoveAll(static time => time > Clocks.time);
         shown.Add(Clocks.time);
         if (shown.Count > MostKept)
             shown.RemoveAt(0);
     }
 
     public bool Exists(Predicate<long> match) => match(Last) || shown.Exists(match);
+
+    // The latest time lies ahead, and the one before it has passed: the clock was ahead in between.
+    void ForgetWrongTime()
+    {
+        if (shown is not [.., var before, var latest] || latest <= Clocks.time + HalfDay || before > Clocks.time)
+            return;
+        shown.RemoveAt(shown.Count - 1);
+        last = before;
+    }
 
     public JsonArray Serialize() => [last, .. shown.ConvertAll(static time => (object)time)];
 
