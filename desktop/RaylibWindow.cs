@@ -73,7 +73,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 
@@ -187,7 +187,7 @@ sealed unsafe class RaylibWindow : IWindowDevice, IDisposable
         for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             nextTyped += char.ConvertFromUtf32(character);
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-            nextPressed.Add((Key)key);
+            nextPressed.Add(key == (int)KeyboardKey.KpEnter ? Key.Enter : (Key)key);
         foreach (var key in repeating)
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
                 nextPressed.Add(key);

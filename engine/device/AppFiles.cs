@@ -46,6 +46,21 @@ public static class AppFiles
         File.Move(unfinished, path, overwrite: true);
     }
 
+    /// <summary>Uses files that another program, such as a virus scanner, may hold for a moment: tries again for two seconds.</summary>
+    internal static void Patiently(Action use)
+    {
+        for (var triesLeft = 20; ; triesLeft--)
+            try
+            {
+                use();
+                return;
+            }
+            catch (Exception e) when (triesLeft > 0 && e is IOException or UnauthorizedAccessException)
+            {
+                System.Threading.Thread.Sleep(100);
+            }
+    }
+
     /// <summary>The file's length in bytes, -1 when there is none.</summary>
     public static long Length(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : -1;
 

@@ -32,7 +32,14 @@ public static class Preferences
     public static void DeleteKey(string key) => Store.Set(key, null);
     public static void DeleteAll() => Store.Clear();
     /// <summary>Writes all changes to the disk. If that fails it throws, the values stay in memory, and the next call tries again.</summary>
-    public static void Save() => Store.Save();
+    public static void Save()
+    {
+        // The game that closes has no later save.
+        if (App.IsQuitting)
+            AppFiles.Patiently(Store.Save);
+        else
+            Store.Save();
+    }
 
     /// <summary>Like <see cref="Save"/>, for settings that can wait: if writing fails, the error is logged and the game continues.</summary>
     public static void TrySave(Action? save = null)

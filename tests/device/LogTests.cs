@@ -16,4 +16,12 @@ public class LogTests
         using var file = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         Assert.Contains("line Warning", file.ReadToEnd());
     }
+
+    [PlayTest]
+    public void A_terminal_that_takes_nothing_stops_no_game()
+    {
+        Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
+        (EngineLog.Echo, EngineLog.MinLevel) = (true, LogLevel.Log);
+        EngineLog.Write("line");
+    }
 }

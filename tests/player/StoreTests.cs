@@ -145,6 +145,31 @@ public class StoreTests
         Assert.Equal(2, CoinsOnDisk());
     }
 
+    [PlayTest]
+    public void A_file_that_another_program_holds_for_a_moment_costs_no_saved_game()
+    {
+        static void Hold(string ending)
+        {
+            var held = Array.ConvertAll(Directory.GetFiles(folder), file => new FileStream(file + ending, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
+            Task.Delay(300).ContinueWith(_ => Array.ForEach(held, static file => file.Dispose()));
+        }
+
+        StartPlayer();
+        Purse.Current.Coins = 1;
+        Player.Current.Save(true);
+        Hold("");
+        Assert.Equal(1, CoinsOnDisk());
+        Assert.Empty(Directory.GetFiles(folder, "*.damaged-*"));
+
+        Purse.Current.Coins = 2;
+        Hold(".new");
+        GameLoop.Quit();
+        Preferences.Location = Preferences.Location;
+        Dictionary<string, string> profile = [];
+        Assert.True(PlayerProfileLocal.LoadFromPrefs(profile, PlayerProfile.GetPassword(Player.Sole), "data_0"));
+        Assert.Equal("""{"coins":2}""", profile["purse"]);
+    }
+
     [PlayTest(WithGameContent = true)]
     [InlineData(1, "save_damaged_older")]
     [InlineData(3, "save_damaged_all")]
