@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Counts the finished products that wait in some kinds of producers when the player collects there.</summary>
+/// <summary>Counts the finished products that the player collects from some kinds of producers.</summary>
 public class AchievementConditionCollectFrom : AchievementCondition
 {
     /// <summary>Only the first one counts. Without any, every product does.</summary>
@@ -13,19 +13,33 @@ public class AchievementConditionCollectFrom : AchievementCondition
     [Id(typeof(EntityDatabase))]
     [Description("entities of these types count too")] public int[] entities = [];
 
-    protected override void Begin() => EntityProducer.OnTryCollect += OnTryCollect;
-    protected override void End() => EntityProducer.OnTryCollect -= OnTryCollect;
+    int claimed;
 
-    bool OnTryCollect(EntityProducer producer)
+    protected override void Begin()
     {
-        if (!producer.EntityData.IsAmong(categories, entities))
-            return true;
-        var count = Array.FindAll(producer.GetDrop(), drop => items.Length == 0 || drop.AsItem == ItemDatabase.Get(items[0])).Length;
-        if (count > 0)
-        {
-            Steps = count;
-            Complete();
-        }
-        return true;
+        claimed = 0;
+        ComponentJobQueueData.OnGlobalDropClaimed += OnProductClaimed;
+        ComponentJobQueueData.OnGlobalDropUpdate += OnCollected;
+    }
+
+    protected override void End()
+    {
+        ComponentJobQueueData.OnGlobalDropClaimed -= OnProductClaimed;
+        ComponentJobQueueData.OnGlobalDropUpdate -= OnCollected;
+    }
+
+    void OnProductClaimed(ComponentJobQueueData queue, EntityDrop product)
+    {
+        if (queue.Entity.EntityData.IsAmong(categories, entities) && (items.Length == 0 || product.AsItem == ItemDatabase.Get(items[0])))
+            claimed++;
+    }
+
+    // Raised once after all products of one tap.
+    void OnCollected(ComponentJobQueueData queue)
+    {
+        if (claimed == 0)
+            return;
+        Steps = claimed;
+        Complete();
     }
 }

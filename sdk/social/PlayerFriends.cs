@@ -76,7 +76,8 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
         if (this == null || gifts == null || isAnnouncingGifts || !Array.Exists(gifts, gift => IsNew(gift) && ItemOf(gift) is not null))
             return;
         isAnnouncingGifts = true;
-        Messages.ShowDialog("friend_gift".Localize(), _ =>
+        // The player may be typing something.
+        Messages.ShowDialogQueued("friend_gift".Localize(), _ =>
         {
             isAnnouncingGifts = false;
             UseGifts(gifts);
@@ -181,7 +182,9 @@ public class PlayerFriends : PlayerStored<PlayerFriends>
         var (id, count) = (json.Get("item", -1), json.Get("count", 0));
         if (id < 0 || count <= 0 || Item.Get(id) is not { } item)
             return null;
-        return new Item(id, Math.Min(count, Math.Max(1, (int)(MostGiftValue / Math.Max(1, item.FinalPrice())))));
+        // What has no price, such as a star, comes singly.
+        var price = item.FinalPrice();
+        return new Item(id, Math.Min(count, price > 0 ? Math.Max(1, (int)(MostGiftValue / price)) : 1));
     }
 
     async Task<T> SendFriendship<T>(string path, uint friendId, ushort state) where T : class

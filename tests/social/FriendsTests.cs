@@ -47,18 +47,24 @@ public class FriendsTests
         TestServer.WaitUntil(static () => PlayerFriends.Current.Friends[0].PalState == Friendship.STATE_NEW);
         Hands.Tap("70-friends");
         Play.Tap("Tabs/Requests");
+        var lists = server.Requests("gifts/list/1/1001").Count;
         Play.Tap("Accept");
+        TestServer.WaitUntil(() => server.Requests("gifts/list/1/1001").Count > lists);
+        Play.Wait(1);
+        // The player may be typing another friend's number.
+        Assert.False(Play.Shows("A parcel from a friend"));
+        WindowBase.Close<UIFriends>();
         Post.WaitFor("A parcel from a friend");
         Play.Wait(0.5f);
         Play.Look("gift");
         Play.Tap("OK");
         TestServer.WaitUntil(() => Count("clover") == clovers + 1);
         // More wheat and gems than anybody gives away, which is still more wheat than the barn holds, between gifts that are nonsense.
-        foreach (var gift in new[] { Gift("coin", -50), """{"item":987654,"count":1}""", "{", Gift("wheat", 5000), Gift("gem", "1e99"), Gift("gem", int.MaxValue) })
+        foreach (var gift in new[] { Gift("coin", -50), """{"item":987654,"count":1}""", "{", Gift("wheat", 5000), Gift("gem", "1e99"), Gift("gem", int.MaxValue), Gift("star", 1000) })
             Assert.NotNull(Post.Await(PlayerFriends.Current.SendGift(1002, gift)));
 
         Post.MoveTo("ben");
-        var before = (Count("wheat"), Count("clover"), Count("coin"), Count("gem"));
+        var before = (Count("wheat"), Count("clover"), Count("coin"), Count("gem"), Count("star"));
         var gifts = Post.Await(PlayerFriends.Current.GetGifts());
         Post.WaitFor("A parcel from a friend");
         Play.Tap("OK");
@@ -67,7 +73,8 @@ public class FriendsTests
         PlayerFriends.Current.UseGifts(gifts);
         TestServer.WaitUntil(() => server.Requests("gifts/use").Count == uses + gifts.Length);
         Assert.Empty(Post.Await(PlayerFriends.Current.GetGifts()));
-        Assert.Equal((before.Item1 + 500, before.Item2 + 1, before.Item3, before.Item4 + 16), (Count("wheat"), Count("clover"), Count("coin"), Count("gem")));
+        Assert.Equal((before.Item1 + 500, before.Item2 + 1, before.Item3, before.Item4 + 16, before.Item5 + 1),
+            (Count("wheat"), Count("clover"), Count("coin"), Count("gem"), Count("star")));
 
         Hands.Tap("70-friends");
         Play.WaitFor("Ada");
