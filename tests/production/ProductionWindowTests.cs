@@ -146,6 +146,7 @@ public class ProductionWindowTests
     {
         Open();
         var fields = TwelveFields();
+        Valley.Create("scarecrow");
         fields.ForEach(field => field.jobs.RecipeList[0].Components.Add(new Item(Good("hay"), 2)));
         Give("hay", 3);
         var (missing, buy) = ("", (Action)null);
@@ -159,6 +160,8 @@ public class ProductionWindowTests
         buy();
 
         Assert.Equal(fields[..3], fields.FindAll(field => field.IsWorking()));
+        // The scarecrow hurries both alike.
+        Assert.Equal(fields[0].jobs.GetCurrentJob().Length, fields[2].jobs.GetCurrentJob().Length);
         Assert.Equal(hayLeft, Owned("hay"));
     }
 

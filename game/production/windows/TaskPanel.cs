@@ -24,6 +24,9 @@ public class TaskPanel : SceneComponent
     [Stored, Description("waiting products are shown as cells that the player can tap")]
     bool showDrop;
 
+    [Description("a tap on one of them takes all that fit, and the slot that is for sale makes room for them")]
+    public bool ClaimsAll;
+
     [Stored] Button speedUpButton;
     [Stored] Image speedUpPriceIcon;
     [Stored] Text speedUpPrice;
@@ -238,12 +241,12 @@ public class TaskPanel : SceneComponent
                     NextCell().Init(IconOf(job));
         if (showDrop)
             foreach (var product in jobData.GetDrop())
-                NextCell().Init(true, IconOf(product), ClaimAll);
+                NextCell().Init(true, IconOf(product), ClaimsAll ? ClaimAll : () => jobData.ClaimDrop(false));
         var slots = jobData.GotJob() || currentJobPanel == null ? jobData.queueSlots - 1 : jobData.queueSlots;
         while (cellsInUse < slots)
             NextCell().Init((Sprite)null);
         // Products may stand in the place of the slot that is for sale. The player may still tap there when he has taken them.
-        if (cellsInUse == slots && !hidesOffer && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
+        if ((!ClaimsAll || (cellsInUse == slots && !hidesOffer)) && (canBuySlot?.Invoke() ?? jobData.SlotPrice(jobData.queueSlots + 1) > 0))
             InitSlotUp();
         slotItemsList.Clear(cellsInUse, false);
     }

@@ -10,6 +10,9 @@ public class UIFactory : UIProduceInterface
     [Stored, Description("shown while the waiting products fill the building")]
     Text attentionText;
 
+    /// <summary>A tap on a workshop with waiting products collects them and opens nothing.</summary>
+    public override bool Open(EntityBase entity) => !CollectByTap(entity) && base.Open(entity);
+
     public override void OnOpen()
     {
         TaskPanel.Open();

@@ -22,9 +22,6 @@ public abstract partial class UIFeedBase
     /// <summary>Derived windows test every object under the pointer, not only the nearest.</summary>
     public bool UseMultiraycast => true;
 
-    /// <summary>Whether the panel goes while a cell is dragged, because it may hide some of the targets.</summary>
-    protected virtual bool RevealsTargets => false;
-
     /// <summary>Whether any entity has been served.</summary>
     public bool IsCollected
     {
@@ -89,7 +86,11 @@ public abstract partial class UIFeedBase
         }
     }
 
-    protected virtual void AddJob(ItemCraftData recipe, EntityBase entity) => entity.GetData<ComponentJobQueueData>().AddJob(recipe);
+    protected virtual void AddJob(ItemCraftData recipe, EntityBase entity)
+    {
+        var queue = entity.GetData<ComponentJobQueueData>();
+        queue.AddJob(queue.GetRecipeTime(recipe), recipe.Item.id, recipe.Item.Count);
+    }
 
     /// <summary>Whether the storage has room for all finished products of a queue.</summary>
     protected static bool Fits(ComponentJobQueueData queue) => PlayerItems.Current.CanAddItems(queue.drop.ConvertAll(static drop => (Item)drop));
@@ -176,12 +177,12 @@ public abstract partial class UIFeedBase
     }
 
     /// <summary>
-    /// On its way out of the panel, a cell serves nothing that the panel hides. Where the panel goes during the drag, the cell has only to leave its
-    /// own place, and a basket not even that, as nobody minds what it takes along.
+    /// Whether a cell that is dragged out of the panel serves nothing yet. Where the panel goes during the drag, the cell has only to leave its own
+    /// place, and a basket not even that, as nobody minds what it takes along.
     /// </summary>
     protected bool IsOnItsWayOut(Ray ray, int recipeID)
     {
-        if ((RevealsTargets && recipeID < 0) || panelObjects is not [{ ActiveInTree: true } panel, ..])
+        if (!ForgivesStrokes || (RevealsTargets && recipeID < 0) || panelObjects is not [{ ActiveInTree: true } panel, ..])
             return false;
         var cell = RevealsTargets ? Cells().Find(static one => one.IsDragging) : null;
         var (area, seen) = ((RectTransform)(cell != null ? cell.Transform : panel.Transform), GameCamera.Camera.WorldToScreen(ray.Origin));

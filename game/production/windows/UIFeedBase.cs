@@ -31,6 +31,18 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     [Description("restores the view when the window closes")]
     public bool AutoZoomOut = true;
 
+    [Category, Description("in these categories a tap collects what is ready, and then opens nothing")]
+    public int[] CollectOnTap = [];
+
+    [Description("a stroke may begin anywhere, serves what it narrowly misses, and nothing that the panel hides; a tool clears only the tapped kind")]
+    public bool ForgivesStrokes;
+
+    [Description("the panel goes as soon as a cell has left its place, and not only when something is served")]
+    public bool RevealsTargets;
+
+    [Description("after a stroke the view stays, no timer opens, and the window stays while there is something left to do")]
+    public bool StaysAtWork;
+
     /// <summary>The entity that the window was opened for.</summary>
     protected EntityBase _openTarget;
 
@@ -86,6 +98,8 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
 
     public override bool Open(EntityBase entity)
     {
+        if (entity != null && Array.IndexOf(CollectOnTap, entity.EntityData.Category) >= 0 && CollectByTap(entity))
+            return false;
         if (IsOpened && entity != _openTarget)
             Close();
         currentEntity = _openTarget = entity;
@@ -263,6 +277,15 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
                 cell.SceneObject.SetActive(false);
     }
 
+    /// <summary>Collects what the entity has ready. Returns false when a tap on it should open the window.</summary>
+    protected virtual bool CollectByTap(EntityBase entity)
+    {
+        if (entity is not EntityProducer producer || !producer.IsReady())
+            return false;
+        producer.TryCollect(null, false);
+        return true;
+    }
+
     protected virtual void SetTargets(EntityBase entity) => target = entity;
 
     /// <summary>Describes what the window shows for its main target.</summary>
@@ -317,7 +340,7 @@ public abstract partial class UIFeedBase : EntityWindowBase, ITargetedWindow
     void OnOtherClosed(WindowBase window)
     {
         // The timer also goes when a job ends, and then there is something to take.
-        if (ClosesWithTimer && window is UIProgressInterface && !Array.Exists(targetJobs ?? [], static queue => queue.GotDrop()))
+        if (ClosesWithTimer && window is UIProgressInterface && !(StaysAtWork && Array.Exists(targetJobs ?? [], static queue => queue.GotDrop())))
             Close();
     }
 

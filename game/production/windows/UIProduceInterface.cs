@@ -10,10 +10,10 @@ public class UIProduceInterface : UIFeedBase
         BeginJob = 2,
     }
 
-    /// <summary>After a drag the window moves on only to a producer this close to the one that it was opened for.</summary>
+    /// <summary>After a drag the window moves on only to a producer this close to the middle of the view, or to the last one if the view stays.</summary>
     const float NextTargetReach = 10;
 
-    /// <summary>And only to one that stands so far from the edges of the view that the panel has room above it.</summary>
+    /// <summary>If the view stays, the next producer stands so far from its edges that the panel has room above it.</summary>
     static readonly Vector4 Edges = GameCamera.MarginsOfButtons with { Y = 0.05f, W = 0.35f };
 
     [Stored, Category, Description("in these categories the timer covers all working producers")]
@@ -26,27 +26,20 @@ public class UIProduceInterface : UIFeedBase
 
     public ProduceMode produceMode { get; private set; }
 
-    protected override bool RevealsTargets => true;
+    Vector3 PlaceOfWork => StaysAtWork ? target.Position : GameCamera.PointCamera();
 
-    /// <summary>A tap on a building with waiting products collects them and opens nothing. Only fields need the basket, which reaps many in one sweep.</summary>
-    public override bool Open(EntityBase entity)
-    {
-        if (entity is EntityFarm || entity is not EntityProducer producer || !producer.IsReady())
-            return base.Open(entity);
-        producer.TryCollect(null, false);
-        return false;
-    }
-
-    /// <summary>Makes the nearest other target that meets the condition the main one. Returns false when there is none.</summary>
+    /// <summary>Makes the nearest target that meets the condition the main one. Returns false when there is none.</summary>
     public bool ShowNext(Func<EntityBase, bool> condition)
     {
         var others = new List<EntityBase>(Array.FindAll(targets, one => one != null && condition(one)));
-        GameCamera.Instance.SortByDistance(others, target.Position);
+        GameCamera.Instance.SortByDistance(others, PlaceOfWork);
         if (others is not [var next, ..] || next.GetData<ComponentMapObjectData>() is var place && (place == null || place.mapObject == null))
             return false;
         SwitchFirstTarget(next);
         if (SelectionHighlight.instance != null)
             SelectionHighlight.instance.ShowHighlight(place.mapObject);
+        if (!StaysAtWork)
+            GameCamera.Instance.Show(place.mapObject);
         ShowPanelAndItems();
         return true;
     }
@@ -101,9 +94,10 @@ public class UIProduceInterface : UIFeedBase
             : produceMode == ProduceMode.Collect && TryCollect(producer);
         if (!isServed)
             return false;
+        HidePanelAndItems();
         AddInCollectedItem(producer);
         // The cell half hides the tapped producer, so a stroke easily passes beside it.
-        if (produceMode == ProduceMode.Collect && target is EntityProducer tapped && TryCollect(tapped))
+        if (ForgivesStrokes && produceMode == ProduceMode.Collect && target is EntityProducer tapped && TryCollect(tapped))
             AddInCollectedItem(tapped);
         return true;
     }
@@ -126,9 +120,8 @@ public class UIProduceInterface : UIFeedBase
             Close();
     }
 
-    /// <summary>Whether the window can move on to a producer while the view, in which the player is at work, stays where it is.</summary>
-    bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, target.Position) <= NextTargetReach
-        && !GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out _, Edges);
+    bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, PlaceOfWork) <= NextTargetReach
+        && !(StaysAtWork && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out _, Edges));
 
     /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
     bool TryCollect(EntityProducer producer)

@@ -13,6 +13,9 @@ public partial class UIProgressInterface
     [Stored, Description("other limits for some categories")]
     SpeedupOverride[] speedupOverrides = [];
 
+    [Description("after a speed-up it stays and offers the jobs that still run, instead of going on to the next building")]
+    public bool StaysAtWork;
+
     ComponentJobQueueData[] jobsData;
 
     /// <summary>The queue whose running job is shown.</summary>
@@ -181,7 +184,7 @@ public partial class UIProgressInterface
     static double PriceOf(List<ComponentJobQueueData> covered) =>
         covered.Count == 1 ? GamePricing.SpeedUpPrice(covered[0]) : GamePricing.SpeedUpPrice(covered);
 
-    /// <summary>Ends the followed job or all covered ones. After a purchase the window stays in its place and offers the jobs that still run.</summary>
+    /// <summary>Ends the followed job or all covered ones.</summary>
     void SpeedUp(ComponentJobQueueData[] jobs, ComponentJobQueueData followed, bool isMass, bool isFree, int seconds)
     {
         var covered = Covered(jobs);
@@ -198,6 +201,7 @@ public partial class UIProgressInterface
 
         void Finish()
         {
+            var next = !StaysAtWork && covered is [var only] && only.GetCurrentJob() is { } job ? first.GetNextByCategory(true, job.ID) : null;
             if (covered.Count > 1)
                 PlayMassEffect(covered.ConvertAll(queue => queue.Entity.Position));
             foreach (var queue in covered)
@@ -205,7 +209,9 @@ public partial class UIProgressInterface
                     queue.DoCurrentJob();
                 else
                     queue.SpeedUpSeconds(seconds);
-            if (price <= 0 || !Array.Exists(jobs, IsRunning) || !Open(jobs, autoMainTarget))
+            if (next != null && next.GetData<ComponentMapObjectData>() is { } place)
+                place.OnObjectSelect();
+            if (!StaysAtWork || price <= 0 || !Array.Exists(jobs, IsRunning) || !Open(jobs, autoMainTarget))
                 return;
             hurried = first;
             ShowFollowedJob();

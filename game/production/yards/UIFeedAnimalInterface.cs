@@ -16,18 +16,6 @@ public class UIFeedAnimalInterface : UIFeedBase
 
     public override bool ClosesWithTimer => true;
 
-    protected override bool RevealsTargets => true;
-
-    /// <summary>A tap takes what the animals of the yard have ready, and then opens nothing, as in a workshop.</summary>
-    public override bool Open(EntityBase entity)
-    {
-        var isAnyTaken = false;
-        if (YardOf(entity) is { } yard)
-            foreach (var animal in yard.Units)
-                isAnyTaken |= animal.jobs.GotDrop() && Fits(animal.jobs) && Take(animal.jobs);
-        return !isAnyTaken && base.Open(entity);
-    }
-
     public override void OnOpen()
     {
         hasServed = false;
@@ -78,6 +66,16 @@ public class UIFeedAnimalInterface : UIFeedBase
         return isClaimed;
     }
 
+    /// <summary>Takes what all animals of the yard have ready, as far as it fits.</summary>
+    protected override bool CollectByTap(EntityBase entity)
+    {
+        var isAnyTaken = false;
+        if (YardOf(entity) is { } yard)
+            foreach (var animal in yard.Units)
+                isAnyTaken |= animal.jobs.GotDrop() && Fits(animal.jobs) && Take(animal.jobs);
+        return isAnyTaken;
+    }
+
     protected override void SetTargets(EntityBase entity)
     {
         var yard = YardOf(entity);
@@ -97,7 +95,7 @@ public class UIFeedAnimalInterface : UIFeedBase
         info.ShowRecipeComponent = 1;
         SetDropAndReciept(ref info, gotFree, gotDrops);
         // Whoever has just served some animals has not asked for their timer: its gem buttons would come up under the hand.
-        info.ProgressbarTargets = isWorking && (!hasServed || GUIManager.IsWindowOpened<UIProgressInterface>()) ? targetJobs : null;
+        info.ProgressbarTargets = isWorking && (!StaysAtWork || !hasServed || GUIManager.IsWindowOpened<UIProgressInterface>()) ? targetJobs : null;
         info.AutoClose = !gotFree && !gotDrops;
     }
 
@@ -109,16 +107,17 @@ public class UIFeedAnimalInterface : UIFeedBase
         // All animals share one category, and a stroke for the hens may well cross the pasture.
         if (reciepeId >= 0 && view.Entity.GetData<ComponentJobQueueData>().GetRecipe(reciepeId) == null)
             return false;
-        OnRecieptEnter(reciepeId, view.Entity);
-        // The search goes on, because animals stand so close that one often hides another.
-        return false;
+        if (OnRecieptEnter(reciepeId, view.Entity))
+            HidePanelAndItems();
+        // Animals stand so close that one often hides another.
+        return !ForgivesStrokes;
     }
 
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
         // Serving redraws the window at once.
         hasServed |= !isCanceled;
-        if (!isCanceled && !IsCollected && IsInUse && YardUnderPointer() is { } yard)
+        if (ForgivesStrokes && !isCanceled && !IsCollected && IsInUse && YardUnderPointer() is { } yard)
             ServeNearest(yard, recipeID);
         wasRefused = false;
         CollectedItem.Clear();
@@ -132,12 +131,6 @@ public class UIFeedAnimalInterface : UIFeedBase
         }
         if (!isCanceled)
             Refresh();
-    }
-
-    protected override void AddJob(ItemCraftData recipe, EntityBase entity)
-    {
-        var queue = entity.GetData<ComponentJobQueueData>();
-        queue.AddJob(queue.GetRecipeTime(recipe), recipe.Item.id, recipe.Item.Count);
     }
 
     protected override void OnProduceBegin(ComponentJobQueueData data, EntityJob job, bool inQueue) => Refresh();
@@ -166,12 +159,11 @@ public class UIFeedAnimalInterface : UIFeedBase
         animals.Exists(animal => !IsInUse || OnRecieptEnter(recipeID, animal));
     }
 
-    /// <summary>Closes when all are served.</summary>
     void Refresh()
     {
         if (!IsInUse || IsDragging)
             return;
-        if (Array.TrueForAll(targetJobs, static queue => queue.GotJob() && !queue.GotDrop()))
+        if (StaysAtWork && Array.TrueForAll(targetJobs, static queue => queue.GotJob() && !queue.GotDrop()))
             Close();
         else
             Init(target);

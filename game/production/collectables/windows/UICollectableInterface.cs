@@ -20,6 +20,9 @@ public abstract class UICollectableInterface : UIFeedBase, IPriceProvider
         base.AddInCollectedItem(entity);
     }
 
+    /// <summary>Whether the drag may serve this one now: a stroke that has to be exact begins at the main target.</summary>
+    protected bool IsInTurn(EntityCollectable collectable) => ForgivesStrokes || IsCollected || collectable == target;
+
     protected static bool Lacks(int itemId, double count = 1) => PlayerItems.Current.ItemCount(itemId) < count;
 
     protected void RaisePriceUpdate(List<Item> missing) => OnPriceUpdate?.Invoke(this, missing);

@@ -11,7 +11,7 @@ public class UIGarbageInterface : UICollectableInterface
     [Description("the quest that must have begun when IsQuestRequired is set")] public QuestData.Reference QuestRequired;
     public StringLocale OnBlockedMessage = new();
 
-    [Category, Description("the categories of which one drag may clear all objects of the tapped one's kind")]
+    [Category, Description("the categories whose objects one drag may clear")]
     public int[] PossibleTargets = [];
 
     /// <summary>What the drag has rubbed so far.</summary>
@@ -60,8 +60,13 @@ public class UIGarbageInterface : UICollectableInterface
 
     protected override void SetTargets(EntityBase entity)
     {
-        var needsTool = entity is EntityCollectable garbage && garbage.ItemRequired != null;
-        SetTargets(entity, needsTool && Array.IndexOf(PossibleTargets, entity.EntityData.Category) >= 0 ? [.. entity.Controller.GetEntities(entity.EntityData)] : []);
+        var others = new List<EntityBase>();
+        if (entity is EntityCollectable { ItemRequired: not null })
+            foreach (var category in PossibleTargets)
+                others.AddRange(entity.Controller.GetEntities(category));
+        if (ForgivesStrokes)
+            others.RemoveAll(other => other.EntityData != entity.EntityData);
+        SetTargets(entity, others);
     }
 
     protected override void SetUIInfo(ref FeedUIResult info)
@@ -93,7 +98,7 @@ public class UIGarbageInterface : UICollectableInterface
         if (obj.GetAbove<SwipeCleanTarget>() is var heap && heap != null)
             return Rub(heap, obj, reciepeId);
         var garbage = CheckGarbage(obj, reciepeId);
-        if (garbage == null)
+        if (garbage == null || !IsInTurn(garbage))
             return false;
         AddInCollectedItem(garbage);
         var tool = Item.Get(reciepeId);
@@ -113,7 +118,7 @@ public class UIGarbageInterface : UICollectableInterface
             CheckClean(heap, recipeID);
         PayForQueue(garbage => new Item(recipeID, garbage.ItemCount), CollectPaid);
         // What takes another stroke keeps its tool at hand.
-        if (IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, Lives: > 0 } && !Lacks(recipeID))
+        if (StaysAtWork && IsInUse && IsCollected && target is EntityGarbage { IsDestroyed: false, Lives: > 0 } && !Lacks(recipeID))
         {
             IsCollected = false;
             ShowPanelAndItems();
@@ -125,8 +130,8 @@ public class UIGarbageInterface : UICollectableInterface
 
     void OfferTool(EntityCollectable garbage, FeedUIResult info, List<Item> missing)
     {
-        // What takes several strokes says how many tools it needs in all.
-        var tool = new Item(garbage.ItemRequired, garbage.ItemCount * (garbage is EntityGarbage and not EntityMorphable ? garbage.Lives : 1));
+        // A window that stays until the last stroke says how many tools that takes in all.
+        var tool = new Item(garbage.ItemRequired, garbage.ItemCount * (StaysAtWork && garbage is EntityGarbage and not EntityMorphable ? garbage.Lives : 1));
         info.Receipes = [new ItemCraftData(tool)];
         if (!garbage.UseItem)
         {
@@ -151,7 +156,7 @@ public class UIGarbageInterface : UICollectableInterface
     {
         if (!rubbed.Contains(heap))
         {
-            if (CheckGarbage(heap.SceneObject, recipeID) == null)
+            if (CheckGarbage(heap.SceneObject, recipeID) is not { } garbage || !IsInTurn(garbage))
                 return false;
             // Its parts can be touched from now on.
             heap.IsCleaning = true;

@@ -79,7 +79,7 @@ public class UIPlantsInterface : UICollectableInterface
     protected override void OnRecipeDragEnd(int recipeID, bool isCanceled)
     {
         // The plant may stand unseen behind a house.
-        if (!isCanceled && !IsCollected && recipeID >= 0 && recipeID == fertilize && IsInUse && target is EntityCollectable { ViewObject: not null } near
+        if (ForgivesStrokes && !isCanceled && !IsCollected && recipeID >= 0 && recipeID == fertilize && IsInUse && target is EntityCollectable { ViewObject: not null } near
             && PlayerHand.IsNear(near.ViewObjectTransform) && !IsOnItsWayOut(ExCamera.MouseRay(GameCamera.Camera), recipeID)
             && !Array.Exists(Map.GetScreenPointObjects(), other => CheckPlantTargets(other) is EntityPlant { IsDead: true }))
             UseItem(near, recipeID);
@@ -112,7 +112,7 @@ public class UIPlantsInterface : UICollectableInterface
 
     bool UseItem(EntityCollectable plant, int itemId)
     {
-        if (!plant.IsCollectable || plant.IsTemporary || IsInCollectedItem(plant)
+        if (!IsInTurn(plant) || !plant.IsCollectable || plant.IsTemporary || IsInCollectedItem(plant)
             || (itemId != plant.ItemRequiredID && itemId != fertilize && itemId != multitool))
             return false;
         AddInCollectedItem(plant);
