@@ -39,8 +39,8 @@ public class WindowTests
             """, "ui.yaml", """
             GUIManager: {}
             children:
-              InnWindow: { InnWindow: {}, Animator: { Controller: window } }
-              BarnWindow: { BarnWindow: {}, Animator: { Controller: window } }
+              InnWindow: { InnWindow: { closeButton: InnWindow/Close }, Animator: { Controller: window }, children: { Close: { Button: {} } } }
+              BarnWindow: { BarnWindow: { closeButton: BarnWindow/Close }, Animator: { Controller: window }, children: { Close: { ClosesWindow: {} } } }
               OverWindow: { OverWindow: { settings: Popup }, Animator: { Controller: window } }
               AsideWindow: { AsideWindow: { settings: "NoCloseallOnOpen, Secondary" } }
             """);
@@ -68,6 +68,21 @@ public class WindowTests
         Assert.Equal(["InnWindow opens", "InnWindow is open", "OverWindow opens", "OverWindow is open", "InnWindow closes", "InnWindow is closed", "BarnWindow opens", "BarnWindow is open",
             "BarnWindow closes", "BarnWindow is closed"], log);
         Assert.Equal([Get<OverWindow>()], WindowBase.Opened);
+    }
+
+    [PlayTest]
+    public void A_close_button_lets_the_window_fade_also_when_the_button_closes_windows_by_itself()
+    {
+        Start();
+        foreach (var window in new WindowBase[] { Get<InnWindow>(), Get<BarnWindow>() })
+        {
+            window.Open();
+            Play.Wait(0.3f);
+            window.SceneObject.GetBelow<Button>().Clicks.Invoke();
+            Assert.Equal((false, true), (window.IsOpened, window.SceneObject.ActiveSelf));
+            Play.Wait(0.3f);
+            Assert.False(window.SceneObject.ActiveSelf);
+        }
     }
 
     [PlayTest]

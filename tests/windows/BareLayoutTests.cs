@@ -30,6 +30,15 @@ public class BareLayoutTests
             PostYard.Press("Send");
             Assert.Equal(QuestState.Pending, PostYard.Yard.Requests[0].State);
         },
+        ["crate"] = static () =>
+        {
+            Farm.Open(5);
+            var crate = AssetStore.Load<UIDeliveryTask>("windows/cells/orders/crate").SceneObject.Clone(GUIManager.RectTransform).Get<UIDeliveryTask>();
+            crate.DataContext = PostYard.Yard.Requests[0];
+            Play.Wait(1.1f);
+            crate.SwapTask();
+            Assert.Equal(UIDeliveryTask.ItemStatusViewMode.NotReady, crate.TaskStatus.Value);
+        },
         ["round"] = static () =>
         {
             Voyages.Open(17);
@@ -93,6 +102,7 @@ public class BareLayoutTests
     [PlayTest(WithGameContent = true)]
     [InlineData("guest")]
     [InlineData("orders")]
+    [InlineData("crate")]
     [InlineData("round")]
     [InlineData("trader")]
     [InlineData("attic")]
