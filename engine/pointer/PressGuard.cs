@@ -19,17 +19,17 @@ public sealed class PressGuard : SceneComponent
     const float ReachTime = 0.4f;
 
     /// <summary>For so many seconds a press may still be meant for what has gone by itself.</summary>
-    public const float GoneTime = 0.8f;
+    const float GoneTime = 0.8f;
 
     /// <summary>For so many seconds after a press in the world the player may be about to press there again.</summary>
     const float RestTime = 1;
 
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
-    /// <summary>The signs in the world that have gone lately: where they were on the screen, and to what they belonged.</summary>
+    /// <summary>Signs in the world that have gone lately: where they were on the screen, and to what they belonged.</summary>
     static readonly List<(Rect Area, SceneObject Owner, double Time)> goneSigns = [];
 
-    /// <summary>What the last press in the world has picked, while the next one may belong to the same gesture.</summary>
+    /// <summary>What the last click in the world was on, while the next one may belong to the same gesture.</summary>
     static SceneObject? lastPick;
 
     /// <summary>Hit by the last press that was not late.</summary>
@@ -116,10 +116,12 @@ public sealed class PressGuard : SceneComponent
         goneSigns.Add((area, owner, Now));
     }
 
-    /// <summary>Whether a press in the world was meant for what it has picked, or for something that has gone from there. Call this once for each press.</summary>
+    /// <summary>
+    /// Whether a click in the world is meant for what the map has picked, and not for something in front of it that has gone. Call this once for each click.
+    /// </summary>
     public static bool IsMeant(SceneObject? picked, bool isSign)
     {
-        // What the first tap of a double tap has taken away gives way to what lies behind it.
+        // The first tap of a double tap may have taken its target away.
         bool isBehind = !(ReferenceEquals(lastPick, null) || ReferenceEquals(lastPick, picked)) || (!isSign && goneSigns.Exists(sign =>
             Now - sign.Time < GoneTime && sign.Area.Contains(Pointer.Position) && !(sign.Owner != null && IsWithin(picked, sign.Owner))));
         lastPick = picked;

@@ -209,6 +209,6 @@ public partial class WindowTour
         var picture = Play.WaitFor("Banner/Picture").Get<TextureImage>();
         TestServer.WaitUntil(() => picture.Texture != null);
         // Nobody presses what has just changed.
-        Play.Wait(PressGuard.GoneTime);
+        Play.Wait(1);
     }
 }

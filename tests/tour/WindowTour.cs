@@ -129,7 +129,7 @@ public sealed partial class WindowTour(LanguageCode language)
             if (!kept.Contains(window))
                 window.Close(true);
         // For a moment, presses may still be meant for what has closed by itself.
-        Play.Wait(PressGuard.GoneTime + 0.1f);
+        Play.Wait(1);
     }
 
     /// <summary>Tries the prices of the uppermost window, and closes it.</summary>

@@ -22,8 +22,6 @@ public partial class Map
     [Stored, Description("the player may not move objects until this is met")]
     UnlockCondition dragUnlockCondition;
 
-    /// <summary>Whether the player meant what the last press has picked.</summary>
-    bool isMeant;
     IClickChargeable longPressTarget;
     BubbleFill progressBubbleInstance;
 
@@ -116,7 +114,6 @@ public partial class Map
         // The second tap of a double tap keeps the pick of the first, unless the pointer has gone on to something else.
         if (!CheckForDoubleClicks() || !PointRayContainsObject(lastTarget))
             GetScreenPointObjectAuto();
-        isMeant = PressGuard.IsMeant(lastTarget, lastTarget != null && lastTarget.Layer == LayersManager.clickerLayer);
         if (!IsOwnGame || CurrentMode != MapControlMode.Drag || !IsCursorOverSelection())
             return true;
         StartDrag(CurrentSelected, onDragConfirm, onDragCancel);
@@ -125,8 +122,7 @@ public partial class Map
 
     void CameraOnClick(bool clicksAllowed)
     {
-        var hasGone = lastTarget == null && !ReferenceEquals(lastTarget, null);
-        if (!isMeant || hasGone)
+        if (!PressGuard.IsMeant(lastTarget, lastTarget != null && lastTarget.Layer == LayersManager.clickerLayer))
             return;
         var target = lastTarget == null ? null : lastTarget.Transform;
         var isCovered = GroundCovers.Exists(static covers => covers());
