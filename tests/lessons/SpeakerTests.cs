@@ -206,7 +206,7 @@ public class SpeakerTests
         Play.Wait(1);
         Play.Look("welcome-card");
         Assert.True(Play.Shows("otto".Localize()) && Play.Shows("bakery".Localize()));
-        Assert.Same(Valley.Type("otto").Icon, Play.Find("Figure").Get<Image>().Sprite);
+        Assert.Equal("otto", Play.Find("Figure").Get<MobPrefabPool>().CurrentPrefab.ObjectName);
         Play.Tap("card_welcome".Localize());
         Play.Wait(1.5f);
         Play.Look("film-feeding");
