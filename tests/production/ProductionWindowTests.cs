@@ -165,11 +165,14 @@ public class ProductionWindowTests
         Assert.Equal(hayLeft, Owned("hay"));
     }
 
-    [PlayTest(WithGameContent = true)]
+    [PlayTest(WithGameContent = true, InOwnProcess = true)]
     public void Recipes_come_in_pages_with_one_preview_and_the_page_is_remembered()
     {
         Open();
         var field = TwelveFields()[0];
+        // Another crop would move the rest.
+        string[] crops = ["wheat", "corn", "carrot", "hay", "strawberry", "potato", "sunflower", "flax"];
+        field.jobs.RecipeList.RemoveAll(recipe => Array.IndexOf(crops, recipe.Item.Name) < 0);
         foreach (var (level, cells) in (ValueTuple<int, string>[])[(3, "wheat corn"), (4, "wheat corn carrot (hay)"), (12, "wheat corn carrot hay strawberry")])
         {
             Player.Current.level = level;

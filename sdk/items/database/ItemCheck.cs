@@ -9,6 +9,6 @@ sealed class ItemCheck : ContentCheck
     {
         foreach (var (path, item) in report.AssetsOf<ItemData>())
             if (item.Icon == null)
-                report.Add(path, item, "icon", $"'{item.ObjectName}' needs a picture: items/{item.ObjectName}.svg, or another that its icon names");
+                report.Add(path, item, "", $"'{item.ObjectName}' needs a picture: items/{item.ObjectName}.svg, or another that its icon names");
     }
 }
