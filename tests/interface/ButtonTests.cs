@@ -56,6 +56,7 @@ public class ButtonTests
                 Canvas: {}
                 CanvasPicker: {}
                 PointerHub: {}
+                PressGuard: {}
                 children:
                   Hurry: { rect: { size: 100 100 }, Image: {}, Button: {} }
                   Next: { active: false, rect: { size: 300 300 }, children: { Send: { rect: { size: 100 100 }, Image: {}, Button: {} } } }

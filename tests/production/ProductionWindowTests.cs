@@ -165,7 +165,7 @@ public class ProductionWindowTests
         Assert.Equal(hayLeft, Owned("hay"));
     }
 
-    [PlayTest(WithGameContent = true, InOwnProcess = true)]
+    [PlayTest(WithGameContent = true)]
     public void Recipes_come_in_pages_with_one_preview_and_the_page_is_remembered()
     {
         Open();

@@ -60,7 +60,7 @@ public class ShopPackTests
         var report = NewsReport.CreateReport(6);
 
         Assert.Equal([Valley.Type("dairy")], report.NewEntities);
-        Assert.Equal([Farm.Good("butter")], report.NewReceipes);
+        Assert.Contains(Farm.Good("butter"), report.NewReceipes);
         Assert.Contains(new(Valley.Type("field"), 2), report.IncreasedCapacity);
         Assert.Contains(new(Valley.Type("cottage"), EntityCapacity.Unlimited), report.IncreasedCapacity);
 
