@@ -51,6 +51,8 @@ public class LessonTests
         Listen("Now the day can begin.");
         Play.Look("finish");
         Assert.Equal(coins + 50, PlayerItems.Current.ItemCount(Item.CoinID));
+        // The reward held the first piece of a set.
+        Listen("A snail shell! Do bring me two more.");
 
         static void Press(int times)
         {
