@@ -306,6 +306,35 @@ public class PurchaseTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_wish_to_build_shows_the_nearest_unfinished_one_and_the_shop_if_those_count()
+    {
+        Open(14);
+        Valley.OpenAllLand();
+        Give("coin", 9000);
+        foreach (var place in (Vector3[])[new(5, 0, 7), new(20, 0, 10)])
+        {
+            GameCamera.Instance.ShowInstant(place);
+            Play.Frames(2);
+            Shopping.Buy("cottage");
+            Play.Wait(1);
+        }
+        var goal = Lessons.Begin("build cottage 9", "Goal").SceneObject.GetBelow<QuestLogicConstruct>(true);
+        var tents = Valley.All("cottage").FindAll(static cottage => !cottage.isComplete);
+        Assert.Equal(2, tents.Count);
+        foreach (var tent in tents)
+        {
+            GameCamera.Instance.ShowInstant(tent.Position);
+            goal.Show();
+            Assert.Same(tent.ViewGameObject, ExShow.Shown);
+            Play.Wait(1);
+        }
+
+        goal.IncludeIncomplete = true;
+        goal.Show();
+        Assert.True(ShopWindow.instance.IsOpened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_field_is_not_offered_the_ground_behind_a_willow()
     {
         Open(4);

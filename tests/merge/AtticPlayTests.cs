@@ -1,3 +1,4 @@
+using System.Reflection;
 using static Cloverfold.Tests.Attic;
 
 namespace Cloverfold.Tests;
@@ -419,17 +420,23 @@ public class AtticPlayTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Orders_keep_their_places_while_the_attic_is_open()
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Orders_keep_their_places_while_the_attic_is_open_unless_the_ready_ones_come_first(bool keepsPlaces)
     {
         Start(20);
         Enter();
+        var view = Window.SceneObject.GetBelow<MergeDeliveryOrdersView>();
+        view.GetType().GetField("keepsPlaces", BindingFlags.NonPublic | BindingFlags.Instance).SetValue(view, keepsPlaces);
         var rows = Window.SceneObject.GetAllBelow<MergeDeliveryOrdersItem>();
         var (last, cell) = (rows[^1].Quest, 0);
         foreach (var task in last.Tasks)
             for (var i = 0; i < task.Count; i++)
                 Put(ElementDatabase.GetElementDataFromItemData(task.Data).ObjectName, cell++, 0);
         Play.Wait(0.2f);
-        Assert.Equal((true, rows.Count - 1), (last.Ready, rows[^1].Transform.SiblingIndex));
+        Assert.Equal((true, keepsPlaces ? rows.Count - 1 : 0), (last.Ready, rows[^1].Transform.SiblingIndex));
+        if (!keepsPlaces)
+            return;
 
         Window.Close();
         Play.Wait(1);
@@ -439,7 +446,7 @@ public class AtticPlayTests
         // The order that comes next does not move the others either.
         List<QuestInfo> Shown() => Window.SceneObject.GetAllBelow<MergeDeliveryOrdersItem>().ConvertAll(static row => row.Quest);
         var before = Shown();
-        Window.SceneObject.GetBelow<MergeDeliveryOrdersView>().TryCompleteSelectedDeliveryTask(last);
+        view.TryCompleteSelectedDeliveryTask(last);
         Play.Wait(1.5f);
         Assert.Equal([.. before[1..]], Shown()[1..]);
         Assert.NotSame(last, Shown()[0]);

@@ -133,11 +133,11 @@ public class PretzelTests
         GameCamera.Instance.ShowInstant(Pretzel.Position + new Vector3(3, 0, 0));
         CaringForPretzel.Tap(Pretzel);
         Play.Look("pet-brought");
-        var (zoom, place) = (GameCamera.Instance.zoom, GameCamera.PointCamera());
         Hands.Tap("Take");
-        Play.Wait(1);
-        Assert.Equal(zoom, GameCamera.Instance.zoom, 0.01f);
-        Assert.Equal(0, Vector3.Distance(place, GameCamera.PointCamera()), 0.1f);
+        Play.Wait(1.5f);
+        Play.Look("pet-thanks");
+        Assert.Equal(GameCamera.Instance.GetZoomValue(GameCamera.ZoomLevel.Close), GameCamera.Instance.zoom, 0.01f);
+        Assert.InRange(Vector3.Distance(GameCamera.PointCamera(), Pretzel.Position), 0, 1);
         Assert.Equal(owned + gift.Count, PlayerItems.Current.ItemCount(gift.id));
         Assert.All(Assert.IsType<MetricsState>(Pretzel.ActiveState).Metrics, static need => Assert.Equal(0, need.Current));
     }

@@ -58,6 +58,13 @@ public class ItemSourceTests
         far.jobs.SetDrop(Farm.Products(("bread", 1)));
         Show(Farm.Good("bread"));
         Assert.Same(far, shown);
+
+        // Where the content sets no scores, the nearer one is shown, although it has to be emptied first.
+        far.jobs.SetDrop(null);
+        near.jobs.SetDrop(Farm.Products(("bun", 1)));
+        new SceneObject("Settings", typeof(ShowMeSettings));
+        Show(Farm.Good("bread"));
+        Assert.Same(near, shown);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,3 +1,4 @@
+using System.Reflection;
 using static Cloverfold.Tests.Farm;
 using static Cloverfold.Tests.Gate;
 
@@ -77,6 +78,24 @@ public class GuestTests
         Assert.Equal(0, node.Count);
 
         BubbleGroup Shown() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_wish_goes_after_the_seconds_that_the_content_names()
+    {
+        Gate.Open();
+        var guest = Guests[0];
+        var walker = guest.ViewGameObject.Get<Unit>();
+        var spawner = SceneObject.All<CustomerSpawner>()[0];
+        spawner.GetType().GetField("wishSeconds", BindingFlags.NonPublic | BindingFlags.Instance).SetValue(spawner, 1f);
+        WaitUntil(() => walker.IsMoving && !IsSeen());
+        WaitUntil(() => !walker.IsMoving && IsSeen());
+
+        Play.Wait(1.5f);
+
+        Assert.Equal((false, false), (walker.IsMoving, IsSeen()));
+
+        bool IsSeen() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName) is { IsRemoved: false };
     }
 
     [PlayTest(WithGameContent = true)]

@@ -1,8 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>
-/// Lists the orders beside the board. The ready ones come first when it opens. After that each keeps its place, and a new one takes that of the order
-/// that has gone, so that none moves from under the hand.
+/// Lists the orders beside the board, the ready ones first.
 /// </summary>
 public class MergeDeliveryOrdersView : UIMergeDeliveryPart
 {
@@ -13,6 +12,7 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
     [Stored, Description("that person's index among the delivery's targets")] int premadeViewTargetID;
     [Stored, Description("an order that lacks pieces can be completed for gems")] bool allowPurchasing = true;
     [Stored, Description("such an order opens the hint of its first missing piece instead, which sells it")] bool useHintForPurchase;
+    [Stored, Description("an order keeps the place that it had when the board opened, and a new one takes that of the order that has gone")] bool keepsPlaces;
     [Stored, Sound] string completeSound = "";
     [Stored, Description("an image that flies from each handed piece to its order; may be left out")] SceneObject flyingPiece;
 
@@ -40,8 +40,11 @@ public class MergeDeliveryOrdersView : UIMergeDeliveryPart
         var shown = tasksList.ToList().ConvertAll(static row => (MergeDeliveryOrdersItem)row);
         var orders = CurrentDelivery.OpenOrders();
         orders.StableSort(static (a, b) => b.Ready.CompareTo(a.Ready));
-        slots.AddRange(orders.ConvertAll(SlotOf).FindAll(slot => !slots.Contains(slot)));
-        orders.StableSort((a, b) => slots.IndexOf(SlotOf(a)).CompareTo(slots.IndexOf(SlotOf(b))));
+        if (keepsPlaces)
+        {
+            slots.AddRange(orders.ConvertAll(SlotOf).FindAll(slot => !slots.Contains(slot)));
+            orders.StableSort((a, b) => slots.IndexOf(SlotOf(a)).CompareTo(slots.IndexOf(SlotOf(b))));
+        }
         var targets = FormDeliveryTargets(orders);
         foreach (var row in shown.FindAll(row => !orders.Contains(row.Quest)))
             tasksList.RemoveItem(row);

@@ -150,7 +150,10 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
 
     void OnRewardTaken(DailyRewardState changed, int rewardId, double rewardCount)
     {
-        if (changed == State)
-            Close();
+        if (changed != State)
+            return;
+        GameCamera.Instance.Show(Pet.GetViewComponent<MapObject>());
+        GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Close);
+        Close();
     }
 }

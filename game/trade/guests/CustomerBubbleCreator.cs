@@ -5,7 +5,7 @@ public static class CustomerBubbleCreator
 {
     public const string GroupName = "mob_bubble";
 
-    const float ShownSeconds = 3;
+    internal const float ShownSeconds = 3;
 
     public static void ShowBubble(EntityNPC _customer, QuestInfo _quest)
     {
@@ -26,11 +26,12 @@ public static class CustomerBubbleCreator
             group.StartCoroutine(RemoveLater(group, _customer.ViewGameObject.Get<Unit>()));
     }
 
-    /// <summary>Whoever stands still goes on showing it, so that it does not come and go.</summary>
     static IEnumerator RemoveLater(BubbleGroup group, Unit customer)
     {
-        yield return Yield.Seconds(ShownSeconds);
-        while (UIFeedBase.CurrentFeedWindow == null && (!customer.IsMoving || PlayerHand.IsReachingFor(group.Transform)))
+        var seconds = CustomerSpawner.WishSeconds;
+        yield return Yield.Seconds(seconds > 0 ? seconds : ShownSeconds);
+        // Whoever stands still goes on showing it, so that it does not come and go.
+        while (seconds == 0 && UIFeedBase.CurrentFeedWindow == null && (!customer.IsMoving || PlayerHand.IsReachingFor(group.Transform)))
             yield return null;
         group.RemoveGroup();
     }

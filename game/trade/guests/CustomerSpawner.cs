@@ -24,6 +24,9 @@ public class CustomerSpawner : SceneComponent
     [Stored, Description("the seconds in which one visit comes back; L is the player's level")]
     Expression questPoolCooldown = new("300");
 
+    [Stored, Description("seconds for which a waiting character's wish is seen; 0 for as long as he stands still")]
+    float wishSeconds = CustomerBubbleCreator.ShownSeconds;
+
     [Stored, Description("one entry for each type of customer")]
     List<UnitPathInfo> paths = [];
 
@@ -36,6 +39,7 @@ public class CustomerSpawner : SceneComponent
     public static event Action<int> OnQuestPoolChanged;
 
     public static int MaxCustomers => instance == null ? 0 : instance.maxCustomers;
+    public static float WishSeconds => instance == null ? CustomerBubbleCreator.ShownSeconds : instance.wishSeconds;
     public static int QuestPoolSize => instance == null ? 0 : ForLevel(instance.questPoolSize);
     public static int QuestPoolCooldown => instance == null ? 0 : ForLevel(instance.questPoolCooldown);
 

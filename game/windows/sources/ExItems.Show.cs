@@ -10,7 +10,7 @@ public static partial class ExItems
     /// <summary>Shows the best source on the map, or else where to get one. Returns false after telling that there is none.</summary>
     public static bool ShowProducerDefault(ItemData item, ProducerType filter = ProducerType.Everything)
     {
-        if (item != null && (ShowByProducer(GetPlaces(item, filter), item) || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item)
+        if (item != null && (ShowByProducer([.. GetProducers(item, filter), .. GetCollectables(item)], item) || ShowByShowMeSettings(item, filter) || ShowByShopBuy(item)
             || ShowByMerge(item) || ShowByClickers(item)))
             return true;
         ItemGuide.Tell("notFound".Localize());
@@ -24,18 +24,12 @@ public static partial class ExItems
         Delay.Call(() => GameCamera.Instance.ShowObject(entry, entry));
     }
 
-    /// <summary>Shows the producer with the lowest score: of equal ones the one that can soonest begin, and of these the nearest.</summary>
+    /// <summary>Shows the producer with the lowest score, and of equal ones the nearest.</summary>
     /// <param name="item">What the player wants. If that has to wait, the player is told how long.</param>
     public static bool ShowByProducer(List<Producer> producers, ItemData item = null)
     {
         var focus = GameCamera.PointCamera();
-        // A place where finds appear may be empty, so it comes after whatever gives the item now.
-        static ProducerInteractPrice Price(Producer producer) =>
-            producer.Type == ProducerType.SpawnZone ? ProducerInteractPrice.NotEnoughResources : producer.InteractPrice;
-        // What makes the item already comes before what has to be emptied first.
-        float Wait(EntityBase entity) => entity != null && item != null && entity.GetData<ComponentJobQueueData>() is { } queue
-            && queue.GetCurrentJob()?.AsItem == item ? 0.25f : SecondsTillUse(entity);
-        var best = producers.MinBy(producer => (Price(producer), Wait(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));
+        var best = producers.MinBy(producer => (producer.InteractPrice, Vector3.DistanceSquared(producer.Position, focus)));
         if (best == null)
             return false;
         // An animal may stand hidden, and a tap on its yard does the same.
@@ -84,11 +78,11 @@ public static partial class ExItems
     }
 
     /// <summary>
-    /// The player's entity of a type that stands unfinished: a ruin, or what is under a tent. Null if there is none. Whoever sends the player
-    /// to the shop asks this first.
+    /// The player's nearest entity of a type that stands unfinished: a ruin, or what is under a tent. Null if there is none. Whoever sends the
+    /// player to the shop asks this first.
     /// </summary>
-    public static EntityBase FindUnfinished(EntityData type) => type == null ? null : PlayerEntities.Current.GetEntity(entity =>
-        !entity.IsTemporary && (entity is IEntityBuilder site ? site.BuildTarget == type : entity.EntityData == type && !entity.isComplete));
+    public static EntityBase FindUnfinished(EntityData type) => type == null ? null : GameCamera.Instance.FindNearest(PlayerEntities.Current.GetEntities(entity =>
+        !entity.IsTemporary && (entity is IEntityBuilder site ? site.BuildTarget == type : entity.EntityData == type && !entity.isComplete)));
 
     /// <summary>
     /// Leads the player to where a building comes from: to one that stands unfinished, or else to the shop. The shop stays closed for what
@@ -107,13 +101,6 @@ public static partial class ExItems
             ItemGuide.TellLevel(type, next.level);
         else
             ItemGuide.Tell("notFound".Localize());
-    }
-
-    /// <summary>A place that is named for the item and can be used now comes before all that also brings a little of it.</summary>
-    static List<Producer> GetPlaces(ItemData item, ProducerType filter)
-    {
-        List<Producer> named = [.. FindMarked(item, filter)];
-        return named.Exists(static place => place.InteractPrice == ProducerInteractPrice.Ok) ? named : [.. GetProducers(item, filter), .. GetCollectables(item)];
     }
 
     static void ShowTarget(IPositionDefine target) => GameCamera.Instance.ShowObject(target, null, true, Vector3.Zero, true);

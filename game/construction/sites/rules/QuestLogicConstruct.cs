@@ -20,7 +20,14 @@ public class QuestLogicConstruct : QuestLogic
 
     public override ITimer Work => BuildingWork.Of(GetOwned().Find(entity => !entity.isComplete));
 
-    public override void Show() => ExItems.RequestShop(EntityType);
+    public override void Show()
+    {
+        var unfinished = IncludeIncomplete ? null : ExItems.FindUnfinished(EntityType);
+        if (unfinished != null)
+            GameCamera.Instance.ShowObject(Root, unfinished);
+        else
+            ShopWindow.Show(EntityType);
+    }
 
     public override JsonObject Serialize()
     {
