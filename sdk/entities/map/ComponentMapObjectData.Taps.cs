@@ -58,7 +58,7 @@ public partial class ComponentMapObjectData
     /// <summary>Does all that a tap on the entity does.</summary>
     public void OnObjectSelect()
     {
-        if (FocusOnTap && mapObject != null)
+        if (FocusOnTap && mapObject != null && GameCamera.Instance != null)
         {
             if (IsDynamic)
                 GameCamera.Instance.Follow(mapObject.Transform);
