@@ -79,7 +79,7 @@ public class TextEffect
     void Start(Text target, float seconds, Action<float> apply)
     {
         Motion.KillAll(target.Transform);
-        (show, finishedAt) = (apply, double.MinValue);
+        show = apply;
         apply(seconds > 0 ? 0 : 1);
         if (seconds > 0)
             motion = Motion.Value(target, 0, 1, seconds, apply, Easing.Curve(ease));
