@@ -32,6 +32,9 @@ public sealed class PointerHub : SceneComponent
     /// </summary>
     public static double RestingTime => Current == null ? double.PositiveInfinity : FrameTime.ExactRealNow - Current.lastTouch;
 
+    /// <summary>When the player last held the pointer or pressed the back key.</summary>
+    public static double LastInput { get; private set; } = double.MinValue;
+
     /// <summary>Call this when the last touch does not tell that the player is busy, because it only answered the game.</summary>
     public static void ForgetTouch()
     {
@@ -85,7 +88,7 @@ public sealed class PointerHub : SceneComponent
         if (isHeld || hasMoved || hasWheel || Pointer.WentUp)
             lastTouch = FrameTime.ExactRealNow;
         if (isHeld || Pointer.WentUp || Pointer.BackDown)
-            PressGuard.LastInput = FrameTime.ExactRealNow;
+            LastInput = FrameTime.ExactRealNow;
         if (!hasMoved && !Pointer.WentDown && !Pointer.WentUp && !hasWheel && !isLost)
             return;
 

@@ -14,9 +14,6 @@ public class TutorialPrefabSpeedup : TutorialPrefab
 
     const float ArrowDelay = 0.1f;
 
-    /// <summary>A player who does something else while he waits is not interrupted.</summary>
-    const float Rest = 1.5f;
-
     /// <summary>A tent is lower than the building that it hides.</summary>
     const float RoofShare = 0.6f;
 
@@ -65,8 +62,6 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     StageType DueStage => isJobFinished || !IsWaiting(entity) ? StageType.OpenUp
         : UISpeedUpButton.GotTarget(!UseSecondarySpeedupButton, entity) ? StageType.DoSpeedup : StageType.Select;
 
-    static bool IsPlayerBusy => PointerHub.RestingTime < Rest || GUIManager.Instance.AnyWindowsOpened(true);
-
     bool IsUnderTent => !entity.isComplete || entity is EntityBuilder || entity.GetData<ComponentRepairableData>() is { IsRepairing: true };
 
     protected override void OnBegin()
@@ -100,7 +95,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             Complete();
         else if (DueStage is var next && next != stage)
         {
-            if (next != StageType.OpenUp || stage != StageType.Select || !UnblockOpenPart || !IsPlayerBusy)
+            if (next != StageType.OpenUp || stage != StageType.Select || !UnblockOpenPart || !(PlayerHand.IsMoving || GUIManager.IsAnyWindowOpened))
                 GoTo(next);
             else if (FloatingGUI.DoesExists(Root))
                 // There is nothing left to hurry.

@@ -3,12 +3,6 @@ namespace Vantor.Game;
 /// <summary>Waits in the window queue until the player is not busy. Every lesson and every talk that begins by itself waits here first.</summary>
 public class TutorialConditionNoWindows : TutorialCondition
 {
-    /// <summary>After so many seconds a lesson's speaker no longer keeps a giver silent, and a drawer that is left open no longer holds anything up.</summary>
-    const float Patience = 12;
-
-    /// <summary>Who has dragged the map looks at what is there, and wants no lesson to move the view away again.</summary>
-    const float LookAround = 5;
-
     [Description("it does not wait until a carried building is put down")]
     public bool IgnoreDrag = true;
 
@@ -20,8 +14,8 @@ public class TutorialConditionNoWindows : TutorialCondition
     [Description("it also waits until all rewards have reached their counters, and for some seconds until the speaker of a lesson has finished")]
     public bool ForGiver;
 
-    [Description("seconds without a touch or a movement of the mouse that it waits for, so that nothing moves under the hand. Touches that answer a talk do not count")]
-    public float Rest;
+    [Description("it also waits until the player neither moves nor looks at something, because what follows comes unasked")]
+    public bool IsUnasked;
 
     [Description("who comes first when several wait for the same moment")]
     public Delay.Priority Priority;
@@ -29,11 +23,11 @@ public class TutorialConditionNoWindows : TutorialCondition
     QueueConditions mergedCondition;
     double? freeSince;
 
-    /// <summary>What the player asked to see stays in view, with its arrow, until the next tap. The names in the drawer take a while to read.</summary>
-    static bool IsLooking => ExShow.Shown != null || GameCamera.TimeSinceDrag < LookAround || (ButtonDrawer.Opened != null && PointerHub.RestingTime < Patience);
+    // The names in the drawer take a while to read.
+    static bool IsPlayerBusy => PlayerHand.IsMoving || PlayerHand.IsLooking || (ButtonDrawer.Opened != null && !PlayerHand.IsIdle);
 
     bool IsGiverDue => AttractedParticles.totalParticles + DropItemAnimation.Waiting == 0
-        && (FrameTime.ExactNow > freeSince + Patience || !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows));
+        && (FrameTime.ExactNow > freeSince + PlayerHand.Patience || !PlayerHand.IsListening);
 
     protected override void Begin()
     {
@@ -58,12 +52,12 @@ public class TutorialConditionNoWindows : TutorialCondition
     void Check()
     {
         freeSince ??= FrameTime.ExactNow;
-        if (PointerHub.RestingTime < Rest || (Rest > 0 && IsLooking) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
+        if ((IsUnasked && IsPlayerBusy) || (ForGiver && !IsGiverDue) || !Delay.Queue.CheckQueueValid(mergedCondition))
         {
             Delay.Call(Enqueue);
             return;
         }
-        if (Rest > 0)
+        if (IsUnasked)
             PressGuard.MarkInterruption();
         Complete();
     }

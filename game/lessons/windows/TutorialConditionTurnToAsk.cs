@@ -7,16 +7,13 @@ namespace Vantor.Game;
 /// </summary>
 public class TutorialConditionTurnToAsk : TutorialCondition
 {
-    /// <summary>In seconds.</summary>
-    const float Patience = 12;
-
     static readonly List<TutorialConditionTurnToAsk> waiting = [];
 
     /// <summary>Who has got the turn last. While this act plays, nobody else speaks unasked.</summary>
     static TutorialBase speaking;
 
     /// <summary>
-    /// When a window was last open, or a giver last began to wait. <see cref="PointerHub.RestingTime"/> cannot tell this, because it ignores the
+    /// When a window was last open, or a giver last began to wait. <see cref="PlayerHand.IsIdle"/> cannot tell this, because it ignores the
     /// touches that close a talk.
     /// </summary>
     static double lastChange = double.MinValue;
@@ -25,7 +22,7 @@ public class TutorialConditionTurnToAsk : TutorialCondition
     public bool IsUrgent;
 
     static bool IsPlayerFree => (speaking == null || !speaking.IsPlaying()) && (QuestManager.Current.ActiveQuests.Count <= waiting.Count
-        || Math.Min(PointerHub.RestingTime, FrameTime.ExactRealNow - lastChange) > Patience);
+        || (PlayerHand.IsIdle && FrameTime.ExactRealNow - lastChange > PlayerHand.Patience));
 
     protected override void Begin()
     {

@@ -44,7 +44,8 @@ public class UILevelUpInterface : WindowBase
     /// <summary>
     /// Shows the level at the next free moment, so after a lesson, a scene, a stroke or a giver's thanks. A later call replaces one that still waits.
     /// </summary>
-    public void OpenLevelUpWindow(int level) => Delay.Queue.CallInQueue(this, () => ShowUnseen(level), [.. Delay.Condition.Defaults, new QueueConditionThanked()]);
+    public void OpenLevelUpWindow(int level) => Delay.Queue.CallInQueue(this, () => ShowUnseen(level),
+        [.. Delay.Condition.Defaults, new QueueConditionUndisturbed { IsDue = static () => QuestManager.Current is not { IsAnybodyThanking: true } }]);
 
     /// <summary>Lets a waiting announcement into a lesson that waits for it.</summary>
     public void AnnounceInLesson()

@@ -1,13 +1,17 @@
 namespace Vantor.SDK;
 
-/// <summary>Delays a queued window while the player's hand is busy on the map or a lesson's speaker talks. The default conditions see neither.</summary>
+/// <summary>Delays a queued window while the player is busy with something that is no window. The default conditions do not see that.</summary>
 public class QueueConditionUndisturbed : Delay.Condition
 {
     static readonly QueueConditionUndisturbed shared = new();
 
+    readonly double latest = FrameTime.ExactNow + PlayerHand.Patience;
     Coroutine watch;
 
-    public override bool IsValid => !PressGuard.IsHandBusy && !WindowBase.Opened.Exists(static window => window.DelaysQueuedWindows);
+    /// <summary>If set, the window also waits for this, but not for ever.</summary>
+    public Func<bool> IsDue { get; init; }
+
+    public override bool IsValid => !PlayerHand.IsBusy && (IsDue == null || FrameTime.ExactNow > latest || IsDue());
 
     /// <summary>Returns the conditions together with this one. Null stands for the defaults.</summary>
     public static List<Delay.Condition> AddTo(IList<Delay.Condition> conditions) => [.. conditions ?? Defaults, shared];
