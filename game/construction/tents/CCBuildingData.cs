@@ -40,7 +40,7 @@ public class CCBuildingData : CustomComponent, IStored
     }
 
     /// <summary>Pays gems to end the wait. The tent still has to be opened.</summary>
-    public void SpeedUp() => ConstructionDialogs.PaySpeedUp(endTime, Owner.ViewGameObject, "speedup_build", Owner.FreeSpeedUp);
+    public void SpeedUp() => Payment.PayToHurry(() => end, Owner.FreeSpeedUp, Owner.ViewGameObject, "speedup_build");
 
     void IStored.BeforeStored() => storedEndTime = end;
 

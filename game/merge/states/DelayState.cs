@@ -24,19 +24,9 @@ public class DelayState : AbstractDelayState<DelayState>
 
     public void TryPaidSpeedUp(string paymentTag)
     {
-        if (!IsCurrent)
-            return;
-        var price = PaidSpeedUpPrice;
-        Payment.Pay(price, OnPaid, null, ParrentElement.Board.ParentContext.ViewGameObject, string.IsNullOrEmpty(paymentTag) ? DefaultPaymentTag : paymentTag);
-
-        void OnPaid()
-        {
-            // The wait may have ended while the player was getting the gems.
-            if (IsCurrent)
-                SpeedUp(int.MaxValue);
-            else
-                PlayerItems.Current.AddItem(price, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        }
+        if (IsCurrent)
+            Payment.PayToHurry(PaidSpeedUpPrice.Count, () => IsCurrent, () => SpeedUp(int.MaxValue), ParrentElement.Board.ParentContext.ViewGameObject,
+                string.IsNullOrEmpty(paymentTag) ? DefaultPaymentTag : paymentTag);
     }
 
     protected override void OnTimerEnd() => GoToState(_next);

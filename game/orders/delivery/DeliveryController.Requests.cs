@@ -17,19 +17,8 @@ public static partial class DeliveryController
             return;
         }
         var goods = request.Tasks.ToItems();
-        Payment.Pay(goods, OnPaid, onDeclined, null, showBuyDialog, DisplayType.Normal, building.PaymentTag);
-
-        void OnPaid()
-        {
-            if (IsOpenIn(building, request))
-            {
-                HandIn(building, request, onAccepted);
-                return;
-            }
-            // The order ended while the player was asked about missing goods.
-            PlayerItems.Current.AddItems(goods, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-            onDeclined.Execute();
-        }
+        Payment.Pay(goods, () => HandIn(building, request, onAccepted), onDeclined, null, showBuyDialog, DisplayType.Normal, building.PaymentTag,
+            () => IsOpenIn(building, request));
     }
 
     /// <summary>Pays a complete order and frees its slot. Returns false when it is not complete or its rewards do not fit.</summary>
@@ -98,8 +87,7 @@ public static partial class DeliveryController
     /// <summary>Ends the cooldown of a dropped order for gems.</summary>
     public static void SpeedUpDroppedTask(EntityDelivery building, QuestInfo request, Action onSuccess = null)
     {
-        var price = new Item(Item.Gem, GamePricing.SpeedUpPrice(Clocks.SecondsTill(request.time)));
-        Payment.Pay(price, OnPaid, null, building.ViewGameObject, building.PaymentTag);
+        Payment.PayToHurry(() => request.time, OnPaid, building.ViewGameObject, building.PaymentTag);
 
         void OnPaid()
         {

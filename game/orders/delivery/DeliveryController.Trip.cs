@@ -30,7 +30,7 @@ public static partial class DeliveryController
     /// <summary>Buys the rest of the trip with gems.</summary>
     public static void SpeedUp(EntityDelivery building, Action onSuccess = null)
     {
-        Payment.Pay(building.GetSpeedUpPrice, OnPaid, null, building.ViewGameObject, building.PaymentTag);
+        Payment.PayToHurry(() => building.arriveTime, OnPaid, building.ViewGameObject, building.PaymentTag);
 
         void OnPaid()
         {

@@ -63,7 +63,8 @@ public class UIRowOrderItem : GUIItem, IViewModel
     {
         var (building, order) = (delivery, questInfo);
         if (order.State == QuestState.Active)
-            Payment.Pay(Window.RerollCost, () => UpdateRequest(building, order), null, SceneObject, Window.PaymentRerollTag);
+            Payment.Pay([Window.RerollCost], () => UpdateRequest(building, order), null, SceneObject, true, DisplayType.Normal, Window.PaymentRerollTag,
+                () => order.State == QuestState.Active);
     }
 
     /// <summary>Swaps an order, and again a few times while the new one asks for nothing else.</summary>

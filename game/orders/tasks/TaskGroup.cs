@@ -35,19 +35,8 @@ public class TaskGroup : ITaskUserEx
     /// <param name="source">Where the items are seen to go and come from.</param>
     public static void HandIn(QuestInfo member, SceneObject source, PaymentTag tag)
     {
-        if (member?.State != QuestState.Active)
-            return;
-        var goods = member.Tasks.ToItems();
-        Payment.Pay(goods, OnPaid, null, source, tag);
-
-        void OnPaid()
-        {
-            // The member may have been replaced while the player was asked about missing goods.
-            if (member.State == QuestState.Active)
-                Fill(member, source);
-            else
-                PlayerItems.Current.AddItems(goods, source, ProcessMethod.NoCheck);
-        }
+        if (member?.State == QuestState.Active)
+            Payment.Pay(member.Tasks.ToItems(), () => Fill(member, source), null, source, true, DisplayType.Normal, tag, () => member.State == QuestState.Active);
     }
 
     /// <summary>Marks an open member as filled, whose goods or gems have been taken, and pays its rewards.</summary>

@@ -59,11 +59,11 @@ public class RewardState : PetState
         return true;
     }
 
-    public void SpeedUp() => Payment.Pay(SpeedupPrice, () =>
+    public void SpeedUp() => Payment.PayToHurry(() => readyTime, () =>
     {
         readyTime = Clocks.time - 1;
         OnReady?.Invoke(this);
-    }, null, Owner.ViewGameObject, Owner.EntityData.Settings.PaymentTag);
+    }, Owner.ViewGameObject, Owner.EntityData.Settings.PaymentTag);
 
     public override JsonObject Serialize() => new() { ["rt"] = $"{readyTime}" };
 

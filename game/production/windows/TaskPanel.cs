@@ -132,8 +132,8 @@ public class TaskPanel : SceneComponent
     {
         if (jobData == null || !jobData.GotJob())
             return;
-        var queue = jobData;
-        Payment.Pay(new Item(Item.GemID, GamePricing.SpeedUpPrice(queue)), Finish, null, queue.Entity.ViewGameObject,
+        var (queue, job) = (jobData, jobData.GetCurrentJob());
+        Payment.PayToHurry(GamePricing.SpeedUpPrice(queue), () => queue.GetCurrentJob() == job, Finish, queue.Entity.ViewGameObject,
             queue.Entity.EntityData.Settings.PaymentTag);
 
         void Finish()

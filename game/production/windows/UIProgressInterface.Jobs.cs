@@ -194,10 +194,12 @@ public partial class UIProgressInterface
             return;
         var first = (covered.Contains(followed) ? followed : covered[0]).Entity;
         var price = isFree ? 0 : PriceOf(covered);
+        var ended = covered.ConvertAll(static queue => queue.GetCurrentJob());
         if (isFree)
             Finish();
         else
-            Payment.Pay(new Item(Item.GemID, price), Finish, null, first.ViewGameObject, first.EntityData.Settings.PaymentTag);
+            Payment.PayToHurry(price, () => covered.TrueForAll(queue => ended.Contains(queue.GetCurrentJob())), Finish, first.ViewGameObject,
+                first.EntityData.Settings.PaymentTag);
 
         void Finish()
         {

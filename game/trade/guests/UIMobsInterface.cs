@@ -130,16 +130,14 @@ public class UIMobsInterface : EntityWindowBase, IPriceProvider, IDynamicTargete
     {
         if (!CanSell)
             return;
-        var (served, order, goods) = (entity, entity.Quest, needs);
-        Payment.Pay(goods, () =>
+        var (served, order) = (entity, entity.Quest);
+        Payment.Pay(needs, () =>
         {
-            didSell = served != null && served.Quest == order && served.TryCompleteQuest();
+            didSell = served.TryCompleteQuest();
             if (didSell)
                 Close();
-            else
-                // The character has left while the player was asked about missing goods.
-                PlayerItems.Current.AddItems(goods, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        }, null, served.ViewGameObject, new PaymentTag(served.EntityData.Settings.PaymentTag));
+        }, null, served.ViewGameObject, true, DisplayType.Normal, new PaymentTag(served.EntityData.Settings.PaymentTag),
+            () => served != null && served.Quest == order);
     }
 
     /// <summary>Does nothing: only the end of a drag counts.</summary>

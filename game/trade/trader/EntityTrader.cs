@@ -88,5 +88,8 @@ public partial class EntityTrader : EntityBase, PushNotifications.ISender
     void Pay(IItem price, Action onAccepted, Action onDeclined = null) =>
         Payment.Pay(price, onAccepted, onDeclined, ViewGameObject, new PaymentTag(EntityData.Settings.PaymentTag));
 
+    void PayToHurry(double gems, Func<bool> isWaiting, Action hurry, Action onDeclined = null) =>
+        Payment.PayToHurry(gems, isWaiting, hurry, ViewGameObject, new PaymentTag(EntityData.Settings.PaymentTag), onDeclined);
+
     static Item SlotPrice(Expression formula, int bought) => new(Item.Gem, formula.EvaluateToInt(new Expression.Arg("C", bought)));
 }
