@@ -50,6 +50,9 @@ public partial class Player
         }
     }
 
+    /// <summary>The number of the game's day that holds a second of the clock.</summary>
+    public static long DayOf(long time) => (time - DateChangeHour * 3600) / 86400;
+
     /// <summary>When the day after a moment begins.</summary>
     public static DateTime GetDateChangeTime(DateTime relativeTo) =>
         relativeTo.Date.AddDays(relativeTo.Hour < DateChangeHour ? 0 : 1).AddHours(DateChangeHour);

@@ -43,6 +43,21 @@ public class AdTableTests
     }
 
     [PlayTest]
+    public void All_views_are_back_when_the_next_day_begins()
+    {
+        FrameTime.UtcNow = new DateTime(2024, 7, 1, 23, 0, 0);
+        StartServices();
+        var tag = new AdTag { value = 1, lost = 1 };
+        tag.DecLost();
+        foreach (var (hour, left) in new[] { (4, 0), (5, 1) })
+        {
+            FrameTime.UtcNow = new DateTime(2024, 7, 2, hour, 0, 0);
+            Play.Frames(1);
+            Assert.Equal(left, tag.Left);
+        }
+    }
+
+    [PlayTest]
     public void Of_rows_with_one_name_the_narrowest_audience_wins_and_keeps_its_counter()
     {
         var hub = StartHub("gem,1,5,,\ngem,1,2,Payer,\ngem,1,9,,99.0+\ngem,1,7,Payer10,\nlate,6,1,,");

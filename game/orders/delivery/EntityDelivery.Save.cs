@@ -13,8 +13,7 @@ public partial class EntityDelivery
         data["ft"] = wasFirstTasks;
         data["sc"] = SendCount;
         data["rew"] = new JsonArray(Array.ConvertAll(Array.FindAll(Requests, static request => request != null), SerializeRequest));
-        if (!Player.IsDateChangedNow)
-            data["sct"] = SendCountToday;
+        data["sct"] = SendCountToday;
         data["tpr"] = TasksCurrent;
         if (currentSeasonData != null)
             data["sn"] = currentSeasonData.SeasonName;

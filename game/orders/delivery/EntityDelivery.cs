@@ -74,6 +74,8 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     /// <summary>The orders dropped since the last reward.</summary>
     [NonSerialized] public byte DroppedRequests;
 
+    readonly OfToday<int> sentToday = new();
+
     /// <summary>The second at which the vehicle is due back; 0 when no trip is under way, and -1 before the first one.</summary>
     public long arriveTime { get => arrival; set => arrival = value; }
 
@@ -104,7 +106,7 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
 
     public int TasksCurrent { get; set; }
     public int SendCount { get; set; }
-    public int SendCountToday { get; set; }
+    public int SendCountToday { get => sentToday; set => sentToday.Value = value; }
 
     public EffectData RewardModificator => rewardModificator;
     public int BonusLootbox => bonusLootbox;

@@ -29,7 +29,7 @@ public partial class EntityCustomer : EntityNPC
     [Stored, Description("the served orders that earn a bonus; the count starts again each day")]
     byte tasksToBonus = 5;
 
-    byte tasksCurrent;
+    readonly OfToday<byte> tasksCurrent = new();
     bool isClearing;
     Moment nextTime;
     CustomerData currentData;
@@ -169,9 +169,9 @@ public partial class EntityCustomer : EntityNPC
     /// <summary>Counts a served order towards the bonus.</summary>
     public void GiveReward(bool _isCanceled)
     {
-        if (_isCanceled || ++tasksCurrent < tasksToBonus)
+        if (_isCanceled || ++tasksCurrent.Value < tasksToBonus)
             return;
-        tasksCurrent = 0;
+        tasksCurrent.Value = 0;
         if (!lootbox)
             PlayerItems.Get(Player).AddItem(bonusItem, 1, ViewGameObject, ProcessMethod.NoCheck);
         else
@@ -196,7 +196,7 @@ public partial class EntityCustomer : EntityNPC
         if (nextTime >= Clocks.time)
             data["nxt"] = nextTime;
         if (tasksCurrent != 0)
-            data["tpr"] = tasksCurrent;
+            data["tpr"] = tasksCurrent.Value;
         if (CurrentData != null)
             data["sn"] = CurrentData.seasonName;
         return data;
@@ -219,7 +219,7 @@ public partial class EntityCustomer : EntityNPC
         else
             DropQuest();
         if (!Player.Current.IsDateChangedInScene)
-            tasksCurrent = _data.Get<byte>("tpr");
+            tasksCurrent.Value = _data.Get<byte>("tpr");
 
         // The base class must not read the orders again. The record stays whole, because it is kept when reading it fails.
         var rest = new JsonObject();

@@ -23,7 +23,7 @@ public partial class EntityTrader
     [Description("the range of the factor on the basic price of found offers")]
     public FloatPair foundItemPrices = new(2, 2.5f);
 
-    int requestsMade;
+    readonly OfToday<int> requestsMade = new();
     Moment contractEnd, nextSearch;
 
     public event Action OnHired;
@@ -43,7 +43,7 @@ public partial class EntityTrader
 
     /// <summary>Null while an item is requested, because changing the request is free.</summary>
     public Item GetRequestPrice() =>
-        ItemRequested != null || RequestPrices.Length == 0 ? null : RequestPrices[Math.Min(requestsMade, RequestPrices.Length - 1)].AsItem;
+        ItemRequested != null || RequestPrices.Length == 0 ? null : RequestPrices[Math.Min(requestsMade.Value, RequestPrices.Length - 1)].AsItem;
 
     /// <summary>Returns whether the request stands now. The player may first be asked about its price.</summary>
     public bool Request(ItemData _item, Action _onRequested = null)
@@ -58,7 +58,7 @@ public partial class EntityTrader
         else
             Pay(price, () =>
             {
-                requestsMade++;
+                requestsMade.Value++;
                 Accept();
             });
         return ItemRequested == _item;

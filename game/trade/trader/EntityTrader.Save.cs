@@ -27,8 +27,6 @@ public partial class EntityTrader
             data["f"] = _ISerializeableHelpers.Serialize(FoundItems);
         if (ItemRequested != null)
             data["rq"] = ItemRequested.ID;
-        if (Player.IsDateChangedNow)
-            requestsMade = promoteTimes = 0;
         WritePositive("p", BuyPaidSlotCount);
         WritePositive("sp", SellPaidSlotCount);
         WritePositive("c", IsHired ? ContractEndTime : 0);
@@ -60,7 +58,7 @@ public partial class EntityTrader
         NextAvailableDuration = _data.Get("tl", 0);
         saleTime = hasSale ? _data.Get<Moment>("st") : 0;
         saleEnd = hasSale ? Moment.ReadUniversal((_data.Get("t", 0L) & TicksMask) / TimeSpan.TicksPerSecond) : 0;
-        (requestsMade, promoteTimes) = Player.IsDateChangedInScene ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
+        (requestsMade.Value, promoteTimes.Value) = Player.IsDateChangedInScene ? (0, 0) : (_data.Get("rqm", 0), _data.Get("pr", 0));
         ItemRequested = ItemDatabase.Get(_data.Get("rq", -1));
         (BuyPaidSlotCount, SellPaidSlotCount) = (_data.Get("p", 0), _data.Get("sp", 0));
         (contractEnd, nextSearch) = (_data.Get<Moment>("c"), _data.Get<Moment>("s"));

@@ -20,7 +20,7 @@ public partial class EntityTrader
 
     // An empty slot is null.
     ItemTimed[] itemsSelling = [];
-    int promoteTimes;
+    readonly OfToday<int> promoteTimes = new();
 
     /// <summary>Raised with the goods that were just paid for.</summary>
     public event Action<ItemTimed> OnGotReward;

@@ -19,7 +19,8 @@ public class UIVoteInterface : WindowBase
     [Stored, Description("seconds between the condition and the window")]
     long showDelay = 5;
 
-    bool didVote, shownToday, shownStore;
+    readonly OfToday<bool> shownToday = new();
+    bool didVote, shownStore;
     int showCount;
 
     /// <summary>Opens the window as soon as the player is not busy.</summary>
@@ -49,7 +50,7 @@ public class UIVoteInterface : WindowBase
 
     public override void OnOpen()
     {
-        (shownStore, shownToday) = (false, true);
+        (shownStore, shownToday.Value) = (false, true);
         hintText.text = Language.Get("rate_hint", CurrentBundle.PlatformName);
         reportButton.Clicks.Add(Report);
         voteButton.Clicks.Add(Vote);
@@ -72,9 +73,7 @@ public class UIVoteInterface : WindowBase
             section["v"] = "1";
         else
             section["cnt"] = showCount;
-        if (!didVote && player.IsDateChangedNow)
-            shownToday = false;
-        section["s"] = shownToday;
+        section["s"] = shownToday.Value;
         return section;
     }
 
@@ -84,7 +83,7 @@ public class UIVoteInterface : WindowBase
             return;
         section ??= [];
         showCount = section.Get("cnt", 0);
-        shownToday = !player.IsDateChanged && section.Get("s", false);
+        shownToday.Value = !player.IsDateChanged && section.Get("s", false);
         didVote = section.ContainsKey("v");
     }
 

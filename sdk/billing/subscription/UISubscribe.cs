@@ -15,7 +15,8 @@ public class UISubscribe : WindowBase, IViewModel
     [Stored] ICondition autoShowCondition;
 
     EntitySubscription entitySubscription;
-    bool isShownToday, isWatching;
+    readonly OfToday<bool> isShownToday = new();
+    bool isWatching;
 
     public BDEnum<SubscribeMode> Mode { get; } = new();
     public BDEnum<SubscribeMode> FirstGoodMode { get; } = new();
@@ -61,7 +62,7 @@ public class UISubscribe : WindowBase, IViewModel
         (LegalButton.Value, RestoreButton.Value) = (LegalWindow, Restore);
         PlayerEffects.OnEffectStart += Init;
         PlayerEffects.OnEffectFinish += Init;
-        isShownToday = true;
+        isShownToday.Value = true;
         RemoveQueue();
     }
 
@@ -126,9 +127,9 @@ public class UISubscribe : WindowBase, IViewModel
         PlayerEffects.OnEffectFinish -= Init;
     }
 
-    JsonObject OnSerialize(Player player) => new() { ["s"] = isShownToday };
+    JsonObject OnSerialize(Player player) => new() { ["s"] = isShownToday.Value };
 
-    void OnDeserialize(Player player, JsonObject data) => isShownToday = !player.IsDateChanged && data != null && data.Get("s", false);
+    void OnDeserialize(Player player, JsonObject data) => isShownToday.Value = !player.IsDateChanged && data != null && data.Get("s", false);
 
     void OnPlayerLoad(Player player, bool first)
     {

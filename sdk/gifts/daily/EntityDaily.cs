@@ -49,8 +49,6 @@ public class EntityDaily : EntityBase
         }
     }
 
-    static long Today => DayOf(Clocks.time);
-
     public override void Init()
     {
         base.Init();
@@ -113,11 +111,9 @@ public class EntityDaily : EntityBase
             OnDateChanged();
     }
 
-    static long DayOf(long time) => (time - Player.DateChangeHour * 3600) / SecondsPerDay;
-
     void OnDateChanged()
     {
-        if (!collections.Exists(static time => DayOf(time) == Today))
+        if (!collections.Exists(static time => Player.DayOf(time) == Player.DayOf(Clocks.time)))
             MoveToNextDay();
     }
 

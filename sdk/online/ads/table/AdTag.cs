@@ -48,7 +48,10 @@ public class AdTag
             lost = disabled ? 0 : AdsVantor.Unlimited;
             return;
         }
-        if (LastView > 1)
+        // RewardVideoCooldown promises a full allowance for the next day.
+        if (LastView > 1 && Player.DayOf((long)LastView) < Player.DayOf(Clocks.time))
+            lost = value;
+        else if (LastView > 1)
         {
             var period = value < 2 ? RefillSeconds : Math.Max(RefillSeconds / value, 1);
             var periods = MathF.Floor((float)((Clocks.time - LastView) / period));
