@@ -103,7 +103,7 @@ public class PlayerBolts : PlayerStored<PlayerBolts>
         if (WaitingBooster is not { } booster)
             return;
         WaitingBooster = null;
-        PlayerItems.Get(Player).AddItem(booster, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        PlayerItems.Get(Player).GiveBack(new Item(booster, 1));
     }
 
     public PushNotifications.Message[] GetMessage() =>

@@ -56,4 +56,21 @@ public class ConverterTests
 
         Assert.Equal((1, false), (Count("apple-pie"), Tray.IsCooldownInProcess));
     }
+
+    [PlayTest(WithGameContent = true)]
+    public void Biscuits_that_are_laid_on_the_tray_and_taken_back_earn_no_clovers()
+    {
+        Open("dog-biscuit 1");
+        Ruins.Mend("kennel");
+        var (clovers, biscuit) = (Count("clover"), new Item(Kind("dog-biscuit"), 1));
+        for (var i = 0; i < 10; i++)
+        {
+            Tray.Add(biscuit);
+            Tray.Remove(biscuit);
+        }
+        Assert.Equal((clovers, 1), (Count("clover"), Count("dog-biscuit")));
+        Give("dog-biscuit 9");
+        Take("dog-biscuit 10");
+        Assert.Equal(clovers + 1, Count("clover"));
+    }
 }

@@ -381,6 +381,8 @@ public class AtticPlayTests
             field.Set(undo, field.Get(instant));
         StoredFields.FromJson("""{"bufferSize":2}""", undo);
         EngineObject.DestroyNow(instant);
+        var earned = new ConditionCollectItem { collectingItem = new Item(Item.Coin, 1000) };
+        earned.Init();
         Enter();
         foreach (var x in (int[])[2, 3, 4])
         {
@@ -395,6 +397,7 @@ public class AtticPlayTests
         for (var press = 0; press < 2; press++)
             Press("Nothing/Undo");
         Assert.Equal(("quilt", "quilt", "", false), (At(2, 3), At(3, 3), At(4, 3), Play.Shows("Nothing/Undo")));
+        Assert.Equal(200, earned.CurrentValue);
 
         var views = Window.SceneObject.GetAllBelow<UIBoardElement>();
         var selector = new SceneObject("Selector").Add<UIBoardSelector>();

@@ -150,6 +150,30 @@ public class ClockPuzzleTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_right_after_a_strike_that_moved_nothing_keeps_the_hammer(bool isGoingHome)
+    {
+        OpenValley();
+        Pantry.Give("screw-driver 1, hammer 1");
+        StartAtBigLid("windmill");
+        Move(Lid.Moves[0][0], Lid.Moves[0][1]);
+        Press("ScrewDriver");
+        Tap("g8");
+        Workbench.Settle(Board);
+        Press("Boosters/Hammer");
+        World2D.Running = false;
+        Play.Tap(new Vector2(400, 200));
+        Assert.Equal((BoosterType.None, 0), (GamePlay.ActiveBooster, Pantry.Count("hammer")));
+        if (isGoingHome)
+            GamePlay.DoGoHome();
+        else
+            Valley.Reopen();
+        Play.Frames(2);
+        Assert.Equal(1, Pantry.Count("hammer"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Boosters_and_the_cork_work_and_cost_what_they_should()
     {
         OpenValley();

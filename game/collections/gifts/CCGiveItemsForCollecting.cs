@@ -26,9 +26,9 @@ public class CCGiveItemsForCollecting : CCGiveItems
 
     protected override bool Count(ItemData item, double delta)
     {
-        if (delta <= 0 || (item.TagMask & TagMask) <= 0)
+        if ((item.TagMask & TagMask) <= 0)
             return false;
-        counter += delta;
+        counter += PlayerItems.Gained(delta);
         return true;
     }
 }

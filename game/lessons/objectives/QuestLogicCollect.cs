@@ -134,19 +134,15 @@ public class QuestLogicCollect : QuestLogic, IQuestLogicItem
 
     void ItemsChanged(int id, double change)
     {
-        if (id != Item.id || change == 0)
-            return;
-        switch (QuestKind)
+        var counted = QuestKind switch
         {
-            case Kind.Collect or Kind.Bring when change < 0:
-            case Kind.Collect when PlayerItems.IsGivingBack:
-            case Kind.Spend when change > 0:
-                return;
-            case Kind.Collect or Kind.Spend:
-            case Kind.StoreOrCollect when change < 0:
-                progress += Math.Abs(change);
-                break;
-        }
+            Kind.Collect => PlayerItems.Gained(change),
+            Kind.Bring => 0,
+            _ => PlayerItems.Spent(change),
+        };
+        if (id != Item.id || (counted == 0 && (change <= 0 || QuestKind is Kind.Collect or Kind.Spend)))
+            return;
+        progress = Math.Max(0, progress + counted);
         RaiseProgressUpdate();
         CompleteIfMet();
     }

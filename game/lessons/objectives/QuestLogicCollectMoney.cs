@@ -66,9 +66,9 @@ public class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
 
     void ItemsChanged(int id, double change)
     {
-        if (id != ItemType.ID || change < 0)
+        if (id != ItemType.ID || PlayerItems.Gained(change) is not (not 0 and var gained))
             return;
-        Obj.Progress += change;
+        Obj.Progress = Math.Max(0, Obj.Progress + gained);
         RaiseProgressUpdate();
         if (Obj.Progress >= Obj.Required)
             Complete();

@@ -33,7 +33,7 @@ public abstract class UndoDropControllerBase : UISubMergeElement
         else
         {
             _buffer.Remove(sale);
-            PlayerItems.Current.RemoveItems(sale.Price, null, displayType);
+            PlayerItems.Current.TakeBack(sale.Price, displayType);
             Board.Add(sale.Item);
             ShowMode();
         }

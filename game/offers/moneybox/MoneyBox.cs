@@ -175,7 +175,7 @@ public class MoneyBox : LimitedOffer<MoneyBoxOptions>
     void OnItemsUpdated(int itemId, double change, SceneObject source)
     {
         if (Options.RefillByItemUpdate && CanAddCurrency(itemId))
-            AddCurrency(change);
+            AddCurrency(PlayerItems.Gained(change));
     }
 
     void OnBundlePurchased(IGoodsBundle bundle)

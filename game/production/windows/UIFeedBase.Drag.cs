@@ -80,7 +80,7 @@ public abstract partial class UIFeedBase
         {
             foreach (var (entity, recipe) in orders)
                 if (entity.IsDestroyed || entity.GetData<ComponentJobQueueData>().IsFull)
-                    PlayerItems.Current.AddItems(recipe.Components, null, ProcessMethod.NoCheck);
+                    PlayerItems.Current.GiveBack(recipe.Components);
                 else
                     AddJob(recipe, entity);
         }

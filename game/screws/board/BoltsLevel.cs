@@ -16,7 +16,7 @@ public class BoltsLevel : SceneComponent
     readonly List<Shape2D> hits = [];
     readonly List<PointerHit> interfaceHits = [];
     int steps, currentHole;
-    bool firstNotify = true;
+    bool firstNotify = true, isStriking;
 
     /// <summary>The argument is true for a win.</summary>
     public static event Action<bool> Finished;
@@ -108,12 +108,17 @@ public class BoltsLevel : SceneComponent
         foreach (var iron in irons)
             iron.GetStrike(point);
         GamePlay.DeactivateBooster(BoosterType.Hammer, true);
+        // It goes back to the player, too, if the game ends or is closed before the plates have moved.
+        (PlayerBolts.Current.WaitingBooster, isStriking) = (hammer, true);
         this.CallTimeout(() =>
         {
+            isStriking = false;
+            if (GamePlay.ActiveBooster == BoosterType.None)
+                PlayerBolts.Current.WaitingBooster = null;
             // A plate that leans on screws may have nowhere to go.
             if (hammer == null || loose.Exists(iron => !iron.IsOnBoard || Vector3.Distance(PlaceOf(iron), places[loose.IndexOf(iron)]) > SameHole))
                 return;
-            PlayerItems.Current.AddItem(hammer, 1, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            PlayerItems.Current.GiveBack(new Item(hammer, 1));
             SoaringText.Show("woods_vain_strike".Localize(), 2.5f);
         }, 1);
 
@@ -157,6 +162,8 @@ public class BoltsLevel : SceneComponent
         BaseIron.OnIronDestroy -= OnIronDestroy;
         GamePlay.OnBoosterActivationChanged -= OnBoosterActivationChanged;
         GamePlay.OnGamePause -= OnGamePause;
+        if (isStriking && PlayerBolts.Current != null)
+            PlayerBolts.Current.ReturnWaitingBooster();
     }
 
     protected override void EveryFrame()

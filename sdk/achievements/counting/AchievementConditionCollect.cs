@@ -16,9 +16,9 @@ public class AchievementConditionCollect : AchievementCondition
 
     void OnItemsUpdated(int id, double change)
     {
-        if (change < 0 || PlayerItems.IsGivingBack || !items.Contains(id))
+        if (!items.Contains(id) || PlayerItems.Gained(change) is not (not 0 and var gained))
             return;
-        Steps = (int)change;
+        Steps = (int)gained;
         Complete();
     }
 }

@@ -32,9 +32,9 @@ public class ConditionCollectItem : ConditionProgressable
 
     void OnItemsUpdated(Player player, int id, double count)
     {
-        if (IsTrue || count <= 0 || PlayerItems.IsGivingBack || id != collectingItem.id || !player.IsCurrent)
+        if (IsTrue || id != collectingItem.id || !player.IsCurrent)
             return;
-        collectedCount += count;
+        collectedCount = Math.Max(0, collectedCount + PlayerItems.Gained(count));
         IsTrue = collectedCount >= collectingItem.Count;
         ShowProgress();
     }

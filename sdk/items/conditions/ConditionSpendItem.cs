@@ -31,9 +31,9 @@ public class ConditionSpendItem : ConditionProgressable
 
     void OnItemsUpdated(Player player, int id, double count)
     {
-        if (count >= 0 || id != spendingItem.id || !player.IsCurrent)
+        if (id != spendingItem.id || !player.IsCurrent)
             return;
-        lostCount -= count;
+        lostCount = Math.Max(0, lostCount + PlayerItems.Spent(count));
         CurrentValue = (float)lostCount;
         if (lostCount >= spendingItem.Count)
             IsTrue = true;

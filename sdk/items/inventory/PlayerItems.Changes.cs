@@ -31,8 +31,8 @@ public partial class PlayerItems
 
     public event PlayerItemsHandler ItemsUpdatedEvent;
 
-    /// <summary>True while <see cref="GiveBack"/> raises its events. Whatever counts the player's gains leaves such a change out.</summary>
-    public static bool IsGivingBack { get; private set; }
+    // True while the events of a change are raised that only takes an earlier one back.
+    static bool isUndoing;
 
     /// <summary>A handler may change what is shown of a change.</summary>
     public event PlayerItemsHandlerOverrideVisual ItemUpdatedEventOverride;
@@ -127,19 +127,17 @@ public partial class PlayerItems
     public bool AddItem(IItem _item, SceneObject _object = null, ProcessMethod _method = ProcessMethod.Reject,
         DisplayType _display = DisplayType.Normal) => _item != null && AddItem(_item.id, _item.Count, _object, _method, _display);
 
-    /// <summary>Returns something that the player had only put aside, also into a full storage.</summary>
-    public void GiveBack(IItem item)
-    {
-        IsGivingBack = true;
-        try
-        {
-            AddItem(item, null, ProcessMethod.NoCheck, DisplayType.Hidden);
-        }
-        finally
-        {
-            IsGivingBack = false;
-        }
-    }
+    /// <summary>What a counter of gains adds for a change that an event reports. What the player only gets back is no gain, and one that is taken back is negative.</summary>
+    public static double Gained(double change) => change > 0 != isUndoing ? change : 0;
+
+    /// <summary>What a counter of spendings adds for such a change. It is negative for what the player gets back.</summary>
+    public static double Spent(double change) => change < 0 != isUndoing ? -change : 0;
+
+    /// <summary>Returns what the player had only put aside or could not use, also into a full storage.</summary>
+    public void GiveBack(params IEnumerable<IItem> items) => Undo(() => AddItems(items, null, ProcessMethod.NoCheck, DisplayType.Hidden));
+
+    /// <summary>Takes a payout back, when the player takes back what he was paid for.</summary>
+    public bool TakeBack(IEnumerable<IItem> payout, DisplayType display) => Undo(() => RemoveItems(payout, null, display));
 
     /// <summary>Adds all of the items, or none if they do not fit. Invalid amounts are logged and skipped.</summary>
     public bool AddItems(IEnumerable<IItem> _itemList, SceneObject _object = null, ProcessMethod _method = ProcessMethod.Reject,
@@ -208,6 +206,19 @@ public partial class PlayerItems
                 sums[index].Count += item.Count;
         }
         return sums;
+    }
+
+    static bool Undo(Func<bool> change)
+    {
+        isUndoing = true;
+        try
+        {
+            return change();
+        }
+        finally
+        {
+            isUndoing = false;
+        }
     }
 
     bool IsValidGain(int id, double count)

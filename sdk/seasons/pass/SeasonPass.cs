@@ -197,8 +197,8 @@ public sealed class SeasonPass : ISerializable<JsonObject>, IDisposable
 
     void OnItemsUpdated(int itemId, double count, SceneObject source)
     {
-        if (count > 0 && itemId == Data.itemId)
-            CurrentCount += count;
+        if (itemId == Data.itemId && PlayerItems.Gained(count) is > 0 and var gained)
+            CurrentCount += gained;
     }
 
     void OnBundlePurchased(IGoodsBundle bundle)

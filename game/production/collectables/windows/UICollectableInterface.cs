@@ -59,7 +59,7 @@ public abstract class UICollectableInterface : UIFeedBase, IPriceProvider
         {
             foreach (var (collectable, price) in orders)
                 if (collectable.IsDestroyed || !serve(collectable))
-                    PlayerItems.Current.AddItem(price, null, ProcessMethod.NoCheck);
+                    PlayerItems.Current.GiveBack(price);
         }
     }
 
