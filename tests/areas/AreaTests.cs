@@ -7,6 +7,19 @@ public class AreaTests
     static PlayerItems Items => PlayerItems.Current;
 
     [PlayTest(WithGameContent = true)]
+    public void Land_that_is_paid_step_by_step_gives_the_reward_that_was_promised()
+    {
+        Open(level: 3);
+        var steps = new SceneObject("Rules").Add<AreaInfoByOrder>();
+        steps.OrderedInfo = [.. Array.ConvertAll((int[])[1, 100, 10000], static coins => new AreaInfoByOrder.UnlockInfo { Rewards = [new(Item.Coin, coins)] })];
+        AreaManager.Controller = steps;
+        StoredFields.FromJson("""{"reward":[],"price":[]}""", Land(BrookMeadow));
+        var (promised, coins) = (Land(BrookMeadow).Reward[0].Count, Items.ItemCount("coin"));
+        Assert.True(Land(BrookMeadow).DoUnlock());
+        Assert.Equal((1, coins + 1), (promised, Items.ItemCount("coin")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("waits")]
     [InlineData("closes the game")]
     [InlineData("reloads")]

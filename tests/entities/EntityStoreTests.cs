@@ -125,6 +125,18 @@ public class EntityStoreTests
     }
 
     [PlayTest]
+    [InlineData("""{"v":5,"max":60000}""")]
+    [InlineData("""{"v":5,"list":[{"eId":32766,"sId":2}]}""")]
+    [InlineData("""{"v":5,"fid":[20000]}""")]
+    public void An_impossible_number_in_a_profile_does_not_end_all_building(string profile)
+    {
+        Open(profile: Profile(profile));
+        var ids = new HashSet<ushort>(Store.GetEntities().ConvertAll(static entity => entity.ID));
+        for (var i = 0; i < 2; i++)
+            Assert.True(ids.Add(EntityBase.Create(EntityDatabase.Get("hut"), new Vector3(-5, 0, 5 * i)).ID));
+    }
+
+    [PlayTest]
     public void An_entity_on_a_taken_cell_is_reported_and_stays()
     {
         var log = "";

@@ -21,6 +21,21 @@ public class HouseColorsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Houses_that_are_built_at_the_same_time_differ_too()
+    {
+        Farm.Open(level: 30);
+        Valley.OpenAllLand();
+        for (var house = 1; house <= 2; house++)
+            EntityBuilder.CreatePacked(Valley.Create("cottage"));
+        foreach (var packed in Valley.All("cottage").FindAll(static house => house is EntityBuilder))
+        {
+            Valley.Tap(packed);
+            Play.Wait(4.5f);
+        }
+        Assert.Distinct(ColorsOf("cottage"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_house_whose_model_names_no_paint_keeps_the_colours_of_its_picture()
     {
         Farm.Open(level: 30);

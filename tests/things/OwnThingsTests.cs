@@ -32,6 +32,13 @@ public class OwnThingsTests
         Assert.True(Play.Shows("Name/Face"));
         NameOf("bakery").Name = " ";
         Assert.Equal("Bakery", NameOf("bakery").Name);
+        // Who confirms the usual name has given none.
+        Valley.Tap("bakery");
+        Hands.Tap("Name/Face");
+        Hands.Tap("ok".Localize());
+        Language.SwitchLanguage(LanguageCode.RU);
+        Assert.Equal("Пекарня", NameOf("bakery").Name);
+        Language.SwitchLanguage(LanguageCode.EN);
 
         Play.Press(Key.Escape);
         Valley.Tap(Farm.Build("dairy"));

@@ -172,6 +172,22 @@ public class GuestTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void After_a_long_sleep_of_the_computer_all_visits_are_back_but_no_more_than_that()
+    {
+        Gate.Open();
+        Player.Current.level = 30;
+        foreach (var left in (int[])[0, 3])
+        {
+            CustomerSpawner.CurrentQuestPool = left;
+            if (left > 0)
+                CustomerSpawner.CurrentQuestPool = CustomerSpawner.QuestPoolSize - CustomerSpawner.ActivePool.Count;
+            Skip(8 * 3600);
+            Play.Wait(2);
+            Assert.Equal(CustomerSpawner.QuestPoolSize, CustomerSpawner.CurrentQuestPool + CustomerSpawner.ActivePool.Count);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_swapped_wish_asks_for_other_goods_that_the_player_can_make()
     {
         Gate.Open();

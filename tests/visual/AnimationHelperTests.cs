@@ -40,6 +40,17 @@ public class AnimationHelperTests
     }
 
     [PlayTest]
+    public void A_thing_hidden_in_the_middle_of_a_jump_is_on_the_ground_when_it_comes_back()
+    {
+        var frog = new SceneObject("Frog", typeof(AnimJumping));
+        frog.Transform.LocalPosition = new(3, 0, 0);
+        while (frog.Transform.LocalPosition.Y == 0)
+            Play.Frames(1);
+        frog.SetActive(false);
+        Assert.Equal(new Vector3(3, 0, 0), frog.Transform.LocalPosition);
+    }
+
+    [PlayTest]
     public void A_clip_picks_the_child_that_is_shown()
     {
         var sign = new SceneObject("Sign");

@@ -125,6 +125,15 @@ public class BubbleTests
         Play.Wait(3.1f);
         Assert.True(later.IsActiveAndEnabled);
         Assert.Equal("0 s", timer.textMesh.text);
+
+        timer.Init(Clocks.time + 100);
+        GUIManager.UIHide(this, "Bubbles");
+        Play.Frames(2);
+        FrameTime.UtcNow += TimeSpan.FromSeconds(30);
+        Play.Frames(2);
+        GUIManager.UIReset(this);
+        Play.Frames(2);
+        Assert.Equal(Language.SecToTime(70), timer.textMesh.text);
     }
 
     [PlayTest(WithGameContent = true)]

@@ -42,8 +42,14 @@ public static class EntityBuildingController
         }
         OnStartBuild?.Invoke(owner);
         IsPuttingOut = !takeMoney;
-        owner.isComplete = true;
-        IsPuttingOut = false;
+        try
+        {
+            owner.isComplete = true;
+        }
+        finally
+        {
+            IsPuttingOut = false;
+        }
         GiveRewards(owner, buildRewards);
         owner.OnBuild();
     }

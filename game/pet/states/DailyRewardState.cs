@@ -6,6 +6,7 @@ public class DailyRewardState : PetState
     [Stored, Id(typeof(TaskDatabase)), Description("its rewards are the choice")]
     int generator = -1;
 
+    QuestInfo premade;
     List<Item> rewards;
     int rewardIndex = -1;
     Moment readyTime = -1;
@@ -52,10 +53,8 @@ public class DailyRewardState : PetState
         var data = TaskDatabase.Get(generator);
         if (data == null)
             return null;
-        var order = Tasks.Current.GetPremade(data);
-        if (order != null)
-            Tasks.Current.QuestComplete(order, true);
-        return (order ?? data.Generate()) is { } drawn ? [.. drawn.Rewards] : null;
+        premade = Tasks.Current.GetPremade(data);
+        return (premade ?? data.Generate()) is { } drawn ? [.. drawn.Rewards] : null;
     }
 
     /// <summary>The pick may be changed until it is ready.</summary>
@@ -78,6 +77,9 @@ public class DailyRewardState : PetState
     {
         if (!TryAddReward(multiplier))
             return false;
+        // Each load draws anew before it finds the saved choice, so a premade order is used up only when its choice is paid.
+        if (premade != null && rewards.TrueForAll(reward => premade.Rewards.Exists(one => one.IsIdentical(reward))))
+            Tasks.Current.QuestComplete(premade, true);
         OnTaken?.Invoke(this, SelectedReward.id, SelectedReward.Count * multiplier);
         FinishNextFrame();
         return true;

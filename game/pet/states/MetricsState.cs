@@ -17,6 +17,8 @@ public class MetricsState : PetState
     public MetricSettings[] Metrics => metrics;
     public MetricSettings SwipeMetric => swipeMetric ??= Array.Find(metrics, static metric => metric.IsSwipeType);
 
+    bool IsEveryNeedFull => Array.TrueForAll(metrics, static metric => metric.IsFull);
+
     public override void Activate()
     {
         foreach (var metric in metrics)
@@ -25,6 +27,12 @@ public class MetricsState : PetState
             OnStateChanged?.Invoke(this, metric);
         }
         MetricSettings.OnFilled += CheckState;
+        // Perhaps none was emptied, or an update asks for less than a saved game has. Then nothing would be left to fill.
+        Delay.Call(() =>
+        {
+            if (IsActive && IsEveryNeedFull)
+                Owner.NextState();
+        });
     }
 
     public override void Deactivate() => MetricSettings.OnFilled -= CheckState;
@@ -59,7 +67,7 @@ public class MetricsState : PetState
 
     public void CheckState(MetricSettings metric)
     {
-        if (Array.IndexOf(metrics, metric) < 0 || !Array.TrueForAll(metrics, static one => one.IsFull))
+        if (Array.IndexOf(metrics, metric) < 0 || !IsEveryNeedFull)
             return;
         Owner.NextState();
         OnCompleted?.Invoke(this);

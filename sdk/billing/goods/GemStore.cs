@@ -15,6 +15,17 @@ public class GemStore : SceneComponent
     /// <summary>The price texts need a <see cref="SpriteText"/> to show their gem.</summary>
     protected override void WhenCreated()
     {
+        ShowPrices();
+        GoodsDatabase.OnRegisteredChanged += ShowNewPrices;
+    }
+
+    protected override void WhenDestroyed() => GoodsDatabase.OnRegisteredChanged -= ShowNewPrices;
+
+    // The table of a downloaded package is still being registered.
+    void ShowNewPrices() => Delay.Call(ShowPrices);
+
+    static void ShowPrices()
+    {
         foreach (var bundle in GoodsDatabase.EnumerateEntries())
         {
             bundle.SetPriceText($":{Item.Gem.ObjectName}: {PriceOf(bundle)}");

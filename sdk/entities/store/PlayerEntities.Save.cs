@@ -109,7 +109,10 @@ public partial class PlayerEntities
         var isOld = data != null && data.Get("v", 1) < CurrentSaveVersion;
         Action<List<ushort>, JsonArray> readIds = isOld ? AddToListSafe : AddToList;
         if (!isGlobal)
+        {
             readIds(freeIDs, data.Get<JsonArray>("fid"));
+            freeIDs.RemoveAll(static id => id > EntityID.MaxLocalID);
+        }
         readIds(Removed(isGlobal), data.Get<JsonArray>("rem"));
         unread.Replaced.AddRange(data.Get<JsonArray>("unread") ?? []);
         var list = data.Get<JsonArray>("list") ?? [];

@@ -40,11 +40,7 @@ public partial class PlayerEntities : PlayerStored<PlayerEntities>
         if (isDefault || isGlobal)
             return (isGlobal ? Globals : Defaults).GetNextID();
         if (freeIDs.Count == 0)
-        {
-            var id = EntityID.GetValue(MaxID, false, false);
-            MaxID++;
-            return id;
-        }
+            return EntityID.GetValue(MaxID > EntityID.MaxLocalID ? FindUnusedID() : MaxID++, false, false);
         var free = freeIDs[0];
         freeIDs.RemoveAt(0);
         return EntityID.GetValue(free, false, false);
@@ -177,6 +173,16 @@ public partial class PlayerEntities : PlayerStored<PlayerEntities>
     {
         if (!EntityID.GetDefault(id))
             MaxID = Math.Max(MaxID, (ushort)(EntityID.GetID(id) + 1));
+    }
+
+    /// <summary>A damaged profile may name an id at the very end, though most of those before it are free.</summary>
+    ushort FindUnusedID()
+    {
+        var kept = unreadScene.Retried.ConvertAll(static record => (record as JsonObject).Get<ushort>("eId"));
+        var id = START_ID;
+        while (id <= EntityID.MaxLocalID && EntityID.GetValue(id, false, false) is var packed && (id2entity.ContainsKey(packed) || kept.Contains(packed)))
+            id++;
+        return id;
     }
 
     bool Unregister(EntityBase entity)

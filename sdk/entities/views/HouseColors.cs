@@ -27,10 +27,13 @@ public class HouseColors : SceneComponent, IEntityView, IEarlyEntityView, ITempl
     public void InitEarly(EntityBase _base, EntityData _data)
     {
         // Ids would not do as a seed: two houses with many things built between them could look alike.
-        var look = _base.Controller.GetEntities(_data).IndexOf(_base) % (Paints.Length + 1) - 1;
+        List<EntityBase> houses = [.. _base.Controller.GetEntities(_data)];
+        // A tent counts as the house that it builds, but takes no colours from those that stand.
+        houses.RemoveAll(static house => house is IEntityBuilder);
+        var look = houses.IndexOf(_base) % (Paints.Length + 1) - 1;
         if (paint.Sprite == null || look < 0)
             return;
-        (paint.Color, body.Color) = (Paints[look], Tints[look]);
+        (paint.Color, body.Color) = (Paints[look], Tints.Get(look, Color.White));
         paint.SceneObject.SetActive(true);
     }
 }

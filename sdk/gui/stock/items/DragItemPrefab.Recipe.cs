@@ -127,7 +127,7 @@ public partial class DragItemPrefab
         {
             (hint.icon, hint.items, hint.timer) = (null, recipe.Components, () => RecipeTime);
             hint.flags.Add(HintFlags.TimerStopped);
-            if (useBonusTag && (Entry.TagMask & tagFreeSeed) == 1)
+            if (useBonusTag && (Entry.TagMask & tagFreeSeed) != 0)
                 hint.flags.Add(HintFlags.Bonus);
         }
         else if (ItemSources.CanShow(Entry))
