@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>
 /// The building with the wheel. It keeps the prizes on the sectors and the one that was won. The price of a spin is taken only with its
 /// prize, so a spin that is interrupted costs nothing. For a prize that still waits after a load, it is taken at once, before the player can
-/// spend it on something else.
+/// spend it on something else, and the window opens with the prize.
 /// </summary>
 public class EntityCasino : EntityBase
 {
@@ -99,8 +99,14 @@ public class EntityCasino : EntityBase
     public override void Start()
     {
         base.Start();
-        if (CurrentReward != null && Player.IsCurrent)
-            PayPrice();
+        if (CurrentReward == null || !Player.IsCurrent)
+            return;
+        PayPrice();
+        Delay.CallInQueueLate(() =>
+        {
+            if (CurrentReward != null)
+                WindowBase.Open<UIRoulette>();
+        }, conditions: QueueConditionUndisturbed.AddTo(null));
     }
 
     public override JsonObject Serialize()

@@ -149,8 +149,9 @@ public partial class PlayerNetwork
     }
 
     /// <summary>The server's number of the player who pushed the copy, or 0 when the copy does not say.</summary>
-    static uint OwnerOf(Dictionary<string, string> copy) =>
-        Player.TryParse(copy.GetValueOrDefault(NameShort), out var network) ? Profile.Read<Profile>(network["profile"]).Id : 0;
+    static long OwnerOf(Dictionary<string, string> copy) =>
+        Player.TryParse(copy.GetValueOrDefault(NameShort), out var network) && network.Get<JsonObject>("profile") is { } owner && owner.ContainsKey("id")
+            ? ExSystemObject.Cast(owner["id"], -1L) : 0;
 
     static List<DTOKeyValue> CollectSummary()
     {

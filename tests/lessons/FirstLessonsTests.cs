@@ -48,6 +48,22 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_does_something_else_before_he_follows_a_lesson_keeps_what_he_earns()
+    {
+        BeginNewGame();
+        Story.Reach("first-flour");
+        Valley.Reopen();
+        Pupil.Follow(() => Pupil.Line == "lesson_tap_flour".Localize());
+        Play.Wait(25);
+        Farm.Give("coin", 100);
+        var coins = Farm.Owned("coin");
+        Assert.True(Player.Current.TrySave(false));
+        Valley.StartAgain();
+        Assert.Equal(coins, Farm.Owned("coin"));
+        Pupil.Follow(() => Pupil.Line == "lesson_tap_flour".Localize());
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]

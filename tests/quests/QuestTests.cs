@@ -118,6 +118,8 @@ public partial class QuestTests
         Assert.Equal("a b", Running);
         Play.Wait(31);
         Assert.Equal(Quest("d"), Manager.QuestPending);
+        SaveAndRestart();
+        Assert.Equal(("a b", Quest("d")), (Running, Manager.QuestPending));
 
         Player.Current.level = 2;
         Player.OnLevelUpAnimationCall(Player.Current, 2);

@@ -33,9 +33,12 @@ public class SavedCopyTests
         var broken = PlayerProfile.DecodeProfile(pushed, null);
         broken[PlayerItems.NameShort] = "{\"cut";
         var ofOther = PlayerProfile.DecodeProfile(pushed, null);
-        ofOther[PlayerNetwork.NameShort] = """{"profile":{"id":1999,"gameId":1}}""";
-        var foreign = PlayerProfile.EncodeProfile(ofOther);
-        foreach (var damaged in new[] { pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), PlayerProfile.EncodeProfile(ofNoLevel), foreign, null })
+        var foreign = Array.ConvertAll(["1999", "-5", "\"x\""], owner =>
+        {
+            ofOther[PlayerNetwork.NameShort] = $$$"""{"profile":{"id":{{{owner}}},"gameId":1}}""";
+            return PlayerProfile.EncodeProfile(ofOther);
+        });
+        foreach (var damaged in (string[])[pushed[..(pushed.Length / 8 * 4)], "AAAA", PlayerProfile.EncodeProfile(broken), PlayerProfile.EncodeProfile(ofNoLevel), .. foreign, null])
         {
             if (damaged == null)
                 server.Break("save/get/1/4", "cut off");
@@ -43,7 +46,7 @@ public class SavedCopyTests
                 server.Answer("save/get/1/4", 200, new JsonObject { ["infoId"] = 4, ["data"] = damaged }.ToJson());
             Messages.Hide();
             ChooseCopy(1);
-            Post.WaitFor((damaged == foreign ? "copy_of_other" : "copy_failed").Localize());
+            Post.WaitFor((foreign.Contains(damaged) ? "copy_of_other" : "copy_failed").Localize());
             Play.Wait(0.5f);
             Assert.False(GUIManager.IsWindowOpened<UIAwait>());
             AssertSame(newFarm, Farm());

@@ -52,10 +52,9 @@ public class WheelTests
         Play.Look($"wheel-won-{language}");
 
         Valley.Reload();
-        Assert.False(Window.IsOpened);
         // The ticket of the waiting prize cannot be spent on something else first.
         Assert.Equal(1, Pantry.Count("ticket"));
-        Hands.Tap("places/40-wheel");
+        Play.WaitFor("Take");
         Assert.Same(Prizes[1], UnderPointer);
         var clovers = Pantry.Count("clover");
         Hands.Tap("Take");
