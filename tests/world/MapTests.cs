@@ -68,6 +68,23 @@ public class MapTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_graph_goes_on_when_a_thing_of_its_owner_is_tapped()
+    {
+        World.Open();
+        var runner = Written.Object("GraphRunner: { graph: { nodes: [ !OnMapObjectClick {}, !NoteAction { Text: tapped } ] } }");
+        var (hut, strange) = (World.Put(0.5f, 0.5f, Vector3.One), World.Put(5.5f, 0.5f, Vector3.One));
+        hut.Transform.Parent = runner.Transform;
+
+        foreach (var thing in (World.Thing[])[strange, hut])
+        {
+            Play.Tap(World.OnScreen(thing.Position));
+            Play.Wait(0.6f);
+        }
+
+        Assert.Equal("tapped", Written.Notes);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_double_tap_on_what_the_first_tap_takes_away_does_not_reach_what_lies_behind_it()
     {
         World.Open();
