@@ -68,6 +68,23 @@ public class ItemSourceTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_busy_building_wins_over_an_order_that_pays_with_its_product()
+    {
+        Open(16);
+        var sawmill = Farm.Build("sawmill");
+        while (!sawmill.jobs.IsFull)
+            sawmill.jobs.AddJob(4500, Farm.Good("birdhouse").ID, 1);
+        var order = ((ITaskUser)Valley.All("post-yard")[0]).GetTasks().First(static order => order != null);
+        order.Tasks = [new(Farm.Good("bread"), 9)];
+        order.Rewards = [new(Farm.Good("plank"), 1)];
+        Farm.Give("bread", 9);
+        Farm.Give("log", 1);
+
+        Show(Farm.Good("plank"));
+        Assert.Same(sawmill, shown);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Coins_lead_to_the_orders_and_not_to_a_nearer_pile_that_holds_a_few()
     {
         Open(10);

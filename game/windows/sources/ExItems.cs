@@ -67,15 +67,11 @@ public static partial class ExItems
         foreach (var group in resultTypes.HasFlag(ProducerType.SpawnZone) ? groups : [])
             if (manager.CheckConditions(manager.FindGroup<ClickerManager.ClickerGroup>(group)))
                 foreach (var area in manager.GetSpawner(group) ?? [])
-                    yield return new(area.SceneObject, ProducerType.SpawnZone, (ProducerInteractPrice)ShowMeSettings.Prices.SpawnZone);
+                    yield return new(area.SceneObject, ProducerType.SpawnZone, (ProducerInteractPrice)ShowMeSettings.Ranking.SpawnZonePrice);
     }
 
     static Producer Rate(EntityBase entity, ProducerType type, bool gotResources = true, int extraPrice = 0) =>
         new(entity, type, Producer.GetPrice(entity, IsShowable(entity), gotResources, extraPrice));
-
-    /// <summary>What makes the item already comes before what has to be emptied first.</summary>
-    static int PriceOfWait(EntityBase entity, ItemData item) => (int)(ShowMeSettings.Prices.Wait
-        * (entity.GetData<ComponentJobQueueData>() is { } queue && queue.GetCurrentJob()?.AsItem == item ? 0.25f : SecondsTillUse(entity)));
 
     static IEnumerable<Producer> FindMarked(ItemData item, ProducerType resultTypes)
     {
@@ -85,8 +81,7 @@ public static partial class ExItems
                     if (entity.GetData<IIsClickable>() != null)
                     {
                         var place = Rate(entity, mark.Mark);
-                        yield return place.InteractPrice != ProducerInteractPrice.Ok ? place
-                            : Rate(entity, mark.Mark, extraPrice: ShowMeSettings.Prices.Marked + PriceOfWait(entity, item));
+                        yield return place.InteractPrice == ProducerInteractPrice.Ok ? Rate(entity, mark.Mark, extraPrice: ShowMeSettings.Ranking.MarkedPrice) : place;
                     }
     }
 
@@ -103,7 +98,7 @@ public static partial class ExItems
                 var coins = 0d;
                 foreach (var component in recipe.Components)
                     coins += component.Data.BasicPrice * component.Count;
-                var price = (int)GamePricing.CoinPrice(coins) + (int)GamePricing.SpeedUpPrice(recipe.Time) + PriceOfWait(entity, item);
+                var price = (int)GamePricing.CoinPrice(coins) + (int)GamePricing.SpeedUpPrice(recipe.Time);
                 yield return Rate(entity, ProducerType.Entity, PlayerItems.Current.CanRemoveItems(recipe.Components), price);
             }
         }

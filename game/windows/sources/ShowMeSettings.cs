@@ -12,14 +12,14 @@ public class ShowMeSettings : SceneComponent
     [Stored, Description("added to the score of a place that a mark names and that can be used now; the place with the lowest score is shown")]
     int markedPrice;
 
-    [Stored, Description("the same for each second until a place can begin to make the item")]
-    int waitPrice;
-
     [Stored, Description("the same for a place where finds appear, which may be empty")]
     int spawnZonePrice;
 
-    /// <summary>What these add to the scores. They are 0 without such settings.</summary>
-    public static (int Marked, int Wait, int SpawnZone) Prices { get; private set; }
+    [Stored, Description("of places with the same score, the one that can soonest begin to make the item is shown, and not just the nearest")]
+    bool soonestFirst;
+
+    /// <summary>What these fields say.</summary>
+    public static (int MarkedPrice, int SpawnZonePrice, bool SoonestFirst) Ranking { get; private set; }
 
     /// <summary>Callers must not change the list.</summary>
     public static List<EntityMark> GetMarks(int itemID) => marks.GetValueOrDefault(itemID, nullList);
@@ -42,7 +42,7 @@ public class ShowMeSettings : SceneComponent
 
     protected override void WhenCreated()
     {
-        Prices = (markedPrice, waitPrice, spawnZonePrice);
+        Ranking = (markedPrice, spawnZonePrice, soonestFirst);
         marks.Clear();
         foreach (var setting in settings)
         {
