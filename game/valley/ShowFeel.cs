@@ -18,10 +18,12 @@ public sealed class ShowFeel : SceneComponent
 
     static void Show(IPositionDefine target, object owner, bool showVignette, Vector3 offset, bool needGetBackZoom)
     {
-        var camera = GameCamera.Instance;
+        var (camera, shown) = (GameCamera.Instance, target is IObjectGetter getter ? getter.GetGameObject() : null);
+        // A window that closes gives back the zoom that it found.
+        if (shown != null)
+            GUIManager.Instance.CloseAllWindows(true);
         var zoom = needGetBackZoom ? camera.zoomTarget : 0;
         ExShow.ShowObjectDefault(target, owner, showVignette, offset == Vector3.Zero ? roof : offset, false);
-        var shown = target is IObjectGetter getter ? getter.GetGameObject() : null;
         if (shown == null)
             return;
         FloatingGUI.TryGetSize(shown, out _, out var size);

@@ -38,6 +38,20 @@ public class PretzelTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_is_led_away_from_his_panel_sees_the_valley_from_as_far_as_before()
+    {
+        Farm.Open(6);
+        Ruins.Mend("kennel");
+        GameCamera.Instance.Zoom(0.6f, instant: true);
+        CaringForPretzel.Tap(Pretzel);
+        Play.Wait(2);
+        Assert.InRange(GameCamera.Instance.zoom, 0, 0.1f);
+        GameCamera.Instance.ShowObject(null, Valley.Find("barn"));
+        Play.Wait(2);
+        Assert.Equal(0.6f, GameCamera.Instance.zoom, 2);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tap_on_Pretzel_is_no_question_about_his_ruined_kennel()
     {
         Farm.Open(3);
