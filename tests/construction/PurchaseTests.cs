@@ -366,6 +366,9 @@ public class PurchaseTests
         Valley.Answer(Icons.ok);
         Assert.True(WindowBase.GetElement<UIBank>().IsOpened);
         Assert.Empty(Valley.All("bench"));
+        WindowBase.Close<UIBank>();
+        Play.Wait(1);
+        Assert.False(ShopWindow.instance.IsOpened);
     }
 
     [PlayTest(WithGameContent = true)]
