@@ -37,6 +37,7 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
         set
         {
             Stop();
+            selected = Wrap((int)MathF.Round(value));
             MoveTo(value);
         }
     }
@@ -138,13 +139,14 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     void Select(int index)
     {
-        if (Loop && ItemCount > 0)
-            index = (index % ItemCount + ItemCount) % ItemCount;
+        index = Wrap(index);
         if (selected == index)
             return;
         selected = index;
         SelectionChanged?.Invoke(index);
     }
+
+    int Wrap(int index) => Loop && ItemCount > 0 ? (index % ItemCount + ItemCount) % ItemCount : index;
 
     void Stop()
     {

@@ -52,6 +52,11 @@ public class CarouselTests
             GameLoop.Frame(0.02f);
         Assert.Equal(-1, scroller.Position);
         Assert.Equal([1, 4], selected);
+
+        // Its list has changed, and put it elsewhere.
+        scroller.Position = 0;
+        scroller.ScrollTo(4, 0.35f);
+        Assert.Equal([1, 4, 4], selected);
     }
 
     class Word : CarouselCell<string, object>
