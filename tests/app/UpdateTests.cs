@@ -29,11 +29,15 @@ public class UpdateTests
         StartFromOldProfile(static profile => profile["ver"] = "1.0");
         Assert.Equal((2, coins + 123), (Player.Current.level, Farm.Owned("coin")));
 
-        // The player may have built where the cottage of a new game stands.
-        var place = Valley.Find("cottage").Position;
-        Assert.NotEqual(newPlace, place);
+        // The player may have built where the cottage of a new game stands, or its junk heap.
+        Assert.NotEqual(newPlace, Valley.Find("cottage").Position);
+        var places = Places();
         Valley.Reopen();
-        Assert.Equal(place, Valley.Find("cottage").Position);
+        Assert.Equal(places, Places());
+
+        static List<(ushort, Vector3)> Places() => PlayerEntities.Current.GetEntities()
+            .FindAll(static entity => entity.IsDefault && entity.GetData<ComponentMapObjectData>() is { IsDynamic: false })
+            .ConvertAll(static entity => (entity.ID, entity.Position));
     }
 
     [PlayTest(WithGameContent = true)]

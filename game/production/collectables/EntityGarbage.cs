@@ -41,9 +41,12 @@ public class EntityGarbage : EntityCollectable
         base.Destroy(isClearing, removeViewObject);
     }
 
-    /// <summary>Of garbage that designers placed, only the lives are saved, and only once it has lost one.</summary>
+    /// <summary>
+    /// Of garbage that designers placed, only the lives are saved, and only once it has lost one. What an older version placed elsewhere must stay there.
+    /// </summary>
     public override JsonObject Serialize() =>
-        !IsDefault ? base.Serialize() : Lives == LivesMax ? null : JSONData = new JsonObject { ["eId"] = ID, ["lv"] = Lives };
+        !IsDefault || (PlayerEntities.GetDefaultPosition(ID) is { } place && !Maths.Same(ViewObjectPosition, place)) ? base.Serialize()
+            : Lives == LivesMax ? null : JSONData = new JsonObject { ["eId"] = ID, ["lv"] = Lives };
 
     public override void CollectLivesChange()
     {
