@@ -54,12 +54,14 @@ public class AtticPlayTests
         Assert.Equal(2, Orders.OpenOrders().Count);
         AssertViewsMatch();
 
-        // A swap leaves the other order alone, also when the new one is first drawn with the same pieces.
+        // A swap brings other pieces and leaves the other order alone.
         var kept = Orders.Requests[1];
         for (var i = 0; i < 10; i++)
         {
+            var old = Orders.Requests[0].Tasks[0].Data;
             DeliveryController.DropRequest(Orders, Orders.Requests[0]);
             Pass(301);
+            Assert.False(Orders.Requests[0].Asks(old));
         }
         Assert.Same(kept, Orders.Requests[1]);
         Press("Orders/order/Swap");

@@ -19,6 +19,8 @@ public class GuestTests
         PlayerItems.Current.RemoveItem(wanted.Data, PlayerItems.Current.ItemCount(wanted.Data));
         GameCamera.Instance.ShowInstant(guest.Position);
         WaitUntil(() => Bubbles.Get(guest.ViewObject, CustomerBubbleCreator.GroupName) is { IsRemoved: false });
+        // A guest who walks on hides his wish.
+        guest.StopMoving();
         Play.Wait(0.5f);
         Assert.False(HasTick());
         GiveGoodsFor(guest);

@@ -21,18 +21,9 @@ public static partial class DeliveryController
             building.availableTime = Clocks.time + building.AvailableTimeout;
             CheckIn(building, building.SecondsAvailable + 1);
         }
-        var earlier = new List<QuestInfo>(slots);
         for (var i = 0; i < slots.Length; i++)
             if (IsFree(building, slots[i]))
                 building.SetSlot(i, GenerateRequest(building, slots[i]?.questGiver ?? -1));
-        if (building.UseUniqueRequests)
-        {
-            MakeUnique(building, earlier, static (a, b) => a.Tasks[^1].id == b.Tasks[^1].id || AskForSameGoods(a, b));
-            // With few goods to ask for, chance may not find such an order.
-            MakeUnique(building, earlier, AskForSameGoods);
-            // At first there is only one kind of goods.
-            MakeUnique(building, earlier, static (a, b) => AskForSameGoods(a, b) && a.Tasks[^1].Count == b.Tasks[^1].Count);
-        }
         ScheduleCooldowns(building);
         OnGenerate?.Invoke(building);
         building.CallOnGenerateTasks();
@@ -58,7 +49,7 @@ public static partial class DeliveryController
         var candidates = withRoom.Count > 0 ? withRoom : available;
         if (!candidates.Contains(requestIndex))
             requestIndex = candidates.GetRandom(0);
-        var request = Tasks.Current.AddQuest(targets[requestIndex].Generator);
+        var request = Tasks.Current.AddQuestUnlike(targets[requestIndex].Generator, building.RequestsToAvoid, building.NumCycles);
         request.questGiver = (sbyte)requestIndex;
         if (AsksForNothing(request) && !building.HasReportedEmptyOrder)
         {
@@ -131,29 +122,6 @@ public static partial class DeliveryController
         request.time = Clocks.time + RetrySeconds;
         request.State = QuestState.None;
         Tasks.Current.QuestForget(request);
-    }
-
-    static bool AskForSameGoods(QuestInfo a, QuestInfo b) => a.Tasks.Count == b.Tasks.Count && a.Tasks.TrueForAll(task => b.Tasks.Exists(other => other.id == task.id));
-
-    /// <summary>Replaces new orders that are like the one in another slot.</summary>
-    /// <param name="earlier">These stay, because the player may be working on them.</param>
-    static void MakeUnique(EntityDelivery building, List<QuestInfo> earlier, Func<QuestInfo, QuestInfo, bool> areAlike)
-    {
-        var kept = new List<QuestInfo>(building.Requests).FindAll(request => request.Tasks.Count > 0 && earlier.Contains(request));
-        for (int i = 0, replaced = 0; i < building.Requests.Length && replaced <= building.NumCycles;)
-        {
-            var request = building.Requests[i];
-            var isUnique = request.Tasks.Count > 0 && !kept.Exists(other => areAlike(request, other));
-            if (isUnique || earlier.Contains(request) || request.State != QuestState.Active || request is PremadeQuest)
-            {
-                if (request.Tasks.Count > 0)
-                    kept.Add(request);
-                i++;
-                continue;
-            }
-            building.SetSlot(i, GenerateRequest(building, request.questGiver));
-            replaced++;
-        }
     }
 
     static void GiveFirstReward(EntityDelivery building)

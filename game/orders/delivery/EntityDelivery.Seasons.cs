@@ -30,7 +30,7 @@ public partial class EntityDelivery
             var request = Requests[i] ??= new QuestInfo();
             if (request is PremadeQuest || IsHandedIn(request))
                 continue;
-            var generated = (this.TargetOf(request) ?? DeliveryTargets[^1]).Generator.Generate();
+            var generated = (this.TargetOf(request) ?? DeliveryTargets[^1]).Generator.GenerateUnlike(RequestsToAvoid, false, numCycles);
             (request.Tasks, request.Rewards) = (generated.Tasks, generated.Rewards);
             request.State = request.State;
         }

@@ -48,10 +48,10 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     [Stored, Description("the seconds for which orders stay open, by the same number")]
     Expression[] availableTimeout = [];
 
-    [Stored, Description("the last goods of its open orders differ from each other")]
+    [Stored, Description("its orders ask for different goods, as long as their generators know any")]
     bool useUniqueRequests;
 
-    [Stored, Description("how many more orders are generated at most to achieve that")]
+    [Stored, Description("how often another amount is drawn at most when they do not")]
     byte numCycles = 10;
 
     [Stored, Description("a boost whose value multiplies all rewards")]
@@ -179,6 +179,13 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
 
     /// <summary>The orders in its slots that the task module has already reported as complete.</summary>
     internal HashSet<QuestInfo> Announced { get; } = [];
+
+    /// <summary>The orders that a new one must not be like. The open ones come last, because they matter most.</summary>
+    internal List<QuestInfo> RequestsToAvoid => !useUniqueRequests ? [] :
+    [
+        .. Array.FindAll(Requests, static request => request is { State: not QuestState.Active }),
+        .. Array.FindAll(Requests, static request => request is { State: QuestState.Active }),
+    ];
 
     internal PaymentTag PaymentTag => EntityData.Settings.PaymentTag;
 

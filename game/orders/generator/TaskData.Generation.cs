@@ -44,14 +44,12 @@ public partial class TaskData
             totalPrice = settings.TaskPrice.Evaluate(arguments);
         }
 
-        public QuestInfo Run(ItemData target, bool separateTasks, Predicate<ItemData> isExcluded = null)
+        public QuestInfo Run(ItemData target, bool separateTasks, List<QuestInfo> others)
         {
             var offered = generator.RequestList.ParseList(settings.TaskWeightFormula, arguments);
-            if (isExcluded != null)
-                offered.Remove(entry => isExcluded(entry.Item));
             List<TempItem> positions;
             if (target == null)
-                positions = Pick(offered, settings.TaskPositionsMax, settings.TaskSize);
+                positions = Pick(offered, settings.TaskPositionsMax, settings.TaskSize, others);
             else if (WeightedList.Find(offered, target) is { } entry)
                 positions = [new TempItem(entry, settings)];
             else
@@ -90,18 +88,36 @@ public partial class TaskData
         // An item without a price divides by zero.
         static double AtLeastOne(double count) => double.IsFinite(count) ? Math.Max(1, count) : 1;
 
-        List<TempItem> Pick(WeightedList.ParsedList offered, Expression mostPositions, Expression sizeBudget)
+        /// <summary>
+        /// Draws something that these orders do not ask for, as long as there is anything else. What the last of them ask for is left out first.
+        /// </summary>
+        static WeightedItem Draw(WeightedList.ParsedList offered, List<QuestInfo> others)
+        {
+            var left = offered.List;
+            for (var i = others.Count - 1; i >= 0; i--)
+                foreach (var task in others[i].Tasks)
+                    if (left.FindAll(entry => entry.Item != task.Data) is { Count: > 0 } rest)
+                        left = rest;
+            // The entries are shared, and find their place in the whole line again when one of them is used.
+            var line = new WeightedList.ParsedList();
+            left.ForEach(line.Append);
+            return WeightedList.FindRandom(line);
+        }
+
+        List<TempItem> Pick(WeightedList.ParsedList offered, Expression mostPositions, Expression sizeBudget, List<QuestInfo> others)
         {
             var budget = (float)sizeBudget.Evaluate(arguments);
             var most = mostPositions.EvaluateToInt(arguments);
             var positions = new List<TempItem>();
-            while (positions.Count < most && WeightedList.FindRandom(offered) is { } entry)
+            while (positions.Count < most && Draw(offered, others.FindAll(IsAlike)) is { } entry)
             {
                 offered.Use(entry);
                 if (SizeOf(positions) + entry.SourceList.Size <= budget)
                     positions.Add(new TempItem(entry, settings));
             }
             return positions;
+
+            bool IsAlike(QuestInfo other) => positions.TrueForAll(position => other.Asks(position.Source.Item));
         }
 
         /// <summary>Shares the order's value among the goods. What the count formula withholds from one goes to the others.</summary>
@@ -135,7 +151,7 @@ public partial class TaskData
             var chance = (float)Calculate(settings.ItemDropProbability, arguments, [new("P", coins), new("PF", totalPrice)]);
             if (Dice.Value > chance)
                 return;
-            var drawn = Pick(generator.RewardList.ParseList(settings.RewardWeightFormula, arguments), settings.RewardPositionsMax, settings.RewardSize);
+            var drawn = Pick(generator.RewardList.ParseList(settings.RewardWeightFormula, arguments), settings.RewardPositionsMax, settings.RewardSize, []);
             var sizeSum = SizeOf(drawn);
             foreach (var position in drawn)
             {

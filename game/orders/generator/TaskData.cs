@@ -32,20 +32,30 @@ public partial class TaskData : DatabaseEntry<TaskDatabase, TaskData, TaskDataba
     /// <param name="_targetItem">The order asks for this item alone. The result is null if the generator cannot ask for it.</param>
     /// <param name="_separateTasks">Each task earns its own rewards; a null entry in the rewards stands between those of two tasks.</param>
     public QuestInfo Generate(ItemData _targetItem, bool _separateTasks, params Expression.Arg[] _customArguments) =>
-        new Generation(this, _customArguments).Run(_targetItem, _separateTasks);
+        new Generation(this, _customArguments).Run(_targetItem, _separateTasks, []);
 
-    /// <summary>Returns a new order that asks for none of the goods of these orders, or null when the generator knows no others.</summary>
-    public QuestInfo GenerateUnlike(List<QuestInfo> others)
+    /// <summary>
+    /// Returns a new order for somebody who asks for several things at once. It asks for something that none of the others asks for, as long as
+    /// the generator knows anything else. Then it avoids what the last of them ask for, and the same amount, as far as it can.
+    /// </summary>
+    /// <param name="_tries">how often another amount is drawn at most</param>
+    public QuestInfo GenerateUnlike(List<QuestInfo> _others, bool _separateTasks = false, int _tries = 10)
     {
-        var order = new Generation(this, null).Run(null, false, item => others.Exists(other => other.Tasks.Exists(task => task.Data == item)));
-        return order.Tasks.Count > 0 ? order : null;
+        QuestInfo order;
+        do
+            order = new Generation(this, null).Run(null, _separateTasks, _others);
+        while (_tries-- > 0 && _others.Exists(other => order.Tasks.TrueForAll(task => other.Asks(task.Data, task.Count))));
+        return order;
     }
 
     /// <summary>Generates one order and splits it into orders for one kind of goods each.</summary>
-    public List<QuestInfo> GenerateMulti(ItemData _targetItem = null, params Expression.Arg[] _customArguments)
+    public List<QuestInfo> GenerateMulti(ItemData _targetItem = null, params Expression.Arg[] _customArguments) =>
+        Split(Generate(_targetItem, true, _customArguments));
+
+    internal static List<QuestInfo> Split(QuestInfo whole)
     {
         var result = new List<QuestInfo>();
-        if (Generate(_targetItem, true, _customArguments) is not { } whole)
+        if (whole == null)
             return result;
         var cursor = 0;
         foreach (var task in whole.Tasks)

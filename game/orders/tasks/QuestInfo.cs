@@ -61,6 +61,9 @@ public class QuestInfo : ISerializable<JsonObject>
     public static int GetOwnerID(TaskPremadeID id) => id.OwnerID;
     public static short GetQuestID(TaskPremadeID id) => id.ID;
 
+    /// <param name="count">Left out, any amount will do.</param>
+    public bool Asks(ItemData item, double? count = null) => Tasks.Exists(task => task.Data == item && (count == null || task.Count == count));
+
     /// <summary>The copy has tasks and rewards of its own, so that changing it never changes a designer's premade order.</summary>
     public QuestInfo Clone()
     {

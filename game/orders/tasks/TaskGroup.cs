@@ -54,7 +54,7 @@ public class TaskGroup : ITaskUserEx
     {
         var index = _tasks.IndexOf(member);
         if (index < 0 || member is not { State: QuestState.Active, IsSkipable: true } || SecondsTillSwap(member) > 0
-            || (TaskGenerator.GenerateUnlike(OpenTasks) ?? TaskGenerator.GenerateUnlike([member])) is not { } other)
+            || TaskGenerator.GenerateUnlike([.. OpenTasks, member]) is var other && other.Tasks.TrueForAll(task => member.Asks(task.Data)))
             return false;
         other.time = Clocks.time + swapSeconds;
         _tasks[index] = other;
@@ -128,16 +128,7 @@ public class TaskGroup : ITaskUserEx
         if (_tasks.Count > 0)
             return;
         for (var i = 0; i < groupSize; i++)
-            _tasks.Add(IsMainTaskLive ? AddMember() : new QuestInfo());
-    }
-
-    /// <summary>Returns a new member that asks for other goods than those before it, if the generator knows any.</summary>
-    QuestInfo AddMember()
-    {
-        if (TaskGenerator == null || Tasks.Current.GotPremade(TaskGenerator) || TaskGenerator.GenerateUnlike(_tasks) is not { } unlike)
-            return Tasks.Current.AddQuest(TaskGenerator);
-        Tasks.Current.AddQuest(unlike);
-        return unlike;
+            _tasks.Add(IsMainTaskLive ? Tasks.Current.AddQuestUnlike(TaskGenerator, _tasks) : new QuestInfo());
     }
 
     public void CompleteTasks()

@@ -3,13 +3,11 @@ namespace Vantor.Game;
 // Changing what an order asks for. Its rewards stay.
 public partial class Tasks
 {
-    const int SwapTries = 3;
-
     /// <summary>Swaps after a watched video. Returns whether the video was requested.</summary>
     public bool TrySwapTaskWithAds(QuestInfo task, ICollection<ItemData> tasks, string adsTag)
     {
         foreach (var item in tasks)
-            if (!task.Tasks.Exists(asked => asked.Data == item))
+            if (!task.Asks(item))
                 return false;
         return AfterVideo(adsTag, () => TrySwapTaskItems(task, tasks));
     }
@@ -19,7 +17,7 @@ public partial class Tasks
     {
         var budget = tasks.Count;
         for (var i = 0; i < task.Tasks.Count; i++)
-            while (budget > 0 && tasks.Contains(task.Tasks[i].Data) && FindReplacement(task.Owner, task.Tasks[i]) is { } replacement)
+            while (budget > 0 && tasks.Contains(task.Tasks[i].Data) && FindReplacement(task, task.Tasks[i]) is { } replacement)
             {
                 task.Tasks[i] = replacement;
                 budget--;
@@ -41,22 +39,13 @@ public partial class Tasks
         AnnounceSwap();
     }
 
-    static QuestTask FindReplacement(TaskData generator, QuestTask replaced)
+    QuestTask FindReplacement(QuestInfo quest, QuestTask replaced)
     {
-        if (generator == null)
-        {
-            EngineLog.Warning("Can't swap task without a generator - cant generate replacement");
-            return null;
-        }
-        for (var i = 0; i < SwapTries; i++)
-        {
-            var offered = generator.Generate().Tasks;
-            if (offered.Count == 0)
-                EngineLog.Warning($"Can't swap task {generator} - cant generate replacement");
-            if (offered.Find(task => task.Data != replaced.Data) is { } replacement)
-                return replacement;
-        }
-        return null;
+        var generator = quest.Owner;
+        var offered = generator == null ? [] : generator.GenerateUnlike([.. GetQuests(generator), quest]).Tasks;
+        if (offered.Count == 0)
+            EngineLog.Warning($"Can't swap task {generator} - cant generate replacement");
+        return offered.Find(task => task.Data != replaced.Data);
     }
 
     static bool AfterVideo(string adsTag, Action action)

@@ -51,14 +51,23 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
     }
 
     /// <summary>Adds an available premade order, or else a generated one. Returns null without a generator.</summary>
-    public QuestInfo AddQuest(TaskData genData, params Expression.Arg[] customArguments) => AddGenerated(genData, false, customArguments);
+    public QuestInfo AddQuest(TaskData genData, params Expression.Arg[] customArguments) =>
+        AddQuest(genData, () => genData.Generate(null, false, customArguments));
+
+    /// <summary>
+    /// The same for somebody who asks for several things at once: a generated order is unlike the others. See
+    /// <see cref="TaskData.GenerateUnlike"/>.
+    /// </summary>
+    /// <param name="others">Left out, they are the orders in play that the generator has made.</param>
+    public QuestInfo AddQuestUnlike(TaskData genData, List<QuestInfo> others = null, int tries = 10) =>
+        AddQuest(genData, () => genData.GenerateUnlike(others ?? GetQuests(genData), false, tries));
 
     /// <summary>The same, with the rewards of each task kept apart.</summary>
     public QuestInfo AddQuestMultipleTask(TaskData genData)
     {
         if (genData == null)
             EngineLog.Error(NoGenerator + "quest.");
-        return AddGenerated(genData, true, null);
+        return AddQuest(genData, () => genData.Generate(null, true));
     }
 
     /// <summary>Adds orders for one kind of goods each, without events. There are fewer when the generator has nothing to ask for.</summary>
@@ -72,7 +81,7 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
         var result = new List<QuestInfo>();
         while (result.Count < taskCount)
         {
-            var round = GetPremade(genData) is { } premade ? [premade] : genData.GenerateMulti();
+            var round = GetPremade(genData) is { } premade ? [premade] : TaskData.Split(genData.GenerateUnlike(result, true));
             if (round.Count == 0)
             {
                 EngineLog.Warning($"The generator {genData} has nothing to ask for at level {TaskData.ReferenceLevel}.");
@@ -173,8 +182,11 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
         return generator == null ? null : CopyOf(generator.FindPremade(complexID.ID));
     }
 
+    /// <summary>A new list of the orders in play that the generator has made, the oldest first.</summary>
+    public List<QuestInfo> GetQuests(TaskData genData) => ActiveQuests.FindAll(quest => quest.Owner == genData);
+
     public QuestInfo FindQuest(short id) => ActiveQuests.Find(quest => quest.ID == id);
-    public QuestInfo FindQuest(ItemData item) => ActiveQuests.Find(quest => quest.Tasks.Exists(task => task.id == item.ID));
+    public QuestInfo FindQuest(ItemData item) => ActiveQuests.Find(quest => quest.Asks(item));
 
     public double GetItemRequested(int _itemId) => requestList.GetValueOrDefault(_itemId);
 
@@ -263,11 +275,11 @@ public partial class Tasks : PlayerStored<Tasks>, PlayerItems.IItemRequester
         return info;
     }
 
-    QuestInfo AddGenerated(TaskData generator, bool separateTasks, Expression.Arg[] arguments)
+    QuestInfo AddQuest(TaskData generator, Func<QuestInfo> generate)
     {
         if (generator == null)
             return null;
-        var info = GetPremade(generator) ?? generator.Generate(null, separateTasks, arguments);
+        var info = GetPremade(generator) ?? generate();
         AddQuest(info);
         return info;
     }

@@ -7,7 +7,6 @@ namespace Vantor.Game;
 public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
 {
     const string PoolName = "Mobs";
-    const int ReplaceTries = 3;
 
     protected static Action<EntityNPC, QuestInfo> onQuestRemind;
 
@@ -74,7 +73,7 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
     public bool HasWish => Quest is { Tasks.Count: > 0 };
 
     /// <summary>Whether the generator of its order can ask for other goods, so that a swap changes something.</summary>
-    public bool KnowsOtherWishes => Quest?.Owner is var generator && generator != null && generator.RequestList.GetItems().Exists(item => !Asks(Quest, item));
+    public bool KnowsOtherWishes => Quest?.Owner is var generator && generator != null && generator.RequestList.GetItems().Exists(item => !Quest.Asks(item));
 
     public virtual bool IsWaitingForQuest => quests.Count > 0 && CurrentEntityState == EntityState.QUEST;
     public virtual bool CanMove => CurrentEntityState is not (EntityState.IDLE or EntityState.STATIC);
@@ -160,7 +159,8 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
     public virtual bool TryReplaceQuest(QuestInfo quest)
     {
         var index = quests.IndexOf(quest);
-        if (index < 0 || !quest.IsSkipable || DrawReplacement(quest) is not { } replacement)
+        if (index < 0 || !quest.IsSkipable
+            || TaskModule.AddQuestUnlike(quest.Owner, [.. TaskModule.GetQuests(quest.Owner), quest]) is not { } replacement)
             return false;
         CancelQuest(quest);
         quests[index] = replacement;
@@ -287,32 +287,6 @@ public class EntityNPC : EntityBase, ITaskUser, IOnRequestCompleteController
             if (reward is not null)
                 PlayerItems.Get(Player).AddItem(reward, ViewGameObject, ProcessMethod.NoCheck,
                     reward.Visibility == QuestRewardVisibility.Mystery ? DisplayType.Drop : DisplayType.Normal);
-    }
-
-    static bool Asks(QuestInfo quest, ItemData item) => quest.Tasks.Exists(task => task.Data == item);
-
-    QuestInfo DrawReplacement(QuestInfo old)
-    {
-        var generator = old.Owner;
-        var candidate = TaskModule.AddQuest(generator);
-        for (var tries = 0; candidate != null && candidate.Tasks.TrueForAll(task => Asks(old, task.Data)); tries++)
-        {
-            if (tries == ReplaceTries)
-                return AskForOtherGoods(old, candidate);
-            CancelQuest(candidate);
-            candidate = TaskModule.AddQuest(generator);
-        }
-        return candidate;
-    }
-
-    /// <summary>A generator that prefers what the player holds draws the same goods again and again, so it is told to leave them out.</summary>
-    QuestInfo AskForOtherGoods(QuestInfo old, QuestInfo fallback)
-    {
-        if (old.Owner.GenerateUnlike([old]) is not { } other)
-            return fallback;
-        CancelQuest(fallback);
-        TaskModule.AddQuest(other);
-        return other;
     }
 
     // A unit keeps a handler that is removed while its stop event is raised, which is when a character that has left gives its view back.

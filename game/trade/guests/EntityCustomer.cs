@@ -235,7 +235,7 @@ public partial class EntityCustomer : EntityNPC
         if (!quest.IsValid)
         {
             CancelQuest(quest);
-            quest = TaskModule.AddQuest(Generator);
+            quest = TaskModule.AddQuestUnlike(Generator);
         }
         if (quest != null)
             Quests.Add(quest);
@@ -244,7 +244,7 @@ public partial class EntityCustomer : EntityNPC
     void RenewQuest()
     {
         CancelQuest();
-        Quest = TaskModule.AddQuest(Generator);
+        Quest = TaskModule.AddQuestUnlike(Generator);
     }
 
     // A cancelled order that it went on holding would be saved, and would take a position at the next load.

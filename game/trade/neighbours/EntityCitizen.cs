@@ -99,7 +99,7 @@ public partial class EntityCitizen : EntityNPC, TutorialActionMoveReactor
             Complain("has no generator");
             return null;
         }
-        var quest = TaskModule.AddQuest(MainGenerator);
+        var quest = TaskModule.AddQuestUnlike(MainGenerator);
         if (quest is { Tasks.Count: > 0 })
             return quest;
         CancelQuest(quest);

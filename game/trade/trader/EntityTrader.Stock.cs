@@ -195,10 +195,7 @@ public partial class EntityTrader
         var tasks = Player.Tasks();
         while (Items.Count < target)
         {
-            // The goods differ as long as the generator knows others.
-            var offered = new QuestInfo { Tasks = Items.ConvertAll(static offer => new QuestTask(offer)) };
-            var quest = tasks.GetPremade(generator) ?? generator.GenerateUnlike([offered]) ?? generator.Generate();
-            tasks.AddQuest(quest);
+            var quest = tasks.AddQuestUnlike(generator, Items.ConvertAll(static offer => new QuestInfo { Tasks = [new(offer)] }));
             if (!tasks.QuestComplete(quest) || quest.Tasks.Count == 0)
                 return;
             AddOffers(quest, target);
