@@ -147,6 +147,18 @@ public class FindTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_wait_for_the_next_find_does_not_begin_anew_with_each_load()
+    {
+        OpenWith(Grass, level: 2);
+        Record(8);
+        FrameTime.Scale = 300;
+        Play.Wait(2);
+        FrameTime.Scale = 1;
+        Valley.Reload();
+        Assert.InRange(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - FrameTime.Now, 4 * 60, 6 * 60);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Nela_calls_up_glints_and_counts_three_of_them_across_a_restart()
     {
         Open();
