@@ -51,6 +51,20 @@ public class PostYardTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_chooses_an_order_can_send_it_at_once()
+    {
+        Begin(11);
+        foreach (var order in Yard.Requests)
+            PlayerItems.Current.AddItems(order.Tasks, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+        OpenWindow();
+        Play.Wait(1);
+        Play.Tap(SimulatedPlayer.PlaceOf(Window.SceneObject.GetAllBelow<UIOrderItem>()[2].SceneObject));
+        Play.Wait(0.2f);
+        Press("Send");
+        Assert.Equal((false, QuestState.Pending), (Window.IsOpened, Yard.Requests[2].State));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Orders_differ_also_while_there_is_only_wheat_to_ask_for()
     {
         Begin();
