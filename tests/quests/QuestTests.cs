@@ -118,13 +118,20 @@ public partial class QuestTests
         Assert.Equal("a b", Running);
         Play.Wait(31);
         Assert.Equal(Quest("d"), Manager.QuestPending);
-        SaveAndRestart();
-        Assert.Equal(("a b", Quest("d")), (Running, Manager.QuestPending));
 
         Player.Current.level = 2;
         Player.OnLevelUpAnimationCall(Player.Current, 2);
         Assert.True(Manager.QuestPendingBegin());
         Assert.Equal("a b c d", Running);
+    }
+
+    [PlayTest]
+    public void A_quest_that_was_next_in_line_still_asks_for_consent_after_a_restart()
+    {
+        Open("MaxActive: 1, Timeout: 30", [Goal, Goal + ", UsePending: true"]);
+        Finish("a");
+        SaveAndRestart();
+        Assert.Equal(("", Quest("b")), (Running, Manager.QuestPending));
     }
 
     [PlayTest]
