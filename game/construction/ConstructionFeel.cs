@@ -9,9 +9,6 @@ public sealed class ConstructionFeel : SceneComponent
     [Stored, Description("names in content/effects")]
     string dust = "Puff", celebration = "Confetti";
 
-    /// <summary>The counters, faces and buttons cover so much of the screen at the left, bottom, right and top. At the right, only the corners are covered.</summary>
-    static readonly Vector4 Margins = new(0.14f, 0.12f, 0, 0.12f);
-
     protected override void WhenEnabled()
     {
         ComponentRepairable.OnRepairStart += OnRepairStart;
@@ -72,6 +69,6 @@ public sealed class ConstructionFeel : SceneComponent
         Effects.Play(Front(entity), dust);
         Effects.Play(Front(entity) + new Vector3(0, entity.Size.Y * 0.6f, 0), celebration);
         // What is new may stand half under the buttons.
-        GameCamera.Instance.ShowWhole(entity, Margins);
+        GameCamera.Instance.ShowWhole(entity, CoversMap.IsOver(entity) ? CoversMap.FindMargins() : default);
     }
 }

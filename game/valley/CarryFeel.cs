@@ -102,7 +102,7 @@ public sealed class CarryFeel : SceneComponent
         // The buttons of some things hang beside their middle.
         var aside = Vector3.Dot(Bubbles.GetBubbleNode(thing.Transform).Transform.Position - thing.Transform.Position, GameCamera.Transform.Right);
         // Where the game offers a place, the main interface must not cover it afterwards. Only a thing that fills the view has to lie below it.
-        var covered = isOffered && size.Y + 2 * radius / aspect < height / 2 ? GameCamera.MarginsOfButtons : Vector4.Zero;
+        var covered = isOffered && size.Y + 2 * radius / aspect < height / 2 ? CoversMap.FindMargins(hasSign: true) : Vector4.Zero;
         camera.ShowWhole(thing, Vector4.Max(new(RoomBeside(-aside), Margin, RoomBeside(aside), Margin + ButtonsUp * bubble / height), covered));
 
         float RoomBeside(float away) => Margin + MathF.Max(ButtonsToSide * bubble + away - radius, 0) / (height * aspect);

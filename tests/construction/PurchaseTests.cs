@@ -347,7 +347,7 @@ public class PurchaseTests
         var house = Shopping.Pick("cottage");
         Play.Look("offered-house");
 
-        Assert.False(GameCamera.Instance.GetVisibleObjectCameraPosition(house.Position, house.Size, out _, GameCamera.MarginsOfButtons * 0.98f));
+        Assert.False(GameCamera.Instance.GetVisibleObjectCameraPosition(house.Position, house.Size, out _, CoversMap.FindMargins() * 0.98f));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -156,7 +156,7 @@ public class BubblePileTests
         Open(GameCamera.ZoomLevel.Normal);
         var bubble = Show("beehive", BubbleType.Icon, 0);
         Play.Wait(1);
-        var coin = SceneObject.All<CoversBubbles>().Find(static piece => piece.SceneObject.ObjectName == "Icon").Transform;
+        var coin = SceneObject.All<CoversMap>().Find(static piece => piece.SceneObject.ObjectName == "Icon").Transform;
         var place = GUIManager.PositionConvert(coin.Position, CoordSpace.UISpace, CoordSpace.ScreenSpace);
         // The bubble hangs above its hive, and begins on the coin.
         place.Y -= 50;
@@ -200,6 +200,27 @@ public class BubblePileTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(720, 1280)]
+    public void The_margins_of_the_view_hold_the_whole_main_interface_also_while_it_is_hidden(int width, int height)
+    {
+        var window = (HeadlessWindow)App.Window;
+        (window.Width, window.Height) = (width, height);
+        Farm.Open(20);
+        Play.Wait(1);
+        var margins = CoversMap.FindMargins();
+        Assert.True(margins.X + margins.Z < 0.4f && margins.Y + margins.W < 0.4f, $"{margins}");
+        var clear = Rect.FromCorners(margins.X * width, margins.Y * height, (1 - margins.Z) * width, (1 - margins.W) * height);
+        Assert.All(SceneObject.All<CoversMap>(), piece => Assert.False(clear.Contains(SimulatedPlayer.PlaceOf(piece.SceneObject)), piece.SceneObject.ObjectName));
+
+        GUIManager.UIHideAll(this);
+        Play.Wait(1);
+        // Only the offers at the right go for good.
+        Assert.InRange((CoversMap.FindMargins() with { Z = margins.Z } - margins).Length(), 0, 0.001f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_bubble_steps_aside_from_a_button_at_the_edge_and_is_tapped_there()
     {
         Farm.Open(4);
@@ -207,7 +228,7 @@ public class BubblePileTests
         Play.Wait(1);
         var bubble = World.OnScreen(mill.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.Position);
         var height = SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject).Y;
-        var edge = new Vector2(CoversBubbles.FindWalls(height, height).Right, height);
+        var edge = new Vector2(CoversMap.FindWalls(height, height).Right, height);
         GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + GameCamera.PointScreen2World(bubble) - GameCamera.PointScreen2World(edge));
         Play.Frames(2);
         Assert.True(IsWhole(mill));

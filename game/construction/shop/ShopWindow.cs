@@ -46,7 +46,7 @@ public partial class ShopWindow : WindowBase
     public IReadOnlyList<ShopItem.ShopItemInfo> Entries => currentLoadedItems;
 
     /// <summary>What it and the counters cover at the left, bottom, right and top, as fractions of the screen.</summary>
-    internal Vector4 Margins => new(0.02f, ((RectTransform)Transform).Rect.Height * 1.18f / GUIManager.RectTransform.Size.Y, 0.02f, 0.12f);
+    internal Vector4 Margins => CoversMap.FindMargins() with { X = 0, Y = ((RectTransform)Transform).Rect.Height * 1.18f / GUIManager.RectTransform.Size.Y, Z = 0 };
 
     protected override bool ClosesWithProfile => true;
 

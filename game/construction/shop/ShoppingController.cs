@@ -14,9 +14,6 @@ public partial class ShoppingController : Settings<ShoppingController>
 
     const float MessageTime = 2.5f;
 
-    /// <summary>What the proposed place keeps free at the edges of the view, as fractions of the screen.</summary>
-    static readonly Vector4 edge = new(0.08f, 0.14f, 0.08f, 0.14f);
-
     [Stored, Description("missing money is asked for before a thing is placed, open ground in view is proposed, and whoever may go on buying finds the shop open")]
     bool thinksAhead;
 
@@ -116,6 +113,7 @@ public partial class ShoppingController : Settings<ShoppingController>
             // Fields lie side by side. Crowns and roofs need a cell between them.
             var isFlat = mapObject.Size.Y < 1;
             var step = mapObject.MapSize + new Vector3(isFlat ? 0 : 1);
+            var margins = CoversMap.FindMargins();
             var others = PlayerEntities.Current.GetEntities(other => other.EntityData == type && other != entity);
             return Map.FindOpenGround(mapObject, position, ref place, FaultOf, IsInRow);
 
@@ -126,7 +124,7 @@ public partial class ShoppingController : Settings<ShoppingController>
                 return (isNear ? 0 : unseen) + (others.Count == 0 || (isNear && others.Exists(other => IsBeside(other.Position - at))) ? 0 : alone);
             }
 
-            bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, edge);
+            bool IsInView(Vector3 at) => !GameCamera.Instance.GetVisibleObjectCameraPosition(at, mapObject.Size, out _, margins);
             bool IsBeside(Vector3 away) => (MathF.Abs(away.X), MathF.Abs(away.Z)) is var (x, z) && ((x == step.X && z == 0) || (x == 0 && z == step.Z));
             bool IsInRow(IMapObject other) => isFlat && other is MapObject { data.Entity: var owner } && owner.EntityData == type;
         }

@@ -173,7 +173,7 @@ public abstract class TutorialPrefabJobAction : TutorialPrefab
         var camera = GameCamera.Instance;
         if (!camera.IsZooming && Targets is [var next, ..])
         {
-            camera.ShowWhole(next, GameCamera.MarginsOfButtons);
+            camera.ShowWhole(next, CoversMap.FindMargins(hasSign: true));
             return;
         }
         var followed = GameCamera.CurrentShowTargets.FindAll(static target => target != null);

@@ -152,7 +152,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     {
         FloatingGUI.ArrowShow(Root, entity, Vector3.UnitY * height);
         GameCamera.Instance.Zoom(GameCamera.ZoomLevel.Normal);
-        GameCamera.Instance.ShowWhole(entity, GameCamera.MarginsOfButtons);
+        GameCamera.Instance.ShowWhole(entity, CoversMap.FindMargins(hasSign: true));
     }
 
     void PointAtButton(UISpeedUpButton button)

@@ -40,7 +40,7 @@ public partial class TutorialPrefabBuyItem
             while (ConfirmButton() == null)
                 yield return null;
             // The buttons may have come to stand near the edge of the screen, where the arrow would lie over the price.
-            GameCamera.Instance.ShowWhole(Map.DraggedObject, GameCamera.MarginsOfButtons);
+            GameCamera.Instance.ShowWhole(Map.DraggedObject, CoversMap.FindMargins(hasSign: true));
             FloatingGUI.ArrowShow(Root, ConfirmButton(), Vector3.UnitY);
             while (ConfirmButton() != null)
                 yield return null;

@@ -94,7 +94,7 @@ public class PinnedToEntity : SceneComponent
 
         float EndOfLeft(float down)
         {
-            var end = CoversBubbles.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
+            var end = CoversMap.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
             return GUIManager.PositionConvert(new(end, 0, 0), CoordSpace.ScreenSpace, place).X;
         }
 
@@ -121,7 +121,7 @@ public class PinnedToEntity : SceneComponent
             return;
         var middle = new Vector2(0.5f);
         // The player must reach all animals of a yard, also where the faces would hide them.
-        var faces = entity is EntityYard ? GameCamera.MarginsOfButtons.X : 0;
+        var faces = entity is EntityYard ? CoversMap.FindMargins().X : 0;
         // Fields and plants are served in strokes, under which the map must not move.
         if (entity is not (EntityFarm or EntityCollectable)
             && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(faces, taken, 0, 0))

@@ -13,8 +13,8 @@ public class UIProduceInterface : UIFeedBase
     /// <summary>After a drag the window moves on only to a producer this close to the middle of the view, or to the last one if the view stays.</summary>
     const float NextTargetReach = 10;
 
-    /// <summary>If the view stays, the next producer stands so far from its edges that the panel has room above it.</summary>
-    static readonly Vector4 Edges = GameCamera.MarginsOfButtons with { Y = 0.05f, W = 0.35f };
+    /// <summary>If the view stays, the next producer stands so far from its lower and upper edge that the panel has room above it.</summary>
+    const float LowerEdge = 0.05f, UpperEdge = 0.35f;
 
     [Stored, Category, Description("in these categories the timer covers all working producers")]
     int[] massSelectCategories = [];
@@ -121,7 +121,8 @@ public class UIProduceInterface : UIFeedBase
     }
 
     bool IsNear(EntityBase entity) => Vector3.Distance(entity.Position, PlaceOfWork) <= NextTargetReach
-        && !(StaysAtWork && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out _, Edges));
+        && !(StaysAtWork && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out _,
+            CoversMap.FindMargins() with { Y = LowerEdge, W = UpperEdge }));
 
     /// <summary>A full storage offers its upgrade once in a drag, not at every point of the way.</summary>
     bool TryCollect(EntityProducer producer)

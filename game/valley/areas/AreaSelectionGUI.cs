@@ -46,7 +46,7 @@ public static class AreaSelectionGUI
                 if (area == null || !area.DoUnlock() || !area.IsTimerRunning)
                     return;
                 // The clock may hang under a button.
-                GameCamera.Instance.ShowWhole(Bubbles.GetBubbleNode(area.Transform), GameCamera.MarginsOfButtons);
+                GameCamera.Instance.ShowWhole(Bubbles.GetBubbleNode(area.Transform), CoversMap.FindMargins(hasSign: true));
             }, text: "expand_territory_pay".Localize()),
         ];
         if (TextOf(area.ObjectName + "_info") is { } info)

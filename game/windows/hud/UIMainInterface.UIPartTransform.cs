@@ -38,6 +38,8 @@ public partial class UIMainInterface
 
         public bool IsVisible { get; set; } = true;
 
+        internal Vector2 Slide => Transform.AnchoredPosition - startingAnchoredPosition;
+
         public bool Init(UIMainInterface _owner)
         {
             if (Transform == null || _owner == null)

@@ -27,6 +27,10 @@ public partial class UIMainInterface : SceneComponent
 
     public static void Refresh() => callRefresh?.Invoke();
 
+    /// <summary>How far a piece has slid away from its place, in units of the interface; null for what is no part of it.</summary>
+    internal static Vector2? FindSlide(Transform piece) =>
+        MainInterface == null ? null : MainInterface.tweeners.Find(part => piece.IsChildOf(part.Transform))?.Slide;
+
     public void UpdateUIParts(string partName, bool show)
     {
         if (animatorUsedFlags.TryGetValue(partName, out var hash))

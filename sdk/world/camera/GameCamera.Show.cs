@@ -6,9 +6,6 @@ public partial class GameCamera
     /// <summary>Owner of the restriction while a show moves the rig.</summary>
     static readonly object _showBlocker = new();
 
-    /// <summary>The margins for <see cref="ShowWhole"/> in which the main interface may cover the map.</summary>
-    public static readonly Vector4 MarginsOfButtons = new(0.15f, 0.2f, 0.1f, 0.3f);
-
     /// <summary>What the camera keeps in view right now.</summary>
     public static readonly List<Transform> CurrentShowTargets = [];
 

@@ -209,7 +209,7 @@ public class UIConstruction : EntityWindowBase, IViewModel, IPriceProvider
     {
         // The window hides the map until it closes, and then the player wants to see what was paid for.
         if (GameCamera.Instance != null)
-            GameCamera.Instance.ShowWhole(site.ViewSceneObject, GameCamera.MarginsOfButtons);
+            GameCamera.Instance.ShowWhole(site.ViewSceneObject, CoversMap.FindMargins(hasSign: true));
         // A site without a timer offers its next upgrade at once, and a second press must not pay for that.
         SetSite(null);
         Sound.Play(completeSound);

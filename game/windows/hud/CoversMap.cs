@@ -1,12 +1,15 @@
 namespace Vantor.Game;
 
-/// <summary>A piece of the main interface under which no bubble may lie; see <see cref="KeepsClear"/>. Panels on the map stand beside it.</summary>
-public class CoversBubbles : SceneComponent
+/// <summary>A piece of the interface that covers the map. Bubbles (see <see cref="KeepsClear"/>), panels and what the view shows stand beside it.</summary>
+public class CoversMap : SceneComponent
 {
+    /// <summary>The height of an arrow or a sign, in units of the interface.</summary>
+    const float SignHeight = 90;
+
     /// <summary>How far a badge on a button's corner stands out.</summary>
     static readonly Vector2 BadgeRoom = new(10);
 
-    static readonly List<CoversBubbles> pieces = [];
+    static readonly List<CoversMap> pieces = [];
 
     static bool isListChanged;
 
@@ -22,7 +25,7 @@ public class CoversBubbles : SceneComponent
             if (piece.Transform.Changed)
             {
                 isChanged = true;
-                piece.Measure();
+                (piece.box, piece.Transform.Changed) = (piece.Measure(), false);
             }
         return isChanged;
     }
@@ -80,6 +83,37 @@ public class CoversBubbles : SceneComponent
         return end;
     }
 
+    /// <summary>Whether any piece covers a part of a thing on the map.</summary>
+    internal static bool IsOver(EntityBase thing)
+    {
+        var (camera, size) = (GameCamera.Camera, thing.Size);
+        var (place, roof) = (camera.WorldToScreen(thing.Position), camera.WorldToScreen(thing.Position + new Vector3(0, size.Y, 0)));
+        var side = size.xz().Length() / 2 * GameLoop.ScreenSize.Y / (2 * camera.Size);
+        return FindShare(new(place.X, place.Y), new(side, side / 2, side, roof.Y - place.Y)) < 1;
+    }
+
+    /// <summary>
+    /// What the main interface covers at the left, bottom, right and top, as fractions of the screen. It may be hidden now, and comes back to its place.
+    /// </summary>
+    /// <param name="hasSign">Also leaves room for an arrow or a sign above what is shown there.</param>
+    internal static Vector4 FindMargins(bool hasSign = false)
+    {
+        var (margins, scale, screen) = (Vector4.Zero, GUIManager.Canvas.Scale, new Vector2(GameLoop.ScreenSize.X, GameLoop.ScreenSize.Y));
+        foreach (var piece in pieces)
+        {
+            if (UIMainInterface.FindSlide(piece.Transform) is not { } slide)
+                continue;
+            var box = piece.Measure();
+            var (low, high) = ((box.Min - slide * scale) / screen, (box.Max - slide * scale) / screen);
+            var (reach, edge) = (new Vector4(high.X, high.Y, 1 - low.X, 1 - low.Y), 0);
+            // What stands in a corner counts at the edge where it takes less.
+            for (var other = 1; other < 4; other++)
+                edge = reach[other] < reach[edge] ? other : edge;
+            margins[edge] = Math.Max(margins[edge], reach[edge]);
+        }
+        return hasSign ? margins with { W = margins.W + SignHeight * scale / screen.Y } : margins;
+    }
+
     protected override void WhenEnabled()
     {
         pieces.Add(this);
@@ -88,13 +122,12 @@ public class CoversBubbles : SceneComponent
 
     protected override void WhenDisabled() => isListChanged = pieces.Remove(this);
 
-    void Measure()
+    Rect Measure()
     {
         var rect = ((RectTransform)Transform).Rect;
         var low = ToScreen(rect.Min - BadgeRoom);
         var high = ToScreen(rect.Max + BadgeRoom);
-        box = Rect.FromCorners(low.X, low.Y, high.X, high.Y);
-        Transform.Changed = false;
+        return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
 
         // A piece that jumps for a moment, as a counter does for each coin, takes no more room than at rest.
         Vector3 ToScreen(Vector2 point) =>
