@@ -80,9 +80,9 @@ sealed class HoldGuard
     void LetSave()
     {
         // A weak quest act would be skipped after a restart, and it does not block saving anyway.
-        madeWeak = root is Tutorial && !root.IsWeak;
-        if (madeWeak)
-            root.IsWeak = true;
+        if (root is not Tutorial || root.IsWeak)
+            return;
+        madeWeak = root.IsWeak = true;
     }
 
     void Lift(ITutorialStageController list)
@@ -101,7 +101,11 @@ sealed class HoldGuard
             if (list is not TutorialStage { IsPlaying: false })
                 GameCamera.Block(list, restrictions);
         if (madeWeak)
+        {
+            // From here on the lesson blocks saving again, and the last save may be minutes old.
+            Player.Current.TrySave(false);
             root.IsWeak = false;
+        }
         lifted.Clear();
         (seconds, presses, madeWeak) = (0, 0, false);
     }

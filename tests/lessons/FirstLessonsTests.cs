@@ -48,7 +48,9 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Who_does_something_else_before_he_follows_a_lesson_keeps_what_he_earns()
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_does_something_else_before_he_follows_a_lesson_keeps_what_he_earns(bool followsThen)
     {
         BeginNewGame();
         Story.Reach("first-flour");
@@ -57,6 +59,8 @@ public class FirstLessonsTests
         Play.Wait(25);
         Farm.Give("coin", 100);
         var coins = Farm.Owned("coin");
+        if (followsThen)
+            Pupil.Follow(() => Pupil.Line == "lesson_drag_flour".Localize());
         Assert.True(Player.Current.TrySave(false));
         Valley.StartAgain();
         Assert.Equal(coins, Farm.Owned("coin"));
