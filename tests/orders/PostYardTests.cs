@@ -94,6 +94,10 @@ public class PostYardTests
         Press("Swap");
         Play.Look("orders-6-swapped");
         Assert.InRange(Yard.Requests[0].time - Clocks.time, 199, 200);
+        // A clock that goes back an hour makes the wait no longer.
+        Farm.Skip(-3600);
+        Play.Wait(1.2f);
+        Assert.InRange(Play.Find("Wait/Timer/Bar").Get<UIValueSlider>().RealValue, 190, 200);
 
         var gems = Count("gem");
         Press("Wait/Timer/SpeedUp");

@@ -10,7 +10,7 @@ public class UIQuestProgressBar : SceneComponent
     [Stored, MayBeLeftOut, Description("mode 0 is the wait for a new order, mode 1 the trip")] ModeSwitcher waitModeSwitcher;
 
     QuestInfo questInfo;
-    long end;
+    Moment end;
     bool isRunning;
 
     static EntityDelivery Building => UIOrdersInterface.questManager;
