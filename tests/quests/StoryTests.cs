@@ -172,6 +172,16 @@ public class StoryTests
         Story.Begin("three-aunts");
         Play.Find("More/Count").Get<Button>().Clicks.Invoke();
         Assert.Equal("secret-office", letters.Selected.Value.Value.OwnerQuest.ObjectName);
+
+        // The letter that was read last has gone.
+        letters.SelectCell(0);
+        var read = quests[0].Value.OwnerQuest;
+        book.Close();
+        Play.Wait(0.6f);
+        QuestManager.Current.MarkComplete(read);
+        Story.Listen();
+        book.Open();
+        Assert.Same(quests[0], letters.Selected.Value);
     }
 
     [PlayTest(WithGameContent = true)]

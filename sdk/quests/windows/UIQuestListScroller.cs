@@ -81,6 +81,17 @@ public class UIQuestListScroller : Carousel<BDQuest, QuestListContext>, IBindabl
 
     protected override void WhenCreated() => cellPrefab.SetActive(false);
 
+    /// <summary>It opens where it was, or at the first quest if the one that was selected has gone.</summary>
+    protected override void WhenEnabled()
+    {
+        // A quest that is over is destroyed, and equals null.
+        if (ReferenceEquals(missed, null))
+            return;
+        missed = null;
+        ResetSelection();
+        UpdateSelection();
+    }
+
     protected override void WhenDestroyed() => (dataContext as INotifyCollectionChanged)?.CollectionChanged -= TrackChanges;
 
     protected override void Initialize()
