@@ -85,6 +85,19 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Two_fingers_that_part_bring_the_valley_near_and_those_that_meet_take_it_away()
+    {
+        World.Open();
+        var size = GameCamera.Camera.Size;
+        Play.Pinch(center, 200, 400);
+        Play.Wait(1);
+        Assert.InRange(GameCamera.Camera.Size, size * 0.4f, size * 0.9f);
+        Play.Pinch(center, 400, 200);
+        Play.Wait(1);
+        Assert.Equal(size, GameCamera.Camera.Size, 0.1f);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Restrictions_add_up_and_end_with_their_owners()
     {
         World.Open();
