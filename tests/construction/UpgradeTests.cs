@@ -67,6 +67,23 @@ public class UpgradeTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Whoever_asks_where_to_get_what_an_upgrade_costs_is_led_there_and_finds_no_panel_open()
+    {
+        Farm.Open(12);
+        Valley.OpenAllLand();
+        Valley.Create("sawmill", new(-6, 0, -16));
+        Valley.Tap(Valley.Create("bakery", new(6, 0, 2)));
+        Play.Wait(0.5f);
+        Play.Tap("Queue/Signs/Upgrade/Face");
+        Play.Wait(0.6f);
+        Ask();
+        ItemSources.Show(Farm.Good("plank"));
+        Play.Wait(2);
+        Assert.Same(Valley.Find("sawmill").ViewGameObject, ExShow.Shown);
+        Assert.Empty(WindowBase.Opened);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_pack_is_refused_without_its_level_or_price_and_never_taken_twice()
     {
         Farm.Open(8);

@@ -61,14 +61,19 @@ public class UIUpgradeInterface : EntityWindowBase
                 button.Clicks.Add(Upgrade);
         ComponentUpgradesData.OnUpgradeRecieved += OnUpgradeReceived;
         EntityBase.OnEntityDestroy += OnEntityDestroyed;
+        ItemSources.OnShowRequested += LeaveFor;
     }
 
     protected override void WhenDestroyed()
     {
         ComponentUpgradesData.OnUpgradeRecieved -= OnUpgradeReceived;
         EntityBase.OnEntityDestroy -= OnEntityDestroyed;
+        ItemSources.OnShowRequested -= LeaveFor;
         base.WhenDestroyed();
     }
+
+    /// <summary>Whoever wants to see where an item comes from must not find the panel of a building in front of that.</summary>
+    static void LeaveFor(ItemData item) => CancelReopening();
 
     void Init()
     {
