@@ -85,6 +85,14 @@ sealed class HoldGuard
         madeWeak = root.IsWeak = true;
     }
 
+    void SaveOnce()
+    {
+        var wasWeak = root.IsWeak;
+        root.IsWeak = true;
+        Player.Current.TrySave(false);
+        root.IsWeak = wasWeak;
+    }
+
     void Lift(ITutorialStageController list)
     {
         if (!GameCamera.GotRestictions(list))
@@ -102,9 +110,9 @@ sealed class HoldGuard
                 GameCamera.Block(list, restrictions);
         if (madeWeak)
         {
-            // From here on the lesson blocks saving again, and the last save may be minutes old.
-            Player.Current.TrySave(false);
             root.IsWeak = false;
+            // From here on the lesson blocks saving again, and the last save may be minutes old. What the player is just doing is finished first.
+            Delay.Call(SaveOnce);
         }
         lifted.Clear();
         (seconds, presses, madeWeak) = (0, 0, false);
