@@ -11,6 +11,8 @@ public class EntityFarm : EntityProducer
     [Stored, Description("the crop that is ripe on the fields with which a new game begins")]
     ItemData.Reference ripeAtStart;
 
+    public override bool IsServedInStrokes => true;
+
     public static bool IsSeed(ItemData item) => item != null && item.GotTag(SeedTag);
 
     /// <summary>Whether the recipe turns a seed into more of the same seed.</summary>

@@ -29,6 +29,7 @@ public abstract class EntityCollectable : EntityBase
     /// <summary>Raised at the end of every successful collect, after its animation.</summary>
     public event Action OnCollecAnimationComplete;
 
+    public override bool IsServedInStrokes => true;
     public byte Lives { get; protected set; }
 
     /// <summary>While this is false, an object without lives stays on the map.</summary>

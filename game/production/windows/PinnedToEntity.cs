@@ -18,10 +18,13 @@ public class PinnedToEntity : SceneComponent
     [Stored, Description("the least distance from the upper and from the lower edge of the screen")]
     float top = 16, bottom = 16;
 
+    [Stored, Description("it hangs below an animal's yard, and below a thing at the upper edge, rather than push the map down")]
+    bool mayHang;
+
     EntityWindowBase window;
     EntityBase shown;
     Vector3 designedPosition;
-    bool isFirstFrame, fitsOnlyBelow;
+    bool isFirstFrame, hangsBelow;
 
     /// <summary>The faces of the neighbours and their buttons end here. What comes or goes there moves no panel that is open.</summary>
     float left;
@@ -36,21 +39,17 @@ public class PinnedToEntity : SceneComponent
 
     protected override void WhenEnabled()
     {
-        (isFirstFrame, fitsOnlyBelow, widest) = (true, false, 0);
+        (isFirstFrame, widest) = (true, 0);
         // A window that opens late in a frame is drawn before it has been given its place.
         Transform.LocalScale = Vector3.Zero;
     }
 
     protected override void AfterFrame()
     {
-        var entity = window.currentEntity;
         // After a sweep the panel goes on to the next field.
-        isFirstFrame |= entity != shown;
-        shown = entity;
-        // Animals walk about, so their windows stay with the yard. The tray stands above it, and the timer hangs below.
-        var yard = (entity as IYardAnimal)?.Yard;
-        if (yard != null)
-            entity = yard;
+        isFirstFrame |= window.currentEntity != shown;
+        shown = window.currentEntity;
+        var entity = shown == null ? null : shown.Anchor;
         // A window that has just opened has not been laid out yet.
         if (isFirstFrame)
         {
@@ -58,29 +57,24 @@ public class PinnedToEntity : SceneComponent
             Transform.LocalScale = Vector3.One;
         }
         var place = (RectTransform)Transform;
-        var (screen, area) = (((RectTransform)place.Parent).Rect, panel.Rect);
-        var offset = new Vector2(panel.LocalPosition.X, panel.LocalPosition.Y);
-        widest = Math.Max(widest, area.Width);
-        var spare = new Vector2((widest - area.Width) / 2, 0);
-        var lowest = screen.Min + new Vector2(Edge, bottom) - area.Min + spare - offset;
+        var (screen, shape, pivot) = (((RectTransform)place.Parent).Rect, panel.Rect, panel.LocalPosition);
+        widest = Math.Max(widest, shape.Width);
+        var area = new Rect(pivot.X + shape.Center.X - widest / 2, pivot.Y + shape.YMin, widest, shape.Height);
         var sideWidth = side != null && side.SceneObject.ActiveInTree ? side.Rect.Width : 0;
-        var highest = screen.Max - new Vector2(Edge + sideWidth, top) - area.Max - spare - offset;
-        var isTimer = window is UIProgressInterface;
-        // Rather than push the map down, the timer of a thing at the upper edge hangs below it, too.
-        if (isFirstFrame && isTimer && entity != null)
-            fitsOnlyBelow = Above().Y - highest.Y > MostOverlap && Below().Y >= lowest.Y;
-        var hangsBelow = isTimer && (fitsOnlyBelow || yard != null);
+        var (lowest, highest) = (screen.Min + new Vector2(Edge, bottom) - area.Min, screen.Max - new Vector2(Edge + sideWidth, top) - area.Max);
+        if (isFirstFrame)
+            hangsBelow = mayHang && entity != null && (entity != shown || (Above().Y - highest.Y > MostOverlap && Below().Y >= lowest.Y));
         var wanted = entity == null ? new Vector2(designedPosition.X, designedPosition.Y) : hangsBelow ? Below() : Above();
         tip.SceneObject.SetActive(entity != null && !hangsBelow);
         var position = Vector2.Max(Vector2.Min(wanted, highest), lowest);
         if (isFirstFrame)
         {
             var (end, endBelow) = (EndOfLeft(0), EndOfLeft(MostOverlap));
-            var isLower = endBelow < end && position.X + offset.X + area.Min.X - spare.X < end;
+            var isLower = endBelow < end && position.X + area.XMin < end;
             (lowered, left) = isLower ? (MostOverlap, endBelow) : (0, end);
         }
         position.Y = Math.Max(position.Y - lowered, lowest.Y);
-        position.X = Math.Max(position.X, left - area.Min.X + spare.X - offset.X);
+        position.X = Math.Max(position.X, left - area.XMin);
         place.LocalPosition = new(position, 0);
         if (isFirstFrame && entity != null)
         {
@@ -89,26 +83,24 @@ public class PinnedToEntity : SceneComponent
             MakeRoom(entity, pushed / screen.Height, bottom / screen.Height);
         }
         isFirstFrame = false;
-        var reach = Math.Max(area.Width / 2 - tip.Rect.Width * 1.5f, 0);
+        var reach = Math.Max(shape.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
 
         float EndOfLeft(float down)
         {
-            var end = CoversMap.FindEndOfLeft(ToScreen(area.Min.Y + MostOverlap - down), ToScreen(area.Max.Y - MostOverlap - down));
+            var end = CoversMap.FindEndOfLeft(ToScreen(area.YMin + MostOverlap - down), ToScreen(area.YMax - MostOverlap - down));
             return GUIManager.PositionConvert(new(end, 0, 0), CoordSpace.ScreenSpace, place).X;
         }
 
         float ToScreen(float height) =>
-            GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + offset.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;
+            GUIManager.PositionConvert(place.Parent.ToWorld(new(0, position.Y + height, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace).Y;
 
-        // All animals of a yard must be seen.
-        float RoofHeight() => entity is EntityYard ? MostOverlap
+        float RoofHeight() => entity.IsServedInParts ? MostOverlap
             : Math.Max(MostOverlap, (Above().Y - GUIManager.PositionConvert(entity.Position, CoordSpace.WorldSpace, place).Y) / 2);
 
         Vector2 Above() => GUIManager.PositionConvert(entity.Position + new Vector3(0, entity.Size.Y, 0), CoordSpace.WorldSpace, place);
 
-        Vector2 Below() => GUIManager.PositionConvert(entity.Position + entity.Size.SetY(0) / -2, CoordSpace.WorldSpace, place)
-            - new Vector2(0, offset.Y + area.Max.Y + Gap);
+        Vector2 Below() => GUIManager.PositionConvert(entity.Position + entity.Size.SetY(0) / -2, CoordSpace.WorldSpace, place) - new Vector2(0, area.YMax + Gap);
     }
 
     /// <summary>The map glides only as far as it must: when the panel covers its entity, or when the entity is partly out of view.</summary>
@@ -120,10 +112,9 @@ public class PinnedToEntity : SceneComponent
         if (GameCamera.Instance.IsShowing && covered >= 0)
             return;
         var middle = new Vector2(0.5f);
-        // The player must reach all animals of a yard, also where the faces would hide them.
-        var faces = entity is EntityYard ? CoversMap.FindMargins().X : 0;
-        // Fields and plants are served in strokes, under which the map must not move.
-        if (entity is not (EntityFarm or EntityCollectable)
+        // Faces at the left may hide a part that the player must reach.
+        var faces = entity.IsServedInParts ? CoversMap.FindMargins().X : 0;
+        if (!entity.IsServedInStrokes
             && GameCamera.Instance.GetVisibleObjectCameraPosition(entity.Position, entity.Size, out var whole, new(faces, taken, 0, 0))
             && GameCamera.Camera.WorldToViewport(whole) is var there)
             middle = new(there.X, there.Y);

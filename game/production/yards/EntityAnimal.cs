@@ -23,6 +23,8 @@ public class EntityAnimal : EntityBase, IYardAnimal
 
     EntityYard yard;
 
+    public override EntityBase Anchor => yard != null ? yard : this;
+
     /// <summary>True while it moves in after its purchase.</summary>
     internal bool IsBought { get; private set; }
 

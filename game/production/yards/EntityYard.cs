@@ -29,6 +29,7 @@ public class EntityYard : EntityBase, IAnimalYard
 
     [Stored] int maxUnits;
 
+    public override bool IsServedInParts => true;
     public EntityData UnitType => unitType.Entry;
     public int MinUnits => minUnits;
     public int MaxUnits => maxUnits;

@@ -37,7 +37,7 @@ public static partial class ExItems
         if (best == null)
             return false;
         // An animal may stand hidden, and a tap on its yard does the same.
-        ShowTarget(best.Target is IYardAnimal { Yard: var yard } && yard != null ? yard : best.Target);
+        ShowTarget(best.Target is EntityBase { Anchor: var place } ? place : best.Target);
         ItemGuide.ExplainPlace(item, best.Target as EntityBase);
         return true;
     }

@@ -134,6 +134,15 @@ public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositio
         }
     }
 
+    /// <summary>Where its panels and arrows stand: at an animal's yard, because animals walk about, and else at the thing itself.</summary>
+    public virtual EntityBase Anchor => this;
+
+    /// <summary>All of it must be seen beside a panel, because its parts are served one by one.</summary>
+    public virtual bool IsServedInParts => false;
+
+    /// <summary>It is served in strokes, under which the map must not move.</summary>
+    public virtual bool IsServedInStrokes => false;
+
     /// <summary>Whether a walking character has chosen it as its goal.</summary>
     public bool CitizenTargetIsBusy
     {
