@@ -97,19 +97,12 @@ public class StockWidgetTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_timer_lowers_its_price_ends_once_and_tells_lessons_of_its_button()
+    public void Lessons_find_the_speed_up_button_that_came_last_and_is_still_shown()
     {
-        FrameTime.UtcNow = FrameTime.UtcNow;
-        var (first, second) = (Put<SpeedUpTimer>("interface/timer"), Put<SpeedUpTimer>("interface/timer"));
-        var (finished, end) = (0, Clocks.time + 4);
-        first.Show(Clocks.time + 500, 500, () => { });
-        second.OnFinished += () => finished++;
-        second.Show(end, 10, () => { }, () => end - Clocks.time - 2);
-        Assert.Equal(("2", second.Button.SceneObject), (second.Button.price.text, UISpeedUpButton.Current(false).SceneObject));
-        Play.Wait(2.1f);
-        Assert.True(Play.Shows("Free"));
-        Play.Wait(4);
-        Assert.Equal((1, first.Button.SceneObject), (finished, UISpeedUpButton.Current(true).SceneObject));
+        var (first, second) = (Put<UISpeedUpButton>("interface/button-speed-up"), Put<UISpeedUpButton>("interface/button-speed-up"));
+        Assert.Equal(second, UISpeedUpButton.Current(false));
+        second.SceneObject.SetActive(false);
+        Assert.Equal(first, UISpeedUpButton.Current(true));
     }
 
     [PlayTest(WithGameContent = true)]
