@@ -24,13 +24,16 @@ public static partial class ExItems
         Delay.Call(() => GameCamera.Instance.ShowObject(entry, entry));
     }
 
-    /// <summary>Shows the producer with the lowest score, and of equal ones the nearest, unless the settings prefer the one that can soonest begin.</summary>
+    /// <summary>
+    /// Shows the producer with the lowest score. Of equal ones it is the nearest, or with <see cref="ShowMeSettings.RanksPlaces"/> the one that can
+    /// soonest begin.
+    /// </summary>
     /// <param name="item">What the player wants. If that has to wait, the player is told how long.</param>
     public static bool ShowByProducer(List<Producer> producers, ItemData item = null)
     {
         var focus = GameCamera.PointCamera();
         // What makes the item already comes before what has to be emptied first.
-        float Wait(EntityBase entity) => !ShowMeSettings.Ranking.SoonestFirst ? 0
+        float Wait(EntityBase entity) => !ShowMeSettings.RanksPlaces ? 0
             : entity != null && item != null && entity.GetData<ComponentJobQueueData>() is { } queue && queue.GetCurrentJob()?.AsItem == item ? 0.25f
             : SecondsTillUse(entity);
         var best = producers.MinBy(producer => (producer.InteractPrice, Wait(producer.Target as EntityBase), Vector3.DistanceSquared(producer.Position, focus)));

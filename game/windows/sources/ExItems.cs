@@ -3,8 +3,8 @@ namespace Vantor.Game;
 /// <summary>Finds the places in the world that an item can come from. The sequences are lazy.</summary>
 public static partial class ExItems
 {
-    /// <summary>Lets a building that holds the finished item win over those that could only make it.</summary>
-    const int FinishedBonus = -10_000;
+    /// <summary>Lets a building that holds the finished item win over those that could only make it, and a place that is named for the item over all.</summary>
+    const int FinishedBonus = -10_000, NamedBonus = -1_000_000;
 
     const float CoinsPerToolPoint = 15;
 
@@ -67,7 +67,7 @@ public static partial class ExItems
         foreach (var group in resultTypes.HasFlag(ProducerType.SpawnZone) ? groups : [])
             if (manager.CheckConditions(manager.FindGroup<ClickerManager.ClickerGroup>(group)))
                 foreach (var area in manager.GetSpawner(group) ?? [])
-                    yield return new(area.SceneObject, ProducerType.SpawnZone, (ProducerInteractPrice)ShowMeSettings.Ranking.SpawnZonePrice);
+                    yield return new(area.SceneObject, ProducerType.SpawnZone, ShowMeSettings.RanksPlaces ? ProducerInteractPrice.NotEnoughResources : ProducerInteractPrice.Ok);
     }
 
     static Producer Rate(EntityBase entity, ProducerType type, bool gotResources = true, int extraPrice = 0) =>
@@ -81,7 +81,7 @@ public static partial class ExItems
                     if (entity.GetData<IIsClickable>() != null)
                     {
                         var place = Rate(entity, mark.Mark);
-                        yield return place.InteractPrice == ProducerInteractPrice.Ok ? Rate(entity, mark.Mark, extraPrice: ShowMeSettings.Ranking.MarkedPrice) : place;
+                        yield return ShowMeSettings.RanksPlaces && place.InteractPrice == ProducerInteractPrice.Ok ? Rate(entity, mark.Mark, extraPrice: NamedBonus) : place;
                     }
     }
 

@@ -9,17 +9,10 @@ public class ShowMeSettings : SceneComponent
 
     public ItemSetting[] settings = [];
 
-    [Stored, Description("added to the score of a place that a mark names and that can be used now; the place with the lowest score is shown")]
-    int markedPrice;
+    [Stored, Description("a place that a mark names comes first if it can be used now, an area of finds comes late, and then the place that can soonest begin")]
+    bool ranksPlaces;
 
-    [Stored, Description("the same for a place where finds appear, which may be empty")]
-    int spawnZonePrice;
-
-    [Stored, Description("of places with the same score, the one that can soonest begin to make the item is shown, and not just the nearest")]
-    bool soonestFirst;
-
-    /// <summary>What these fields say.</summary>
-    public static (int MarkedPrice, int SpawnZonePrice, bool SoonestFirst) Ranking { get; private set; }
+    public static bool RanksPlaces { get; private set; }
 
     /// <summary>Callers must not change the list.</summary>
     public static List<EntityMark> GetMarks(int itemID) => marks.GetValueOrDefault(itemID, nullList);
@@ -42,7 +35,7 @@ public class ShowMeSettings : SceneComponent
 
     protected override void WhenCreated()
     {
-        Ranking = (markedPrice, spawnZonePrice, soonestFirst);
+        RanksPlaces = ranksPlaces;
         marks.Clear();
         foreach (var setting in settings)
         {
