@@ -13,11 +13,9 @@ public class AchievementConditionCollectFrom : AchievementCondition
     [Id(typeof(EntityDatabase))]
     [Description("entities of these types count too")] public int[] entities = [];
 
-    int claimed;
-
     protected override void Begin()
     {
-        claimed = 0;
+        base.Begin();
         ComponentJobQueueData.OnGlobalDropClaimed += OnProductClaimed;
         ComponentJobQueueData.OnGlobalDropUpdate += OnCollected;
     }
@@ -31,15 +29,13 @@ public class AchievementConditionCollectFrom : AchievementCondition
     void OnProductClaimed(ComponentJobQueueData queue, EntityDrop product)
     {
         if (queue.Entity.EntityData.IsAmong(categories, entities) && (items.Length == 0 || product.AsItem == ItemDatabase.Get(items[0])))
-            claimed++;
+            Steps++;
     }
 
     // Raised once after all products of one tap.
     void OnCollected(ComponentJobQueueData queue)
     {
-        if (claimed == 0)
-            return;
-        Steps = claimed;
-        Complete();
+        if (Steps > 0)
+            Complete();
     }
 }

@@ -76,9 +76,9 @@ public class UIQueueOfferItem : BindableGUIItem<QueueOfferElement>
 
     public class ArrowPositionData
     {
-        [Stored, StoredAs("Anchor")] Vector2 anchor;
-        [Stored, StoredAs("Position")] Vector3 position;
-        [Stored, StoredAs("Rotation")] Quaternion rotation = Quaternion.Identity;
+        [Stored] Vector2 anchor;
+        [Stored] Vector3 position;
+        [Stored] Quaternion rotation = Quaternion.Identity;
 
         public ArrowPositionData() { }
         public ArrowPositionData(Vector2 anchor, Vector3 position, Quaternion rotation) => (this.anchor, this.position, this.rotation) = (anchor, position, rotation);

@@ -40,9 +40,13 @@ public partial class UISettingsInterface : WindowBase
     public void ToggleAds()
     {
         if (InterstitialsVantor.Disabled)
-            AskAboutAds(setOnTitle, setOnText, () => SetAdsDisabled(false));
+            AskAboutAds(setOnTitle, setOnText, () =>
+            {
+                InterstitialsVantor.Disabled = false;
+                ShowAdsSwitch();
+            });
         else if (PlayerValue.Current.isPaying)
-            SetAdsDisabled(true);
+            InterstitialsVantor.Disabled = true;
         else
             AskAboutAds(setOffTitle, setOffText, static () => GUIController.ShowBank(PlayerItems.Current.Gems.id));
         ShowAdsSwitch();
@@ -109,12 +113,6 @@ public partial class UISettingsInterface : WindowBase
         GUIController.AddButtonBlue("confirm".Localize(), onConfirm),
         GUIController.AddButtonRed("cancel".Localize(), null),
     ]);
-
-    void SetAdsDisabled(bool isDisabled)
-    {
-        InterstitialsVantor.Disabled = isDisabled;
-        ShowAdsSwitch();
-    }
 
     /// <summary>An active effect may keep advertising off, whatever the player has chosen.</summary>
     void ShowAdsSwitch() => ShowSwitch(adsButton, !InterstitialsVantor.Disabled);
