@@ -20,8 +20,10 @@ public class LogTests
     [PlayTest]
     public void A_terminal_that_takes_nothing_stops_no_game()
     {
+        var terminal = Console.Out;
         Console.SetOut(new StreamWriter("/dev/full") { AutoFlush = true });
         (EngineLog.Echo, EngineLog.MinLevel) = (true, LogLevel.Log);
         EngineLog.Write("line");
+        Console.SetOut(terminal);
     }
 }
