@@ -11,11 +11,11 @@ public class BannerButton : SceneComponent
     protected GamePromo myGame;
     protected LoadedBase myPromo;
 
-    [Stored, Description("shows the game's name; may be left out")] Text text;
+    [Stored, MayBeLeftOut, Description("shows the game's name")] Text text;
     [Stored] protected TextureImage img;
     [Stored, Description("shows the install reward; may be left out")] GUIList rewardsList;
     [Stored, Description("0 or less lists all")] int maxRewardsListed = -1;
-    [Stored, Description("mode 0 while there is a reward to earn, else mode 1; may be left out")] ModeSwitcher _modeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 0 while there is a reward to earn, else mode 1")] ModeSwitcher _modeSwitcher;
     [Stored, Description("shown while there is a reward to earn, if there is no list")] List<SceneObject> rewardIcons = [];
 
     /// <summary>Raised with the kind and the file code of each picture that is shown.</summary>
@@ -30,8 +30,7 @@ public class BannerButton : SceneComponent
     public async Task Init(GamePromo game, LoadedBase picture)
     {
         (myGame, myPromo) = (game, picture);
-        if (text != null)
-            (text.RichText, text.text) = (false, game?.Name ?? "");
+        (text.RichText, text.text) = (false, game?.Name ?? "");
         if (img == null)
             EngineLog.Error("Raw image is not assigned");
         for (var attempt = 0; attempt < Tries && img != null && game != null && picture != null; attempt++)
@@ -110,7 +109,6 @@ public class BannerButton : SceneComponent
         }
         else
             rewardIcons.ForEach(icon => icon.SetActive(hasReward));
-        if (_modeSwitcher != null)
-            Mode = hasReward ? RewardModes.Reward : RewardModes.NoReward;
+        Mode = hasReward ? RewardModes.Reward : RewardModes.NoReward;
     }
 }

@@ -7,7 +7,7 @@ public class BannerRouterWindow : WindowBase
 
     [Stored] BannerButton bannerButton;
     [Stored] Button prevButton, nextButton;
-    [Stored, Description("its modes are Banner and No banner; may be left out")] protected ModeSwitcher ViewModes;
+    [Stored, MayBeLeftOut, Description("its modes are Banner and No banner")] protected ModeSwitcher ViewModes;
 
     protected GamePromo CurrentGame;
     protected LoadedBase CurrentPromo;
@@ -26,8 +26,7 @@ public class BannerRouterWindow : WindowBase
         if (clear || CurrentPromo == null)
             LoadBanner();
         var hasBanner = CurrentPromo != null;
-        if (ViewModes != null)
-            ViewModes.SetMode(hasBanner ? HasBannerMode : NoBannerMode);
+        ViewModes.SetMode(hasBanner ? HasBannerMode : NoBannerMode);
         if (bannerButton == null)
             return;
         bannerButton.SceneObject.SetActive(hasBanner);

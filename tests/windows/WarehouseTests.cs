@@ -110,7 +110,7 @@ public class WarehouseTests
         Assert.Equal((true, false), (Play.Shows("Stamps/school/Stamp"), Play.Shows("Stamps/windmill/Stamp")));
     }
 
-    /// <summary>No window of the valley has a loader yet, so this adds one to the barn's window.</summary>
+    /// <summary>The barn's window has no loader, so this adds one.</summary>
     static UIComponentItemLoader AddLoader()
     {
         var window = WindowBase.GetElement<UIStorageBase>();
@@ -118,15 +118,15 @@ public class WarehouseTests
         panel.SetActive(false);
         var selector = panel.Add<ItemPrefabSelector>();
         var loader = panel.Add<UIComponentItemLoader>();
-        var button = Widget("interface/button").Get<Button>();
+        var (button, label) = (Widget("interface/button").Get<Button>(), Widget("interface/label").Get<Text>());
         Set(selector, "itemsPanel", window.SceneObject.GetBelow<PooledScrollPanel>(true));
         Set(loader, "uiOwner", window);
         Set(loader, "selector", selector);
         Set(loader, "modeSwitcher", Widget("interface/named-cell").Get<ModeSwitcher>());
         Set(loader, "icon", Widget("interface/paper").Get<Image>());
-        Set(loader, "count", Widget("interface/label").Get<Text>());
+        Array.ForEach(["itemName", "sellPrice", "count"], name => Set(loader, name, label));
         Set(loader, "owners", new EntityData.Reference[] { Valley.Type("barn") });
-        Array.ForEach(["addBtn", "remBtn", "loadBtn"], name => Set(loader, name, button));
+        Array.ForEach(["addBtn", "remBtn", "loadBtn", "minBtn", "maxBtn"], name => Set(loader, name, button));
         panel.SetActive(true);
         return loader;
 

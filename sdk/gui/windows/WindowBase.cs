@@ -207,6 +207,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         WindowIndex = ++windowIndexCounter;
         aAnimator = SceneObject.Get<Animator>();
         aAnimation = SceneObject.Get<ClipPlayer>();
+        // A second call of Close would end the fade at once.
         if (closeButton != null && closeButton.SceneObject.Get<ClosesWindow>() == null)
             closeButton.Clicks.Add(Close);
     }

@@ -7,7 +7,7 @@ public class SaveUIItem : GUIItem
     [Stored] Text datetime;
     [Stored] Button loadButton;
 
-    [Stored, Description("only hides the row, since the server cannot delete a copy; may be left out")]
+    [Stored, MayBeLeftOut, Description("only hides the row, since the server cannot delete a copy")]
     Button deleteButton;
 
     [Stored] StringLocale deleteTitleTag = new(), deleteTextTag = new(), deleteConfirmButtonTag = new();
@@ -27,8 +27,7 @@ public class SaveUIItem : GUIItem
     protected override void WhenCreated()
     {
         loadButton.Clicks.Add(Load);
-        if (deleteButton != null)
-            deleteButton.Clicks.Add(() => SocialDialogs.AskToRemove(deleteTitleTag, deleteTextTag, deleteConfirmButtonTag, Delete));
+        deleteButton.Clicks.Add(() => SocialDialogs.AskToRemove(deleteTitleTag, deleteTextTag, deleteConfirmButtonTag, Delete));
     }
 
     void Load()

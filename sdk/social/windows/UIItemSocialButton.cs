@@ -8,7 +8,7 @@ public class UIItemSocialButton : GUIItem
     [Stored] Button button;
     [Stored] Image icon;
     [Stored, Description("mode 1 while the player is signed in")] ModeSwitcher statusSwitcher;
-    [Stored, Description("mode 1 for a network that signs in by itself; may be left out")] ModeSwitcher loginSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 for a network that signs in by itself")] ModeSwitcher loginSwitcher;
     [Stored, Description("a text of the dialog that refuses in offline mode")] StringLocale title = "offline_title", msg = "offline_msg";
 
     SocialWrapper social;
@@ -53,7 +53,7 @@ public class UIItemSocialButton : GUIItem
         CheckStatus(social);
         Delay.Call(() =>
         {
-            if (loginSwitcher != null && social != null)
+            if (social != null)
                 loginSwitcher.Mode = social.IsAutoLogin() ? 1 : 0;
         });
     }

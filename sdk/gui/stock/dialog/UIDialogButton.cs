@@ -4,13 +4,13 @@ namespace Vantor.SDK;
 public class UIDialogButton : UIDialogPart
 {
     [Stored] Button Button;
-    [Stored] Text Text;
-    [Stored] SceneObject ItemPanel;
-    [Stored] Image ItemIcon;
-    [Stored] Text ItemCount;
+    [Stored, MayBeLeftOut] Text Text;
+    [Stored, MayBeLeftOut] SceneObject ItemPanel;
+    [Stored, MayBeLeftOut] Image ItemIcon;
+    [Stored, MayBeLeftOut] Text ItemCount;
 
     [Description("is in mode 1 while the button shows a price")]
-    [Stored] ModeSwitcher priceLook;
+    [Stored, MayBeLeftOut] ModeSwitcher priceLook;
 
     [Description("shows whether the player has what the dialog asks for; may be left out")]
     [Stored] ShortageLook shortageLook;
@@ -28,20 +28,16 @@ public class UIDialogButton : UIDialogPart
                 owner.CompleteRequest(button.OnPressed);
         });
         // The confirm button has its own word when none is given.
-        if (Text != null && button.Text != null)
+        if (button.Text != null)
             Text.text = button.Text;
-        if (ItemPanel != null)
-            ItemPanel.SetActive(button.Item != null);
-        if (priceLook != null)
-            priceLook.Mode = button.Item != null ? 1 : 0;
+        ItemPanel.SetActive(button.Item != null);
+        priceLook.Mode = button.Item != null ? 1 : 0;
         if (shortageLook != null)
             shortageLook.Show(button.Price);
         if (button.Item == null)
             return;
-        if (ItemIcon != null)
-            ItemIcon.Sprite = button.Item.Icon;
-        if (ItemCount != null)
-            ItemCount.text = button.Item.Count.ToStringShortened();
+        ItemIcon.Sprite = button.Item.Icon;
+        ItemCount.text = button.Item.Count.ToStringShortened();
     }
 
     public abstract class Data : UIDialog.Data

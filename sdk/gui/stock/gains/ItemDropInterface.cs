@@ -5,9 +5,9 @@ namespace Vantor.SDK;
 /// <summary>Announces received things one after another. Each stays for some seconds, or until the player presses it or the map.</summary>
 public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDropInterface, IRewardWindow
 {
-    [Stored, Description("shows the icon without a binder; may be left out")] protected Image itemImage;
+    [Stored, MayBeLeftOut, Description("shows the icon without a binder")] protected Image itemImage;
     [Stored, Description("the seconds that an entry stays")] protected float time = 3;
-    [Stored, Description("its modes are the display variants that reward connectors name; may be left out")] protected ModeSwitcher filterSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are the display variants that reward connectors name")] protected ModeSwitcher filterSwitcher;
 
     /// <summary>The waiting entries. The first is the one that is shown.</summary>
     protected readonly List<QueuedItem> queue = [];
@@ -35,11 +35,8 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
 
     public virtual void Show(Item[] items, SceneObject target, string filterID)
     {
-        if (filterSwitcher != null)
-        {
-            filterSwitcher.ResetMode();
-            filterSwitcher.Mode = Math.Max(filterSwitcher.ModeIndex(filterID), 0);
-        }
+        filterSwitcher.ResetMode();
+        filterSwitcher.Mode = Math.Max(filterSwitcher.ModeIndex(filterID), 0);
         if (GUIManager.GetSpace(target) == CoordSpace.WorldSpace && GameCamera.Instance != null)
             GameCamera.Instance.ShowInstant(target.Transform.Position);
         foreach (var item in items)
@@ -103,8 +100,7 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
 
     protected virtual void FillData(QueuedItem item)
     {
-        if (itemImage != null)
-            itemImage.Sprite = item.Icon;
+        itemImage.Sprite = item.Icon;
         Icon.Value = item.Icon;
         MainLabel.Value = item.MainLabel;
         SubLabel.Value = item.SubLabel;

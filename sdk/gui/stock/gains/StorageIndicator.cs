@@ -10,8 +10,8 @@ public class StorageIndicator : ResourceIndicator
     [Stored, Description("stays visible while the storage is full")] bool isEnableIfFull;
     [Stored, UIPart, Description("it does not stay visible while this part of the main interface is hidden")] string part = "";
     [Description("the name of the storage")] public string StorageTag = "";
-    [Stored, Description("mode 1 while the storage is unlimited; may be left out")] ModeSwitcher _modeSwitcher;
-    [Stored, Description("mode 1 while the storage is full; may be left out")] ModeSwitcher textModeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 while the storage is unlimited")] ModeSwitcher _modeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 while the storage is full")] ModeSwitcher textModeSwitcher;
     [Stored, Description("slides the counter in and out; without it the icon and the bar are switched")] CounterDrawer drawer;
 
     PlayerItems.Storage targetStorage;
@@ -19,12 +19,8 @@ public class StorageIndicator : ResourceIndicator
 
     public StorageMode mode
     {
-        get => _modeSwitcher == null ? StorageMode.Normal : (StorageMode)_modeSwitcher.Mode;
-        set
-        {
-            if (_modeSwitcher != null)
-                _modeSwitcher.Mode = (int)value;
-        }
+        get => (StorageMode)_modeSwitcher.Mode;
+        set => _modeSwitcher.Mode = (int)value;
     }
 
     public bool IsFull => targetStorage is { IsFull: true };
@@ -81,7 +77,7 @@ public class StorageIndicator : ResourceIndicator
             if (slider != null)
                 slider.SceneObject.SetActive(_enable);
         }
-        if (textModeSwitcher != null && isEnableIfFull)
+        if (isEnableIfFull)
             textModeSwitcher.Mode = IsFull ? 1 : 0;
     }
 

@@ -9,11 +9,11 @@ public class UIComponentItemLoader : SceneComponent, IUIComponentPanel
     [Stored, Description("reports taps on the list of goods; may be left out")] ItemPrefabSelector selector;
     [Stored, Description("its modes are Off, Empty and HasItem")] ModeSwitcher modeSwitcher;
     [Stored] Image icon;
-    [Stored, Description("may be left out")] Text itemName, sellPrice;
+    [Stored, MayBeLeftOut] Text itemName, sellPrice;
     [Stored] Text count;
     [Stored, Description("{0} is the amount, {1} the most that may be handed over")] string countPattern = "{0}/{1}";
     [Stored] Button addBtn, remBtn, loadBtn;
-    [Stored, Description("may be left out")] Button minBtn, maxBtn;
+    [Stored, MayBeLeftOut] Button minBtn, maxBtn;
     [Stored, Description("the building types that it serves")] EntityData.Reference[] owners = [];
 
     /// <summary>The most that may be handed over. A handler of <see cref="OnSelectItem"/> may lower it.</summary>
@@ -77,8 +77,7 @@ public class UIComponentItemLoader : SceneComponent, IUIComponentPanel
         selectedItem = null;
         icon.Sprite = null;
         count.text = "";
-        if (itemName != null)
-            itemName.text = "";
+        itemName.text = "";
         mode = Mode.Empty;
     }
 
@@ -89,8 +88,7 @@ public class UIComponentItemLoader : SceneComponent, IUIComponentPanel
         maxCount = owned.Count;
         selectedItem = new Item(owned.Data, Math.Min(1, maxCount));
         icon.Sprite = owned.Data.Icon;
-        if (itemName != null)
-            itemName.text = owned.Data.ObjectName.Localize();
+        itemName.text = owned.Data.ObjectName.Localize();
         Refresh();
         OnSelectItem?.Invoke();
     }
@@ -100,8 +98,7 @@ public class UIComponentItemLoader : SceneComponent, IUIComponentPanel
         if (selectedItem is null)
             return;
         var amount = selectedItem.Count;
-        if (sellPrice != null)
-            sellPrice.text = $"{amount * selectedItem.Data.BasicPrice}";
+        sellPrice.text = $"{amount * selectedItem.Data.BasicPrice}";
         count.text = maxCount <= 0 ? amount.ToStringShortened() : string.Format(countPattern, amount.ToStringShortened(), maxCount.ToStringShortened());
         mode = amount >= 1 ? Mode.HasItem : Mode.Empty;
         OnRefresh?.Invoke();
@@ -133,10 +130,8 @@ public class UIComponentItemLoader : SceneComponent, IUIComponentPanel
         addBtn.Clicks.Add(AddItemCount);
         remBtn.Clicks.Add(RemItemCount);
         loadBtn.Clicks.Add(LoadItem);
-        if (minBtn != null)
-            minBtn.Clicks.Add(SetMinCount);
-        if (maxBtn != null)
-            maxBtn.Clicks.Add(SetMaxCount);
+        minBtn.Clicks.Add(SetMinCount);
+        maxBtn.Clicks.Add(SetMaxCount);
     }
 
     protected override void WhenDisabled() => DeInit();

@@ -11,7 +11,7 @@ public class UIComponentStorageFill : SceneComponent, IUIComponentPanel
     [Stored] UIStorageBase owner;
     [Stored, Description("its modes are Normal, Extended, Unlimited and NoExtensions")] ModeSwitcher modeSwitcher;
     [Stored] UIValueSlider[] progressBars = [];
-    [Stored, Description("shows how much room the bonus would add; may be left out")] Text bonusSize;
+    [Stored, MayBeLeftOut, Description("shows how much room the bonus would add")] Text bonusSize;
     [Stored] string pattern = "+{0}";
 
     /// <summary>This panel never raises the two events.</summary>
@@ -44,7 +44,7 @@ public class UIComponentStorageFill : SceneComponent, IUIComponentPanel
         targetStorage = storage;
         ShowMode();
         ShowFill(true);
-        if (bonusSize != null && storage is { Unlimited: false })
+        if (storage is { Unlimited: false })
             bonusSize.text = string.Format(pattern, storage.GetBonusCapacity > 0 ? storage.GetBonusCapacity - storage.Capacity : 0);
     }
 
