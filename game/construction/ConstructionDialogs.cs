@@ -2,12 +2,9 @@ using System.Linq;
 
 namespace Vantor.Game;
 
-/// <summary>The timer and the dialog that building and repairing have in common.</summary>
+/// <summary>The dialogs that building and repairing have in common.</summary>
 static class ConstructionDialogs
 {
-    public static void ShowTimer(EntityBase entity, long finishTime, int length, string title, Action speedUp) =>
-        GUIController.ShowProgress(entity, finishTime, length, title, speedUp, null, null);
-
     /// <summary>Shows a dialog that closes when its entity is destroyed, so that nothing is paid for an entity of an earlier profile.</summary>
     public static void Show(EntityBase owner, string title, IReadOnlyList<GUIController.DialogElement> elements, Action onCancel = null)
     {

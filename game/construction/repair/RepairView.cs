@@ -66,8 +66,8 @@ public abstract class RepairView : SceneComponent, IEntityView
 
     /// <summary>Shows the timer of a running repair. Without a title it shows the name of the entity.</summary>
     protected void ShowTimer(long finishTime, int length, string title, Action onSpedUp) =>
-        ConstructionDialogs.ShowTimer(owner, finishTime, length, title ?? owner.name.Localize(),
-            () => Payment.PayToHurry(() => finishTime, onSpedUp, SceneObject, "speedup_repair"));
+        GUIController.ShowProgress(owner, finishTime, length, title ?? owner.name.Localize(),
+            () => Payment.PayToHurry(() => finishTime, onSpedUp, SceneObject, "speedup_repair"), null, null);
 
     // A removed view is destroyed only at the end of the frame, when its successor may have started already.
     void IEntityView.DeInit(EntityBase entity, EntityData entityData) => Unsubscribe();

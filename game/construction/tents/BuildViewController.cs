@@ -136,7 +136,7 @@ public class BuildViewController : SceneComponent, IEntityView
         // The ready event waits in a queue, so the tap may come before it.
         CheckState(false);
         if (!build.IsReadyForComplete)
-            ConstructionDialogs.ShowTimer(owner, build.endTime, build.buildTime, owner.name.CapitalLocalize(), build.SpeedUp);
+            GUIController.ShowProgress(owner, build.endTime, build.buildTime, owner.name.CapitalLocalize(), build.SpeedUp, null, null);
         else if (build.price is { Length: > 0 })
             ConstructionDialogs.AskFinishingPrice(build.price, owner, "tent_item", "open_tent", owner.BuildingComplete);
         else

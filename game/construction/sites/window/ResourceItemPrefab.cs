@@ -10,7 +10,7 @@ public class ResourceItemPrefab : ItemPrefabCustom
         BuyItems = 2,
         BuyCoins = 3,
 
-        /// <summary>All that the site needs is there, so the window's own button hands it in. A layout may leave this mode out.</summary>
+        /// <summary>All that the site needs is there, so the window's own button hands it in. A layout without this mode shows the first one.</summary>
         Ready = 4,
     }
 
@@ -45,8 +45,7 @@ public class ResourceItemPrefab : ItemPrefabCustom
         var lacking = needed.Count - deposited - held.Count;
         var mode = deposited >= needed.Count ? BuyButtonModes.Completed
             : lacking > 0 ? held.id == SDK.Item.CoinID ? BuyButtonModes.BuyCoins : BuyButtonModes.BuyItems
-            : construction.BuyButtonMode.Value == UIConstruction.BuyButtonModes.Deposit && HasMode(BuyButtonModes.Ready) ? BuyButtonModes.Ready
-            : BuyButtonModes.Deposit;
+            : construction.BuyButtonMode.Value == UIConstruction.BuyButtonModes.Deposit ? BuyButtonModes.Ready : BuyButtonModes.Deposit;
         var color = lacking <= 0 ? GoodColor : badColorOnNotEnough ? BadColor : StandartColor;
         Init(held.Icon, held.Data, mode == BuyButtonModes.Completed ? needed.Label
             : ApplyMask(ToHex(color), (deposited + held.Count).ToStringShortened(), needed.Label));
@@ -55,8 +54,6 @@ public class ResourceItemPrefab : ItemPrefabCustom
         AddResource.Value = Deposit;
         SetMode(mode.ToString());
     }
-
-    bool HasMode(BuyButtonModes mode) => modeSwitcher != null && modeSwitcher.ModeIndex(mode.ToString()) >= 0;
 
     static string ToHex(Color color) => ((Color32)color).ToString()[..6];
 
