@@ -62,14 +62,16 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
-    [InlineData(20, true, 0)]
-    [InlineData(20, false, 0)]
-    [InlineData(20, true, 1)]
-    [InlineData(20, false, 1)]
-    [InlineData(1, true, 0)]
-    [InlineData(5, false, 0)]
-    [InlineData(12, true, 1)]
-    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(int daysAhead, bool whileClosed, int daysUntilItIsRight)
+    [InlineData(20, true, 0, 0)]
+    [InlineData(20, false, 0, 0)]
+    [InlineData(20, true, 1, 0)]
+    [InlineData(20, false, 1, 0)]
+    [InlineData(1, true, 0, 0)]
+    [InlineData(5, false, 0, 0)]
+    [InlineData(12, true, 1, 0)]
+    [InlineData(5, true, 0, 6)]
+    [InlineData(12, false, 0, 11)]
+    public void A_clock_that_was_ahead_holds_back_no_gift_and_no_tasks(int daysAhead, bool whileClosed, int daysUntilItIsRight, int furtherDaysAhead)
     {
         static void TakeAll()
         {
@@ -89,6 +91,11 @@ public class GiftTests
         TakeAll();
         Jump(daysAhead, whileClosed);
         TakeAll();
+        for (var day = 0; day < furtherDaysAhead; day++)
+        {
+            Jump(1, whileClosed);
+            TakeAll();
+        }
         Jump(daysUntilItIsRight - daysAhead, whileClosed);
         for (var day = 1; day <= 25; day++)
         {

@@ -37,12 +37,15 @@ public class TimesGiven
             shown.RemoveAt(0);
     }
 
-    public bool Exists(Predicate<long> match) => match(Last) || shown.Exists(match);
+    /// <summary>While the latest time lies ahead, only <see cref="Last"/> counts: the clock is not back where it has shown the others.</summary>
+    public bool Exists(Predicate<long> match) => match(Last) || (!IsAhead && shown.Exists(match));
+
+    bool IsAhead => shown is [.., var latest] && latest > Clocks.time + HalfDay;
 
     // The latest time lies ahead, and the one before it has passed: the clock was ahead in between.
     void ForgetWrongTime()
     {
-        if (shown is not [.., var before, var latest] || latest <= Clocks.time + HalfDay || before > Clocks.time)
+        if (!IsAhead || shown is not [.., var before, _] || before > Clocks.time)
             return;
         shown.RemoveAt(shown.Count - 1);
         last = before;
