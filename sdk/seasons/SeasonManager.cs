@@ -129,12 +129,14 @@ public class SeasonManager : PlayerStored<SeasonManager>
     }
 
     /// <summary>Ends the quest, also before a load has restored it. Returns its state if it ends without its pay, and null if it is over for good.</summary>
-    static JsonObject StopQuest(QuestData quest)
+    /// <param name="isEarly">A clock that was ahead had begun its season, which is still to come. A running quest is not paid before it is finished.</param>
+    static JsonObject StopQuest(QuestData quest, bool isEarly)
     {
         if (quest == null || Quests == null)
             return null;
-        var state = Quests.IsPlayingOrComplete(quest) ? null : Quests.GetSavegame(quest) ?? [];
-        if (state is { Count: > 0 } && Quests.QuestBegin(quest) && Quests.GetActive(quest) is { } run)
+        var state = Quests.IsComplete(quest) ? null : Quests.GetActive(quest) is not { } active ? Quests.GetSavegame(quest) ?? []
+            : isEarly ? active.Serialize() : null;
+        if (state is { Count: > 0 } && (Quests.IsPlaying(quest) || Quests.QuestBegin(quest)) && Quests.GetActive(quest) is { } run)
         {
             // A reward that waits is paid like that of a running quest.
             if (run.IsComplete || run.AreGoalsMet)
@@ -244,8 +246,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
             var key = KeyOfRun(season.Name, closing);
             var hasFarewell = closedRuns.Remove(key, out var run) && run.HasFarewell;
             var secondsAfter = Clocks.UnixTime - closing;
-            // If the clock was set back, the quest goes on.
-            var unpaid = secondsAfter < 0 ? null : StopQuest(season.OpeningQuest);
+            var unpaid = StopQuest(season.OpeningQuest, isEarly: secondsAfter < 0);
             // After a long absence nobody speaks of a season before the last.
             if (!hasFarewell && secondsAfter >= 0 && secondsAfter < season.unixClosing - season.unixOpening)
             {

@@ -165,6 +165,26 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_season_that_a_wrong_clock_has_shown_early_brings_its_quest_when_it_comes(bool whileClosed)
+    {
+        Start(Spring.AddDays(3));
+        Jump(112, whileClosed);
+        Settle();
+        Jump(-112, whileClosed);
+        Settle();
+        Give("ribbon 30");
+        for (var week = 0; week < 16; week++)
+        {
+            Jump(7, whileClosed);
+            Settle();
+        }
+        Assert.Equal(("blossom-weeks", 0), (Opened, Fence.CurrentCount));
+        Assert.Contains("blossom-weeks", Quests);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_reward_of_a_season_that_ended_is_paid_only_if_it_was_earned()
     {
         Start(Spring.AddHours(-1), level: 14);
