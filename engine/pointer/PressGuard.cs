@@ -24,7 +24,7 @@ public sealed class PressGuard : SceneComponent
     static readonly List<(SceneObject Target, double Time)> changes = [];
 
     /// <summary>Signs in the world that have gone lately: where they were on the screen, and to what they belonged.</summary>
-    static readonly List<(Rect Area, SceneObject Owner, double Time)> goneSigns = [];
+    static readonly List<(Rect Area, Transform? Owner, double Time)> goneSigns = [];
 
     /// <summary>What the last click in the world was on, while the next one may belong to the same gesture.</summary>
     static SceneObject? lastPick;
@@ -104,7 +104,7 @@ public sealed class PressGuard : SceneComponent
     /// <summary>Call this when a sign in the world goes that took presses, such as a bubble.</summary>
     /// <param name="area">Where it was on the screen.</param>
     /// <param name="owner">Presses there still reach this, and other signs.</param>
-    public static void MarkGone(Rect area, SceneObject owner)
+    public static void MarkGone(Rect area, Transform? owner)
     {
         goneSigns.RemoveAll(static sign => Now - sign.Time > GoneTime);
         goneSigns.Add((area, owner, Now));
@@ -113,11 +113,12 @@ public sealed class PressGuard : SceneComponent
     /// <summary>
     /// Whether a click in the world is meant for what the map has picked, and not for something in front of it that has gone. Call this once for each click.
     /// </summary>
-    public static bool IsMeant(SceneObject? picked, bool isSign)
+    /// <param name="receiver">What takes a click on it.</param>
+    public static bool IsMeant(SceneObject? picked, Transform? receiver, bool isSign)
     {
         // The first tap of a double tap may have taken its target away.
         bool isBehind = !(ReferenceEquals(lastPick, null) || ReferenceEquals(lastPick, picked)) || (!isSign && goneSigns.Exists(sign =>
-            Now - sign.Time < GoneTime && sign.Area.Contains(Pointer.Position) && !(sign.Owner != null && IsWithin(picked, sign.Owner))));
+            Now - sign.Time < GoneTime && sign.Area.Contains(Pointer.Position) && !(receiver != null && sign.Owner != null && receiver.IsChildOf(sign.Owner))));
         lastPick = picked;
         return !isBehind || !IsGuarding;
     }

@@ -83,7 +83,7 @@ public class KeepsClear : SceneComponent
         bubbles.Remove(this);
         isSorted = false;
         if (layer > 0 && IsSeen && SceneObject.GetAbove<IMapObject>(hidden: true) is { } owner)
-            PressGuard.MarkGone(box, owner.gameObject);
+            PressGuard.MarkGone(box, GameCamera.GetReceiver(owner.transform, false));
     }
 
     static void FitMoved()

@@ -189,13 +189,17 @@ public partial class GameCamera
     {
         if (trans == null || (!AreClicksAllowed && CheckUIClickBlocked(trans.SceneObject, true)))
             return false;
+        trans = GetReceiver(trans, isLongPress);
+        return trans != null;
+    }
+
+    /// <summary>Returns what takes a click on an object: itself, what <see cref="ClickTransfer"/> names, or null.</summary>
+    public static Transform GetReceiver(Transform clicked, bool isLongPress)
+    {
         foreach (var transfer in Delegate.EnumerateInvocationList(ClickTransfer))
-        {
-            transfer(ref trans, isLongPress);
-            if (trans == null)
-                return false;
-        }
-        return true;
+            if (clicked != null)
+                transfer(ref clicked, isLongPress);
+        return clicked;
     }
 
     /// <summary>Whether an interface object is blocked, because it is not among the allowed ones.</summary>

@@ -122,9 +122,9 @@ public partial class Map
 
     void CameraOnClick(bool clicksAllowed)
     {
-        if (!PressGuard.IsMeant(lastTarget, lastTarget != null && lastTarget.Layer == LayersManager.clickerLayer))
-            return;
         var target = lastTarget == null ? null : lastTarget.Transform;
+        if (!PressGuard.IsMeant(lastTarget, GameCamera.GetReceiver(target, false), lastTarget != null && lastTarget.Layer == LayersManager.clickerLayer))
+            return;
         var isCovered = GroundCovers.Exists(static covers => covers());
         if (target == null && (PressGuard.ClosesHint || isCovered))
             return;
