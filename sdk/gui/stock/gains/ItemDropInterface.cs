@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Vantor.SDK;
 
 /// <summary>Announces received things one after another. Each stays for some seconds, or until the player presses it or the map.</summary>
@@ -111,7 +109,7 @@ public class ItemDropInterface : WindowBase, IPointerDown, IViewModel, IItemDrop
     }
 
     static bool IsFirstOfCategory(ItemData thing) =>
-        !ItemDatabase.EnumerateEntries().Any(other => other != thing && other.CategoryPath == thing.CategoryPath && PlayerItems.Current.IsShownItem(other));
+        !ItemDatabase.GetWithCategory(thing.Category).ToList().Exists(other => other != thing && PlayerItems.Current.IsShownItem(other));
 
     protected override bool TryOpen()
     {
