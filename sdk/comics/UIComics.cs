@@ -23,12 +23,12 @@ public class UIComics : WindowBase, IPointerClick
     int autoplayTimeout;
 
     [Stored] bool showSkipButton;
-    [Stored] Button skipButton;
+    [Stored, MayBeLeftOut] Button skipButton;
 
     [Stored, Description("seconds before the skip button shows")]
     int showSkipButtonTimeout;
 
-    [Stored, Description("optional; has the modes Loaded and Loading")]
+    [Stored, MayBeLeftOut, Description("has the modes Loaded and Loading")]
     ModeSwitcher loadingSwitcher;
 
     Dictionary<string, UIComicsIssue> titlesCache;
@@ -45,14 +45,7 @@ public class UIComics : WindowBase, IPointerClick
 
     public Dictionary<string, UIComicsIssue> Issues => titlesCache ??= FindIssues();
 
-    public LoadingState LoadingMode
-    {
-        set
-        {
-            if (loadingSwitcher != null)
-                loadingSwitcher.Mode = (int)value;
-        }
-    }
+    public LoadingState LoadingMode { set => loadingSwitcher.Mode = (int)value; }
 
     /// <summary>Opens the window with an issue. Returns false when no issue has that title or the window cannot open.</summary>
     /// <param name="minShowTime">Seconds for which a tap at the end shows the text of <paramref name="alertTag"/> instead of closing.</param>
@@ -90,8 +83,7 @@ public class UIComics : WindowBase, IPointerClick
             return;
         LoadingMode = LoadingState.Loading;
         onReminderDisabled.Invoke();
-        if (skipButton != null)
-            skipButton.SceneObject.SetActive(false);
+        skipButton.SceneObject.SetActive(false);
         isLoading = true;
         try
         {
@@ -121,8 +113,7 @@ public class UIComics : WindowBase, IPointerClick
         DisableReminder();
         DisableAutoplay();
         this.StopCoroutine(ref skipButtonRoutine);
-        if (skipButton != null)
-            skipButton.Clicks.Remove(SkipComicsIssue);
+        skipButton.Clicks.Remove(SkipComicsIssue);
         if (currentIssue != null)
             PutAway(currentIssue);
         currentIssue = null;
@@ -170,7 +161,7 @@ public class UIComics : WindowBase, IPointerClick
 
     void InitSkipButton()
     {
-        if (!showSkipButton || skipButton == null)
+        if (!showSkipButton)
             return;
         skipButton.Clicks.Add(SkipComicsIssue);
         if (showSkipButtonTimeout < 1)

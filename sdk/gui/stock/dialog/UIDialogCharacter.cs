@@ -8,7 +8,7 @@ public abstract class UIDialogCharacter<TPart> : UIDialogPart where TPart : UIDi
     [Stored] MobPrefabPool prefabPool;
 
     [Description("shows the character's name")]
-    [Stored] Text nameText;
+    [Stored, MayBeLeftOut] Text nameText;
 
     /// <summary>Shown for an id that is no registered character.</summary>
     public static SceneObject PrefabDefault { get; private set; }
@@ -28,7 +28,6 @@ public abstract class UIDialogCharacter<TPart> : UIDialogPart where TPart : UIDi
             prefabPool.Init(character.Prefab);
         else
             prefabPool.Init(character.Prefab, animation, false);
-        if (nameText != null)
-            nameText.text = (character ?? Array.Find(characters, static known => known.Prefab == PrefabDefault))?.Name.Localize();
+        nameText.text = (character ?? Array.Find(characters, static known => known.Prefab == PrefabDefault))?.Name.Localize();
     }
 }

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public class UIDialogVideo : UIDialogPart
 {
     [Stored] Image Icon;
-    [Stored] Text CountText;
+    [Stored, MayBeLeftOut] Text CountText;
     [Stored] Button WatchButton;
     [Stored] SceneObject Panel;
 
@@ -17,8 +17,7 @@ public class UIDialogVideo : UIDialogPart
         if (!isOffered)
             return;
         Icon.Sprite = offer.Icon != null ? offer.Icon : item.Icon;
-        if (CountText != null)
-            CountText.text = offer.Text ?? "x" + item?.Count.ToStringShortened();
+        CountText.text = offer.Text ?? "x" + item?.Count.ToStringShortened();
         WatchButton.Clicks.Clear();
         WatchButton.Clicks.Add(() =>
         {

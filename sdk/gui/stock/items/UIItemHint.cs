@@ -6,14 +6,14 @@ namespace Vantor.SDK;
 /// </summary>
 public class UIItemHint : UIHint
 {
-    [Stored] Image bgSourceImage, sourceImage;
-    [Stored] Text titleText;
-    [Stored, Description("has a LayoutItem, whose preferred width the hint sets")] Text descriptionText;
-    [Stored] GUIList componentsItems;
-    [Stored] Text freeText;
-    [Stored] SceneObject timePanel;
-    [Stored] Text timeText, timeDescription;
-    [Stored] Button ShowButton, purchaseButton;
+    [Stored, MayBeLeftOut] Image bgSourceImage, sourceImage;
+    [Stored, MayBeLeftOut] Text titleText;
+    [Stored, MayBeLeftOut, Description("has a LayoutItem, whose preferred width the hint sets")] Text descriptionText;
+    [Stored, MayBeLeftOut] GUIList componentsItems;
+    [Stored, MayBeLeftOut] Text freeText;
+    [Stored, MayBeLeftOut] SceneObject timePanel;
+    [Stored, MayBeLeftOut] Text timeText, timeDescription;
+    [Stored, MayBeLeftOut] Button ShowButton, purchaseButton;
     [Stored, Description("the price on the purchase button")] GUIList purchaseList;
     [Stored] float defaultWidth = 245;
     [Stored, Description("from this many characters on, the description gets wider")] float maxTextLenght = 250;
@@ -148,24 +148,17 @@ public class UIItemHint : UIHint
         : !string.IsNullOrWhiteSpace(button.link) ? () => NativeTools.OpenURL(button.link)
         : () => button.action.Execute();
 
-    static void SetShown(SceneComponent part, bool isShown)
-    {
-        if (part != null)
-            part.SceneObject.SetActive(isShown);
-    }
+    static void SetShown(SceneComponent part, bool isShown) => part.SceneObject.SetActive(isShown);
 
     static void SetText(Text label, string text)
     {
         SetShown(label, !string.IsNullOrWhiteSpace(text));
-        if (label != null)
-            label.text = text ?? "";
+        label.text = text ?? "";
     }
 
     /// <summary>Hides the button if there is no action.</summary>
     void SetButton(Button button, Action action)
     {
-        if (button == null)
-            return;
         SetShown(button, action != null);
         button.Clicks.Clear();
         // A second tap while the hint fades out must not buy again.
@@ -227,22 +220,19 @@ public class UIItemHint : UIHint
     {
         SetText(titleText, title);
         SetText(descriptionText, description);
-        if (descriptionText != null)
-            descriptionText.SceneObject.Get<LayoutItem>().preferredWidth = width;
+        if (descriptionText.SceneObject.Get<LayoutItem>() is { } place)
+            place.preferredWidth = width;
     }
 
     void ShowIcon(Sprite icon)
     {
         SetShown(bgSourceImage, icon != null);
         SetShown(sourceImage, icon != null);
-        if (sourceImage != null)
-            sourceImage.Sprite = icon;
+        sourceImage.Sprite = icon;
     }
 
     void ShowComponents(ICollection<Item> items, bool showOwned, string countFormat = null)
     {
-        if (componentsItems == null)
-            return;
         SetShown(componentsItems, items?.Count > 0);
         componentsItems.ShowItems(items, showOwned);
         foreach (ItemPrefab cell in componentsItems)
@@ -261,17 +251,12 @@ public class UIItemHint : UIHint
 
     void ShowTimePanel(string caption, bool hasTime)
     {
-        if (timePanel != null)
-            timePanel.SetActive(hasTime || !string.IsNullOrWhiteSpace(caption));
+        timePanel.SetActive(hasTime || !string.IsNullOrWhiteSpace(caption));
         SetText(timeDescription, caption);
         SetShown(timeText, hasTime);
     }
 
-    void ShowDuration(long seconds)
-    {
-        if (timeText != null)
-            timeText.text = Language.SecToTime(Math.Max(seconds, 0));
-    }
+    void ShowDuration(long seconds) => timeText.text = Language.SecToTime(Math.Max(seconds, 0));
 
     void RefreshTimer()
     {
