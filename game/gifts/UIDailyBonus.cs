@@ -5,7 +5,7 @@ public class UIDailyBonus : EntityWindowBase
 {
     [Stored, Description("the further gifts")] GUIList oneTimeRewardsList;
     [Stored, Description("shows the current day's progress towards the last one-time reward")] Slider oneTimeRewardsSlider;
-    [Stored, Description("mode 1 when all further gifts have passed")] ModeSwitcher oneTimeRewardsModeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 when all further gifts have passed")] ModeSwitcher oneTimeRewardsModeSwitcher;
     [Stored] GUIList daysList, todayRewardsList;
     [Stored] Button takeButton;
     [Stored] string adTag = "daily_bonus";
@@ -139,8 +139,7 @@ public class UIDailyBonus : EntityWindowBase
         if (entity.WeeklyRewards is not [.., var last])
             return;
         var arePassed = last.Day < entity.CurrentDay;
-        if (oneTimeRewardsModeSwitcher != null)
-            oneTimeRewardsModeSwitcher.Mode = arePassed ? 1 : 0;
+        oneTimeRewardsModeSwitcher.Mode = arePassed ? 1 : 0;
         if (arePassed)
             return;
         oneTimeRewardsSlider.Value = entity.CurrentDay / (float)last.Day;

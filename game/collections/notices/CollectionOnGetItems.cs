@@ -5,7 +5,7 @@ public class CollectionOnGetItems : SceneComponent
 {
     static readonly Delay.Condition[] NoWindows = [new QueueConditionWindows()];
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Animator animator;
 
     [Stored, Description("the animator's trigger that is set when items start to fly")]
@@ -45,7 +45,6 @@ public class CollectionOnGetItems : SceneComponent
         foreach (var item in SceneObject.ActiveInTree ? items : [])
             DropAnimator.PlayParticleEffect(item.ID, 1, null, Transform, refillType, useIndicator: false);
         items.Clear();
-        if (animator != null)
-            animator.SetTrigger(refillTrigger);
+        animator.SetTrigger(refillTrigger);
     }
 }

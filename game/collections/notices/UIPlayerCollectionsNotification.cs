@@ -5,7 +5,7 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
 {
     static readonly Delay.Condition[] NoWindows = [new QueueConditionWindows()];
 
-    [Stored, Description("opens the album at the set")]
+    [Stored, MayBeLeftOut, Description("opens the album at the set")]
     Button button;
 
     [Stored, Description("full sets are also announced after a profile has loaded")]
@@ -62,8 +62,7 @@ public class UIPlayerCollectionsNotification : WindowBase, IViewModel
 
     protected override void WhenCreated()
     {
-        if (button != null)
-            button.Clicks.Add(() => UIPlayerItemsCollections.OpenAt(announced));
+        button.Clicks.Add(() => UIPlayerItemsCollections.OpenAt(announced));
         EntityCollections.OnCollectionCanCompleted += OnCanComplete;
         Player.OnLoadFinished += OnLoadFinished;
     }

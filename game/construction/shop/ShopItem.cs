@@ -28,7 +28,7 @@ public partial class ShopItem : GUIItem, IViewModel, IPooledScrollPanelItem
     bool confirmAfterDrag;
 
     [Stored] bool showHintOnHighlight;
-    [Stored] SceneObject newBadge;
+    [Stored, MayBeLeftOut] SceneObject newBadge;
 
     [Stored, Description("follows the pointer during a drag")]
     Transform dragger;
@@ -100,8 +100,7 @@ public partial class ShopItem : GUIItem, IViewModel, IPooledScrollPanelItem
         Name.Value = entry.Name;
         Price.Value = entry.Price;
         CountText.Value = entry.FromStorage ? entry.StoredCount.ToString() : entry.CountText ?? "";
-        if (newBadge != null)
-            newBadge.SetActive(entry.IsNew);
+        newBadge.SetActive(entry.IsNew);
         window = ShopWindow.instance;
         window.OnItemSelect -= CheckSelectionMode;
         window.OnItemSelect += CheckSelectionMode;

@@ -5,7 +5,7 @@ public partial class ShopWindow : WindowBase
 {
     public List<ShopCategory> Categories = [];
 
-    [Stored] Text titleText;
+    [Stored, MayBeLeftOut] Text titleText;
 
     [Stored, Description("the number of new entries in all tabs; its parent is the badge")]
     Text newInShopCountText;
@@ -14,7 +14,7 @@ public partial class ShopWindow : WindowBase
     [Stored] PooledScrollPanel items;
     [Stored] ShopHint hint;
 
-    [Stored, Description("is shown while the tab has no entries")]
+    [Stored, MayBeLeftOut, Description("is shown while the tab has no entries")]
     SceneObject emptyNote;
 
     [Stored, Description("groups the entries by the reason why they cannot be bought")]
@@ -135,8 +135,7 @@ public partial class ShopWindow : WindowBase
         var (prevCategory, prevSubCategory) = (currentCategory, currentSubCategory);
         currentCategory = category ?? Categories[0];
         currentSubCategory = subCategory ?? currentCategory.SubCategories.First();
-        if (titleText != null)
-            titleText.text = currentCategory.name;
+        titleText.text = currentCategory.name;
 
         // On opening, the tab of the last visit may have news that the player has not seen.
         if (prevCategory != currentCategory && allTabsLoad)
@@ -249,8 +248,7 @@ public partial class ShopWindow : WindowBase
         items.Set(entries, !keepOrder);
         if (shownIndex >= 0)
             items.ScrollIntoView(shownIndex);
-        if (emptyNote != null)
-            emptyNote.SetActive(entries.Count == 0);
+        emptyNote.SetActive(entries.Count == 0);
     }
 
     List<ShopItem.ShopItemInfo> ListEntries()

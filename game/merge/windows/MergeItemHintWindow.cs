@@ -13,14 +13,14 @@ public class MergeItemHintWindow : WindowBase, IPriceProvider
         CommonWithRecipeAndDrop = 4,
     }
 
-    [Stored] Image mainIcon;
-    [Stored] Text titleText;
+    [Stored, MayBeLeftOut] Image mainIcon;
+    [Stored, MayBeLeftOut] Text titleText;
     [Stored, Description("a list of MergeHintItem")] GUIList recipeList;
     [Stored, Description("lists of item cells")] GUIList howToGetList, toolBoxItemList;
     [Stored, Description("its modes follow the order of HintMode")] ModeSwitcher windowSwitcher;
     [Stored, Description("mode 1 in buy mode")] ModeSwitcher buyModeSwitcher;
     [Stored] ItemPrefab priceItem;
-    [Stored] Button buyButton;
+    [Stored, MayBeLeftOut] Button buyButton;
     [Stored, Description("lists whole chains for a source, not only its drop table")] bool showEverythingThatSourceCanDrop;
     [Stored, Description("where a piece comes from goes into howToGetList, not into toolBoxItemList")] bool separateToolboxItemList;
     [Stored, Description("sources whose drop table is shown in place of a chain")] List<ElementData> customToolbox = [];
@@ -53,10 +53,8 @@ public class MergeItemHintWindow : WindowBase, IPriceProvider
             howToGetList.Clear();
         if (element == null)
             return;
-        if (mainIcon != null)
-            mainIcon.Sprite = element.Icon;
-        if (titleText != null)
-            titleText.text = element.Label;
+        mainIcon.Sprite = element.Icon;
+        titleText.text = element.Label;
         ShowPrice(buyMode);
         windowSwitcher.Mode = (int)(element.ElementTemplate.FindToolBox() is { } source ? FillForSource(source) : FillForPiece());
     }
@@ -69,11 +67,7 @@ public class MergeItemHintWindow : WindowBase, IPriceProvider
 
     public void UpdateADResource() => OnPriceUpdate?.Invoke(this, PlayerItems.Current.CanRemoveItem(Product) ? null : [Product]);
 
-    protected override void WhenCreated()
-    {
-        if (buyButton != null)
-            buyButton.Clicks.Add(Buy);
-    }
+    protected override void WhenCreated() => buyButton.Clicks.Add(Buy);
 
     /// <summary>Returns whether there is anything to list.</summary>
     static bool SetupItems(GUIList list, List<ElementData> elements)

@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>Asks whether a tool should really act on a piece.</summary>
 public class UIConversionAsk : WindowBase
 {
-    [Stored] Button acceptButton;
+    [Stored, MayBeLeftOut] Button acceptButton;
     [Stored] Text askText;
     [Stored, Description("gets two item cells: the tool and the result")] GUIList items;
 
@@ -24,8 +24,7 @@ public class UIConversionAsk : WindowBase
     protected override void WhenCreated()
     {
         LevelConverterElement.OnAsk += Open;
-        if (acceptButton != null)
-            acceptButton.Clicks.Add(Accept);
+        acceptButton.Clicks.Add(Accept);
     }
 
     protected override void WhenDestroyed()

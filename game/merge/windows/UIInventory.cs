@@ -9,7 +9,7 @@ public class UIInventory : WindowBase
     [Stored, Description("a list of UIInventoryItem")] GUIList elementList;
     [Stored, Description("shows the price of one more place, and buys it")] ItemPrefab extendButton;
     [Stored, Description("is kept behind the last place")] Transform extendTransform;
-    [Stored, Description("mode 1 while a boost gives more places")] ModeSwitcher effectStatus;
+    [Stored, MayBeLeftOut, Description("mode 1 while a boost gives more places")] ModeSwitcher effectStatus;
     [Stored, Sound] string takeSound = "";
 
     Inventory _inventory;
@@ -31,8 +31,7 @@ public class UIInventory : WindowBase
         _inventory.OnElementAdded += OnElementAdded;
         _inventory.OnElementRemoved += OnElementRemoved;
         extendButton.OnTapCustom += Extend;
-        if (effectStatus != null)
-            effectStatus.Mode = _inventory.BonusIsActive ? 1 : 0;
+        effectStatus.Mode = _inventory.BonusIsActive ? 1 : 0;
         Refresh();
     }
 

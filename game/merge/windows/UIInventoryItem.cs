@@ -4,8 +4,9 @@ namespace Vantor.Game;
 public class UIInventoryItem : GUIItem
 {
     [Stored] Image icon;
-    [Stored] Button elementButton, infoButton;
-    [Stored, Description("mode 1 for a piece beyond the inventory's size")] ModeSwitcher slotAvailable;
+    [Stored] Button elementButton;
+    [Stored, MayBeLeftOut] Button infoButton;
+    [Stored, MayBeLeftOut, Description("mode 1 for a piece beyond the inventory's size")] ModeSwitcher slotAvailable;
 
     Action<UIInventoryItem> _onClickAction;
     IBoard _board;
@@ -19,10 +20,8 @@ public class UIInventoryItem : GUIItem
         icon.SceneObject.SetActive(element != null);
         if (element != null)
             icon.Sprite = element.Data.EntryIcon;
-        if (infoButton != null)
-            infoButton.SceneObject.SetActive(showInfoButton);
-        if (slotAvailable != null)
-            slotAvailable.Mode = isOutIfCapacity ? 1 : 0;
+        infoButton.SceneObject.SetActive(showInfoButton);
+        slotAvailable.Mode = isOutIfCapacity ? 1 : 0;
         Init();
     }
 
@@ -35,7 +34,6 @@ public class UIInventoryItem : GUIItem
     protected override void WhenCreated()
     {
         elementButton.Clicks.Add(() => _onClickAction?.Invoke(this));
-        if (infoButton != null)
-            infoButton.Clicks.Add(() => MergeItemHintWindow.Show(_board, Element.Data));
+        infoButton.Clicks.Add(() => MergeItemHintWindow.Show(_board, Element.Data));
     }
 }

@@ -5,11 +5,11 @@ public class UIDailyTargets : WindowBase, IViewModel
 {
     [Stored] UIValueSlider progress;
     [Stored] Text timeText;
-    [Stored, Description("is grey until all targets are complete; may be left out")] Image presentIcon;
-    [Stored, Description("its flag `completed` is set when all are; may be left out")] Animator animator;
+    [Stored, MayBeLeftOut, Description("is grey until all targets are complete")] Image presentIcon;
+    [Stored, MayBeLeftOut, Description("its flag `completed` is set when all are")] Animator animator;
     [Stored, Description("a list of UIDailyTargetItem")] GUIList targets;
     [Stored, Description("may be left out")] ScrollView scroll;
-    [Stored, Description("shown in place of the time and the progress while nothing can be asked for; may be left out")] SceneObject emptyHint;
+    [Stored, MayBeLeftOut, Description("shown in place of the time and the progress while nothing can be asked for")] SceneObject emptyHint;
     [Stored, Description("what is hidden then")] SceneObject[] hiddenWhenEmpty = [];
 
     EntityDailyTargets entityDailyTargets;
@@ -96,16 +96,13 @@ public class UIDailyTargets : WindowBase, IViewModel
     void ShowProgress(bool isInstant)
     {
         var quests = entityDailyTargets.Quests;
-        if (emptyHint != null)
-            emptyHint.SetActive(quests.Count == 0);
+        emptyHint.SetActive(quests.Count == 0);
         foreach (var part in hiddenWhenEmpty)
             part.SetActive(quests.Count > 0);
         var isAllDone = quests.Count > 0 && !entityDailyTargets.HasOpenTargets;
         progress.Set(quests.FindAll(static quest => quest.IsComplete).Count, quests.Count, isInstant);
         WindowMode.Value = isAllDone;
-        if (presentIcon != null)
-            presentIcon.Material = Materials.Get(isAllDone ? MaterialType.UINormal : MaterialType.Grayscale);
-        if (animator != null)
-            animator.SetBool("completed", isAllDone);
+        presentIcon.Material = Materials.Get(isAllDone ? MaterialType.UINormal : MaterialType.Grayscale);
+        animator.SetBool("completed", isAllDone);
     }
 }

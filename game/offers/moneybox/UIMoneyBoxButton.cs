@@ -10,7 +10,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
     [Stored, Description("how items that go into the box are shown")] DisplayType refillType;
     [Stored, Description("how the withdrawn currency is shown")] DisplayType withdrawnType;
     [Stored, Description("how the rewards are shown")] DisplayType rewardedType;
-    [Stored] Animator animator;
+    [Stored, MayBeLeftOut] Animator animator;
     [Stored] string refillTrigger = "Refill", filledTrigger = "Filled", rewardedTrigger = "Rewarded", withdrawnTrigger = "Withdrawn";
     [Stored, Sound] string refillSound = "";
     [Stored, Description("has a mode for each ButtonState")] ModeSwitcher stateSwitcher;
@@ -114,7 +114,6 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
     void Play(ButtonState state, string trigger)
     {
         State = state;
-        if (animator != null)
-            animator.SetTrigger(trigger);
+        animator.SetTrigger(trigger);
     }
 }

@@ -2,7 +2,7 @@ namespace Vantor.Game;
 
 public class UIQueueOfferButton : LimitedOfferButton<QueueOffer>
 {
-    [Stored, Description("shows while the next reward is free; may be left out")] SceneObject badge;
+    [Stored, MayBeLeftOut, Description("shows while the next reward is free")] SceneObject badge;
 
     protected override bool TryInit(QueueOffer offer)
     {
@@ -15,7 +15,6 @@ public class UIQueueOfferButton : LimitedOfferButton<QueueOffer>
     protected override void OnClockTick()
     {
         base.OnClockTick();
-        if (badge != null)
-            badge.SetActive(offer.CurrentElement is { PurchaseType: PurchaseType.Free });
+        badge.SetActive(offer.CurrentElement is { PurchaseType: PurchaseType.Free });
     }
 }

@@ -13,9 +13,9 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     [Stored, Description("one for each need, in their order")] Sprite[] icons = [];
     [Stored, Description("the picture of the tool for strokes")] Sprite swipeTool;
     [Stored] Text nameText;
-    [Stored, Description("optional: step to the next and the previous pet")] Button nextButton, prevButton;
-    [Stored, Description("optional: the pet's portrait, with the states neutral and happy")] Animator portrait;
-    [Stored, Description("optional: its modes are the values of Hint")] ModeSwitcher hintSwitcher;
+    [Stored, MayBeLeftOut, Description("step to the next and the previous pet")] Button nextButton, prevButton;
+    [Stored, MayBeLeftOut, Description("the pet's portrait, with the states neutral and happy")] Animator portrait;
+    [Stored, MayBeLeftOut, Description("its modes are the values of Hint")] ModeSwitcher hintSwitcher;
 
     MetricsState state;
     MetricsViewController controller;
@@ -86,10 +86,8 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     public void ToggleSwitchingButtons(bool enabled)
     {
         var isShown = enabled && Router.CanSwitchPet();
-        if (nextButton != null)
-            nextButton.SceneObject.SetActive(isShown);
-        if (prevButton != null)
-            prevButton.SceneObject.SetActive(isShown);
+        nextButton.SceneObject.SetActive(isShown);
+        prevButton.SceneObject.SetActive(isShown);
     }
 
     public void SelectMetric(MetricSettings metric)
@@ -116,8 +114,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
             return;
         }
         base.UpdateUI();
-        if (hintSwitcher != null)
-            hintSwitcher.Mode = (int)FindHint();
+        hintSwitcher.Mode = (int)FindHint();
     }
 
     protected override bool TryOpen() => state != null;
@@ -125,10 +122,8 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        if (nextButton != null)
-            nextButton.Clicks.Add(() => Router.NextPet());
-        if (prevButton != null)
-            prevButton.Clicks.Add(() => Router.PrevPet());
+        nextButton.Clicks.Add(() => Router.NextPet());
+        prevButton.Clicks.Add(() => Router.PrevPet());
     }
 
     protected override void WhenDestroyed()
@@ -227,8 +222,7 @@ public class UIPetMetrics : UIFeedBase, IPetWindow
     {
         if (changed != state)
             return;
-        if (portrait != null)
-            portrait.Play("happy", 0, 0);
+        portrait.Play("happy", 0, 0);
         // Food that was bought for gems arrives after its drag has ended, and the bare hand drags nothing.
         if (metric.IsFull && !IsDragging && IsInUse)
             NextMetric();

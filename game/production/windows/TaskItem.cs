@@ -12,11 +12,13 @@ public class TaskItem : GUIItem
         Locked = 3,
     }
 
-    [Stored] Text emptyText, priceText;
+    [Stored] Text emptyText;
+    [Stored, MayBeLeftOut] Text priceText;
     [Stored] Image iconImage;
-    [Stored, Description("shown while the product waits to be collected")] SceneObject dropObject;
-    [Stored] Button claimButton, unlockButton;
-    [Stored, Description("mode 0 shows a price, mode 1 means free")] ModeSwitcher priceMode;
+    [Stored, MayBeLeftOut, Description("shown while the product waits to be collected")] SceneObject dropObject;
+    [Stored] Button unlockButton;
+    [Stored, MayBeLeftOut] Button claimButton;
+    [Stored, MayBeLeftOut, Description("mode 0 shows a price, mode 1 means free")] ModeSwitcher priceMode;
     [Stored, Description("its modes are Empty, Queue, Drop and Locked, in this order")] ModeSwitcher stateSwitcher;
 
     Action onClaim, onUnlock;
@@ -27,10 +29,8 @@ public class TaskItem : GUIItem
     public void Init(Action onClick, int price)
     {
         (onUnlock, onClaim) = (onClick, null);
-        if (priceText != null)
-            priceText.text = price.ToString();
-        if (priceMode != null)
-            priceMode.Mode = price == 0 ? 1 : 0;
+        priceText.text = price.ToString();
+        priceMode.Mode = price == 0 ? 1 : 0;
         taskState = TaskState.Locked;
         Refresh();
     }
@@ -60,15 +60,13 @@ public class TaskItem : GUIItem
         emptyText.SceneObject.SetActive(taskState == TaskState.Empty);
         iconImage.SceneObject.SetActive(taskState is TaskState.Queue or TaskState.Drop);
         unlockButton.SceneObject.SetActive(taskState == TaskState.Locked);
-        if (dropObject != null)
-            dropObject.SetActive(taskState == TaskState.Drop);
+        dropObject.SetActive(taskState == TaskState.Drop);
     }
 
     protected override void WhenCreated()
     {
         unlockButton.Clicks.Add(() => onUnlock?.Invoke());
-        if (claimButton != null)
-            claimButton.Clicks.Add(() => onClaim?.Invoke());
+        claimButton.Clicks.Add(() => onClaim?.Invoke());
         if (stateSwitcher != null)
             taskState = (TaskState)stateSwitcher.Mode;
     }

@@ -16,7 +16,7 @@ public class TaskPanel : SceneComponent
     [Stored, Description("shows how far the running job has come")]
     Slider progress;
 
-    [Stored, Description("holds that bar, and is shown while a job runs")]
+    [Stored, MayBeLeftOut, Description("holds that bar, and is shown while a job runs")]
     SceneObject progressPanel;
 
     [Stored] GUIList slotItemsList;
@@ -30,7 +30,7 @@ public class TaskPanel : SceneComponent
     [Stored] Button speedUpButton;
     [Stored] Image speedUpPriceIcon;
     [Stored] Text speedUpPrice;
-    [Stored] Button adsSpeedUpButton;
+    [Stored, MayBeLeftOut] Button adsSpeedUpButton;
     [Stored] SceneObject adsSpeedButtonPanel;
 
     [Stored, Description("the seconds that a video takes off; below 1 it finishes the job")]
@@ -158,8 +158,7 @@ public class TaskPanel : SceneComponent
     protected override void WhenCreated()
     {
         speedUpButton.Clicks.Add(SpeedUp);
-        if (adsSpeedUpButton != null)
-            adsSpeedUpButton.Clicks.Add(SpeedUpByVideo);
+        adsSpeedUpButton.Clicks.Add(SpeedUpByVideo);
     }
 
     protected override void WhenEnabled()
@@ -209,8 +208,7 @@ public class TaskPanel : SceneComponent
             currentJobPanel.SetActive(isRunning);
         if (adsSpeedButtonPanel != null)
             adsSpeedButtonPanel.SetActive(hasVideo);
-        if (progressPanel != null)
-            progressPanel.SetActive(isRunning);
+        progressPanel.SetActive(isRunning);
         speedUpButton.SceneObject.SetActive(isRunning && !(hasVideo && adsDisableRegularSpeed));
         currentJobImage.SceneObject.SetActive(isRunning);
         timerText.Enabled = isRunning;

@@ -15,7 +15,7 @@ public class InteriorVariants : SceneComponent
 
     [Stored] GUIList variantButtonList;
     [Stored, Description("shows what confirming costs; may be left out")] GUIList price;
-    [Stored, Description("shows the step's name; may be left out")] Text title;
+    [Stored, MayBeLeftOut, Description("shows the step's name")] Text title;
     [Stored, Description("the price shows only its count, without how many the player owns")] bool useShortFormPrice = true;
     [Stored, Description("its modes are those of PriceMode")] ModeSwitcher priceSwitcher;
     [Stored, Description("what a look costs when its video cannot be shown")] int adsPriceInGems = 3;
@@ -41,8 +41,7 @@ public class InteriorVariants : SceneComponent
         var preview = "";
         var panel = (RectTransform)Transform;
         panel.AnchorMin = panel.AnchorMax = new(0.5f, group.bubbleNode.Y < lowStep ? raisedPlace : 0);
-        if (title != null)
-            title.text = stage.nameTag.Localize();
+        title.text = stage.nameTag.Localize();
         if (group.GetItems(ItemState.Upgraded, stage.level, stage.level) is [var upgraded, ..])
         {
             if (room.StepComplete(stage))

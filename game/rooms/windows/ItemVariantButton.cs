@@ -8,8 +8,8 @@ public class ItemVariantButton : SimpleButtonItem
     const int SelectedMode = 0, NotSelectedMode = 1, HiddenMode = 2, FreeMode = 2;
 
     [Stored, Description("its modes are selected, not selected and hidden")] ModeSwitcher buttonMode;
-    [Stored, Description("its modes are for items, for a video and free; may be left out")] ModeSwitcher priceMode;
-    [Stored] Image preview;
+    [Stored, MayBeLeftOut, Description("its modes are for items, for a video and free")] ModeSwitcher priceMode;
+    [Stored, MayBeLeftOut] Image preview;
     [Stored] ItemPrefab price;
 
     bool lastActive;
@@ -18,12 +18,10 @@ public class ItemVariantButton : SimpleButtonItem
     public void Init(Action onClick, Sprite image, bool active, int lockType, Item price)
     {
         BindClick(onClick);
-        if (preview != null)
-            preview.Sprite = image;
+        preview.Sprite = image;
         lastActive = active;
         UpdateMode();
-        if (priceMode != null)
-            priceMode.Mode = lockType == NoLock ? FreeMode : lockType;
+        priceMode.Mode = lockType == NoLock ? FreeMode : lockType;
         if (this.price != null && price != null)
             this.price.Init(price.Data, price.Label, true, false);
     }

@@ -6,7 +6,7 @@ public class UIProgressPanel : SceneComponent
     [Stored, Description("shows the last reward")] Button collect;
     [Stored] UIMultistageSlider progressSlider;
     [Stored] UIRoomRewardHint hint;
-    [Stored, Description("mode 1 when the room is finished; may be left out")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 when the room is finished")] ModeSwitcher modeSwitcher;
     [Stored, Description("what a reward waits for; leave out Windows to pay it inside the panel's own window")]
     QueueConditions rewardConditions = QueueConditions.Default;
 
@@ -32,8 +32,7 @@ public class UIProgressPanel : SceneComponent
             collect.Clicks.Add(() => ShowRewardHint(data));
         else
             Delay.Queue.CallInQueue(this, () => HandOut(room), rewardConditions);
-        if (modeSwitcher != null)
-            modeSwitcher.Mode = finished == data.stages.Count ? 1 : 0;
+        modeSwitcher.Mode = finished == data.stages.Count ? 1 : 0;
     }
 
     public void StageClick(RoomData _room, Transform _stageTransform, float _stageValue) => hint.Init(_room.GetReward(_stageValue), _stageTransform);

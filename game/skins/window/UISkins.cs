@@ -39,10 +39,10 @@ public partial class UISkins : WindowBase
     [Stored, Description("may be left out")]
     Button showPreviewButton, hidePreviewButton, buyButton, activateButton;
 
-    [Stored, Description("its modes are Default and Preview; may be left out")]
+    [Stored, MayBeLeftOut, Description("its modes are Default and Preview")]
     ModeSwitcher previewSwitcher;
 
-    [Stored, Description("its modes are Activated, Unlocked, Locked and Buyable; may be left out")]
+    [Stored, MayBeLeftOut, Description("its modes are Activated, Unlocked, Locked and Buyable")]
     ModeSwitcher buttonsSwitcher;
 
     int currentCategory = -1, currentOwner = -1, currentSkin = -1;
@@ -52,11 +52,7 @@ public partial class UISkins : WindowBase
 
     public WindowState WindowMode
     {
-        set
-        {
-            if (previewSwitcher != null)
-                previewSwitcher.Mode = (int)value;
-        }
+        set => previewSwitcher.Mode = (int)value;
     }
 
     static SkinManager Manager => SkinManager.Current;
@@ -235,8 +231,7 @@ public partial class UISkins : WindowBase
         }
 
         var selected = Manager.GetById(currentSkin);
-        if (buttonsSwitcher != null)
-            buttonsSwitcher.Mode = (int)selected.GetState();
+        buttonsSwitcher.Mode = (int)selected.GetState();
         if (priceList != null && selected.GetState() == SkinState.Buyable)
             selected.ShowPrice(priceList);
         if (preview != null && preview.IsActiveAndEnabled)

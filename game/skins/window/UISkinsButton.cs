@@ -17,7 +17,7 @@ public class UISkinsButton : SceneComponent, IPointerClick
 
     [Stored] Text newCounter;
 
-    [Stored, Description("mode 0, 1 or 2 for an owner with no, one or more skins; may be left out")]
+    [Stored, MayBeLeftOut, Description("mode 0, 1 or 2 for an owner with no, one or more skins")]
     ModeSwitcher skinAmountSwitcher;
 
     [Stored, Description("mode 1 while there are new skins")]
@@ -102,8 +102,7 @@ public class UISkinsButton : SceneComponent, IPointerClick
     {
         if (!IsActiveAndEnabled)
             return;
-        if (skinAmountSwitcher != null)
-            skinAmountSwitcher.Mode = Math.Min(owner?.Skins.Count ?? 0, 2);
+        skinAmountSwitcher.Mode = Math.Min(owner?.Skins.Count ?? 0, 2);
         var count = owner != null ? NewSkinsObserver.Count(owner.ID) : NewSkinsObserver.Count();
         newCounterSwitcher.Mode = count > 0 ? 1 : 0;
         newCounter.text = count.ToString(CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public class UIRoulette : WindowBase
     [Stored, Description("spins, or closes the window when a prize is won")] Button rollButton;
     [Stored, Description("its modes are Roll, Watch and Loading")] ModeSwitcher rollButtonMode;
     [Stored, Description("the videos that were watched today")] Text videoCount;
-    [Stored, Description("optional: takes the prize")] Button rewardButton;
+    [Stored, MayBeLeftOut, Description("takes the prize")] Button rewardButton;
     [Stored, Description("optional: takes twice as much after a video")] UIVideoButton bonusButton;
     [Stored, Sound] string soundTakeReward = "";
     [Stored, Sound] string soundRollButton = "spin_button_tap";
@@ -201,8 +201,7 @@ public class UIRoulette : WindowBase
     {
         base.WhenCreated();
         rollButton.Clicks.Add(DoRoll);
-        if (rewardButton != null)
-            rewardButton.Clicks.Add(() => TakeReward(1));
+        rewardButton.Clicks.Add(() => TakeReward(1));
         Player.OnLevelUp += OnLevelUp;
         EntityCasino.OnGenerateRewards += OnGenerateRewards;
         EntityBase.OnEntityDestroy += OnEntityDestroyed;

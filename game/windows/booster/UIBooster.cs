@@ -6,7 +6,7 @@ public class UIBooster : EntityWindowBase, ITargetedWindow
     [Stored, Description("the camera moves close to the building while the window is open")] bool autoZoomIn;
     [Stored] GameCamera.ZoomLevel autoZoomLevel;
     [Stored, Description("the earlier zoom returns when it closes")] bool autoZoomOut = true;
-    [Stored, Description("may be left out")] Text nameText;
+    [Stored, MayBeLeftOut] Text nameText;
     [Stored, Description("its cells are UIBoosterItems")] GUIList bonusList;
     [Stored, Description("its modes are named after the entity types; may be left out")] ModeSwitcher entitySwitcher;
 
@@ -45,8 +45,7 @@ public class UIBooster : EntityWindowBase, ITargetedWindow
     public void Refresh()
     {
         var type = currentEntity.EntityData;
-        if (nameText != null)
-            nameText.text = (string.IsNullOrEmpty(type.Title) ? type.ObjectName : type.Title).Localize();
+        nameText.text = (string.IsNullOrEmpty(type.Title) ? type.ObjectName : type.Title).Localize();
         if (entitySwitcher != null)
         {
             entitySwitcher.ResetMode();

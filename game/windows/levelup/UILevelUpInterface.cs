@@ -7,12 +7,12 @@ public class UILevelUpInterface : WindowBase
 {
     const int NewsTextSize = 20, CapacityTextSize = 25;
 
-    [Stored, Description("may be left out")] Text levelText;
-    [Stored, Description("shows the text level_N_news; may be left out")] Text mottoText;
+    [Stored, MayBeLeftOut] Text levelText;
+    [Stored, MayBeLeftOut, Description("shows the text level_N_news")] Text mottoText;
     [Stored] Button takeButton;
     [Stored, Description("grants the rewards once more for a video; may be left out")] UILevelUpVideoButton adsButton;
     [Stored, Description("a list of ItemPrefab")] GUIList rewardItems, newItemPanel;
-    [Stored, Description("is hidden when the level brings nothing new; may be left out")] SceneObject newsSection;
+    [Stored, MayBeLeftOut, Description("is hidden when the level brings nothing new")] SceneObject newsSection;
 
     int fromLevel = -1, toLevel = -1;
 
@@ -149,12 +149,9 @@ public class UILevelUpInterface : WindowBase
         newItemPanel.Clear();
         for (var level = fromLevel + 1; level <= toLevel; level++)
             AddNews(level);
-        if (newsSection != null)
-            newsSection.SetActive(newItemPanel.Count > 0);
-        if (levelText != null)
-            levelText.text = $"{toLevel}";
-        if (mottoText != null)
-            mottoText.text = (Language.Has($"level_{toLevel}_news") ? $"level_{toLevel}_news" : "level_up_motto").Localize();
+        newsSection.SetActive(newItemPanel.Count > 0);
+        levelText.text = $"{toLevel}";
+        mottoText.text = (Language.Has($"level_{toLevel}_news") ? $"level_{toLevel}_news" : "level_up_motto").Localize();
         if (adsButton == null)
             return;
         adsButton.SceneObject.SetActive(true);

@@ -4,9 +4,9 @@ namespace Vantor.Game;
 public class UIDoubleReward : WindowBase
 {
     [Stored] Button takeReward, increaseReward;
-    [Stored, Description("optional: the label of increaseReward")] Text increaseText;
+    [Stored, MayBeLeftOut, Description("the label of increaseReward")] Text increaseText;
     [Stored] GUIList rewards;
-    [Stored, Description("optional: callers choose its mode by name")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut, Description("callers choose its mode by name")] ModeSwitcher modeSwitcher;
     [Stored, Description("the label while the coefficient is 2")] string doubleLocalTag = "double_reward";
     [Stored, Description("how many times the player has the reward after the video")] float increaseCoefficient = 2;
 
@@ -18,8 +18,7 @@ public class UIDoubleReward : WindowBase
     public void Show(Item[] rewards, string adTag, string mode)
     {
         (currentReward, doubleRewardTag) = (rewards, adTag);
-        if (modeSwitcher != null)
-            modeSwitcher.SetMode(mode);
+        modeSwitcher.SetMode(mode);
         if (!Open())
             Refresh();
     }
@@ -28,8 +27,7 @@ public class UIDoubleReward : WindowBase
     {
         takeReward.Clicks.Add(PlayRewardEffect);
         increaseReward.Clicks.Add(DoubleReward);
-        if (increaseText != null)
-            increaseText.text = increaseCoefficient == 2 && Language.Has(doubleLocalTag) ? doubleLocalTag.Localize() : $"x{increaseCoefficient}";
+        increaseText.text = increaseCoefficient == 2 && Language.Has(doubleLocalTag) ? doubleLocalTag.Localize() : $"x{increaseCoefficient}";
         Refresh();
     }
 

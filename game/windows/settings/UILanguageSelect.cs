@@ -3,8 +3,8 @@ namespace Vantor.Game;
 /// <summary>Lists the languages, each under its own name. A press switches the language at once.</summary>
 public class UILanguageSelect : WindowBase
 {
-    [Description("goes back to the settings; may be left out")] public Button BackButton;
-    [Description("may be left out")] public Button CloseButton;
+    [MayBeLeftOut, Description("goes back to the settings")] public Button BackButton;
+    [MayBeLeftOut] public Button CloseButton;
     [Description("a list of UILanguageSelectButton")] public GUIList Options;
     public LanguageInfo[] LanguageNames = [];
 
@@ -27,10 +27,8 @@ public class UILanguageSelect : WindowBase
 
     protected override void WhenCreated()
     {
-        if (BackButton != null)
-            BackButton.Clicks.Add(static () => Open<UISettingsInterface>());
-        if (CloseButton != null)
-            CloseButton.Clicks.Add(Close);
+        BackButton.Clicks.Add(static () => Open<UISettingsInterface>());
+        CloseButton.Clicks.Add(Close);
     }
 
     public class LanguageInfo

@@ -5,7 +5,7 @@ public class UILanguageSelectButton : GUIItem
 {
     public Text Text;
     public Button Button;
-    [Description("is shown while the language is the current one; may be left out")] public SceneObject ActiveLanguageTick;
+    [MayBeLeftOut, Description("is shown while the language is the current one")] public SceneObject ActiveLanguageTick;
     [Description("always shows the current language")] public bool ShowAsCurrentLanguage;
 
     LanguageFontSwapper.OrignalState originalLook;
@@ -25,8 +25,7 @@ public class UILanguageSelectButton : GUIItem
 
     public void ChangedLanguage(LanguageCode code)
     {
-        if (ActiveLanguageTick != null)
-            ActiveLanguageTick.SetActive(code == usedCode);
+        ActiveLanguageTick.SetActive(code == usedCode);
         if (ShowAsCurrentLanguage)
             SetCurrentLanguage(code);
     }

@@ -23,13 +23,13 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored] Text titleText, levelText;
     [Stored, Description("shows the current level")] Text LevelUpgrade;
     [Stored, Description("shows the next level")] Text NextLevelUpgrade;
-    [Stored] Text upgradeDescription;
-    [Stored] Image icon;
+    [Stored, MayBeLeftOut] Text upgradeDescription;
+    [Stored, MayBeLeftOut] Image icon;
     [Stored, Description("says that there is a next upgrade; grey while the player cannot have it")] Image upgradeSign;
     [Stored] GUIList priceList, starList;
-    [Stored] Button helpButton;
+    [Stored, MayBeLeftOut] Button helpButton;
 
-    [Stored, Description("1 while there is a next upgrade, else 0")]
+    [Stored, MayBeLeftOut, Description("1 while there is a next upgrade, else 0")]
     ModeSwitcher helpButtonModes;
 
     [Stored, Description("its modes are off, hasUpgrade and maxUpgrade, in this order")] ModeSwitcher modeSwitcher;
@@ -72,8 +72,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
 
     protected override void WhenCreated()
     {
-        if (helpButton != null)
-            helpButton.Clicks.Add(OpenUpgradeWindow);
+        helpButton.Clicks.Add(OpenUpgradeWindow);
         Player.OnUnload += OnUnload;
         if (entity == null)
             SceneObject.SetActive(false);
@@ -100,12 +99,9 @@ public class UpgradeInfoPanel : EntityInfoPanel
         SetText(levelText, Language.Get("level_num", (taken + 1).ToString()));
         SetText(LevelUpgrade, (taken + 1).ToString());
         SetText(NextLevelUpgrade, (taken + 2).ToString());
-        if (upgradeDescription != null)
-            upgradeDescription.text = HelpText(next?.Upgrade.GetDescription());
-        if (icon != null)
-            icon.Sprite = entity.EntityData.Icon;
-        if (helpButtonModes != null)
-            helpButtonModes.Mode = next == null ? 0 : 1;
+        upgradeDescription.text = HelpText(next?.Upgrade.GetDescription());
+        icon.Sprite = entity.EntityData.Icon;
+        helpButtonModes.Mode = next == null ? 0 : 1;
         if (upgradeSign != null)
             GUIManager.ToggleSpriteMode([upgradeSign],
                 data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success ? SpriteMode.Normal : SpriteMode.Grayscale);
