@@ -51,7 +51,7 @@ public partial class EntityDelivery : EntityBase, ITaskUser, IOnRequestCompleteC
     [Stored, Description("its orders ask for different goods, as long as their generators know any")]
     bool useUniqueRequests;
 
-    [Stored, Description("how often another amount is drawn at most when they do not")]
+    [Stored, Description("how often another amount is drawn at most when all goods are asked for already")]
     byte numCycles = 10;
 
     [Stored, Description("a boost whose value multiplies all rewards")]

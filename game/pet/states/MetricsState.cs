@@ -27,7 +27,7 @@ public class MetricsState : PetState
             OnStateChanged?.Invoke(this, metric);
         }
         MetricSettings.OnFilled += CheckState;
-        // Perhaps none was emptied, or an update asks for less than a saved game has. Then nothing would be left to fill.
+        // All may be full from the start: when none was emptied, or when an update asks for less than a saved game has.
         Delay.Call(() =>
         {
             if (IsActive && IsEveryNeedFull)

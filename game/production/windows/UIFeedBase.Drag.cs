@@ -177,8 +177,8 @@ public abstract partial class UIFeedBase
     }
 
     /// <summary>
-    /// Whether a cell that is dragged out of the panel serves nothing yet. Where the panel goes during the drag, the cell has only to leave its own
-    /// place, and a basket not even that, as nobody minds what it takes along.
+    /// Whether a dragged cell serves nothing yet, because it has not left the panel. With <see cref="RevealsTargets"/> it has only to leave its own
+    /// place, and a basket collects from the start.
     /// </summary>
     protected bool IsOnItsWayOut(Ray ray, int recipeID)
     {

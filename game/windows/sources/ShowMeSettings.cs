@@ -9,7 +9,7 @@ public class ShowMeSettings : SceneComponent
 
     public ItemSetting[] settings = [];
 
-    [Stored, Description("a place that a mark names comes first if it can be used now, an area of finds comes late, and then the place that can soonest begin")]
+    [Stored, Description("usable places that a mark names come first, areas of finds late, and of equal places the one that can soonest begin, not the nearest")]
     bool ranksPlaces;
 
     public static bool RanksPlaces { get; private set; }
