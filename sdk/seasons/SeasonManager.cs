@@ -9,7 +9,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
 
     const string OpenedKey = "ops", ClosingsKey = "cls", RunsKey = "runs", SeenKey = "seen";
     const int MostRuns = 8;
-    const long ClockError = 3600;
+    const long ClockError = 3600, FarewellSeconds = 7 * 86400;
 
     // No season is open for longer. One that was to close later, or before it was last open, has a damaged closing.
     const long LongestSeason = 2L * 366 * 86400;
@@ -247,8 +247,8 @@ public class SeasonManager : PlayerStored<SeasonManager>
             var hasFarewell = closedRuns.Remove(key, out var run) && run.HasFarewell;
             var secondsAfter = Clocks.UnixTime - closing;
             var unpaid = StopQuest(season.OpeningQuest, isEarly: secondsAfter < 0);
-            // After a long absence nobody speaks of a season before the last.
-            if (!hasFarewell && secondsAfter >= 0 && secondsAfter < season.unixClosing - season.unixOpening)
+            // After a long absence nobody speaks of a season that is over.
+            if (!hasFarewell && secondsAfter is >= 0 and < FarewellSeconds)
             {
                 hasFarewell = true;
                 StartQuest(season.ClosingQuest);

@@ -45,7 +45,9 @@ public class AreaTests
 
         if (player == "pays gems")
         {
-            Tap(BrookMeadow);
+            // The gardener may stand in the middle of the land.
+            Play.Tap(World.OnScreen(Bubbles.GetBubbleNode(Land(BrookMeadow).Transform).SceneObject.GetBelow<HitShape>().Bounds.Center));
+            Play.Wait(0.6f);
             Play.Tap("Job/SpeedUp");
             Play.Wait(0.6f);
         }

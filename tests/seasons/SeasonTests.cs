@@ -106,6 +106,11 @@ public class SeasonTests
         Assert.Equal(("blossom-weeks", 0, 0), (Opened, Fence.CurrentCount, Count("ribbon")));
         // Nobody says farewell to the season of a year ago.
         Assert.Equal(["blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
+
+        // Nor to one that ended weeks ago.
+        ComeBack(40 * Day);
+        Settle();
+        Assert.Equal(["lantern-summer", "snow-farewell"], Quests.Split(' ').Order());
     }
 
     [PlayTest(WithGameContent = true)]
