@@ -80,7 +80,8 @@ public class UIReturnRewardWindow : WindowBase, IViewModel
 
     JsonObject Serialize(Player player)
     {
-        if (!visits.Exists(static time => Clocks.time - time < SecondsPerDay / 2))
+        // A visit under a clock that is behind would replace the later ones, and the player would seem to have been away once it is right again.
+        if (!visits.Exists(static time => Clocks.time - time < SecondsPerDay / 2) && !visits.IsAhead)
             visits.Add();
         return new() { ["visits"] = visits.Serialize(), ["due"] = isDue };
     }

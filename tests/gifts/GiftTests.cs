@@ -110,6 +110,19 @@ public class GiftTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_has_played_while_his_clock_was_a_month_behind_has_not_been_away()
+    {
+        TutorialActionOpeningComic.IsWanted = false;
+        Farm.Open(level: 13);
+        Jump(1, whileClosed: true);
+        Jump(-30, whileClosed: true);
+        Jump(1, whileClosed: true);
+        Jump(29, whileClosed: true);
+        Play.Wait(3);
+        Assert.False(GUIManager.IsWindowOpened<UIReturnRewardWindow>());
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_welcome_basket_follows_the_opening_pictures_and_pays_once()
     {
         TutorialActionOpeningComic.IsWanted = true;

@@ -40,7 +40,8 @@ public class TimesGiven
     /// <summary>While the latest time lies ahead, only <see cref="Last"/> counts: the clock is not back where it has shown the others.</summary>
     public bool Exists(Predicate<long> match) => match(Last) || (!IsAhead && shown.Exists(match));
 
-    bool IsAhead => shown is [.., var latest] && latest > Clocks.time + HalfDay;
+    /// <summary>Whether the latest time lies ahead, because the clock was ahead then or is behind now.</summary>
+    public bool IsAhead => shown is [.., var latest] && latest > Clocks.time + HalfDay;
 
     // The latest time lies ahead, and the one before it has passed: the clock was ahead in between.
     void ForgetWrongTime()
