@@ -13,6 +13,7 @@ public class EntityBuilderTests
         EntityBuilder.CreatePacked(Valley.Find("cottage"));
         Valley.Reopen();
         var quest = Lessons.Begin("unpack cottage 1");
+        var neighbours = Lessons.Begin("build cottage 2", "Neighbours");
         Assert.Equal(["dust-sheets"], Ruins.Pictures(Valley.Find("cottage")));
         Assert.True(quest.IsPlaying());
         Valley.Show(Valley.Find("cottage"));
@@ -23,7 +24,7 @@ public class EntityBuilderTests
 
         var cottage = Assert.IsType<EntityHouse>(Assert.Single(Valley.All("cottage")));
         Assert.Equal((place, "coin x20"), (cottage.Position, Waiting(cottage.jobs)));
-        Assert.False(quest.IsPlaying());
+        Assert.Equal((false, true), (quest.IsPlaying(), neighbours.IsPlaying()));
         Assert.Empty(SceneObject.All<TentViewController>());
     }
 

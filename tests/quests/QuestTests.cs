@@ -14,6 +14,7 @@ public partial class QuestTests
         !Phrases
         phrases:
           get $item $count: !SampleGoal { item: $item $count }
+          hold $item $count: !QuestLogicCollect { QuestKind: Store, Item: $item $count }
           bring $item $count: !QuestLogicCollect { QuestKind: Bring, Item: $item $count }
           come by $item $count: !QuestLogicGetDrop { Objectives: [ { Koef: $count } ], PossibleItems: [ { Item: $item } ] }
           line $text: !QuestLogicCustomInfo { customDescription: $text }
@@ -149,6 +150,21 @@ public partial class QuestTests
         Assert.Equal(3, Run("a").GetDisplayedObjectives(QuestObjectiveUtilities.StageFilter.DisplayComplete).ToList().Count);
         Assert.Equal("""{"x-main":{"c":[],"s":[{"s":2,"da":[null,{"d":[{"p":3},{"p":1}],"h":202,"l":0},{"d":[{"p":3}],"h":102,"l":0},null],"_i":1}]},"_cmp":[]}""",
             Manager.Serialize().ToJson());
+    }
+
+    [PlayTest]
+    public void A_goal_that_was_met_stays_met_over_a_restart_though_the_goods_are_spent()
+    {
+        Open("", ["goals: [ hold wheat 2, hold egg 1 ], rewards: [ coin 10 ]"]);
+        Gain("egg", 1);
+        PlayerItems.Current.RemoveItem(ItemDatabase.Get("egg").ID, 1);
+        SaveAndRestart();
+        Assert.Equal("0/2 1/1", Progress("a"));
+        Gain("wheat", 2);
+        PlayerItems.Current.RemoveItem(ItemDatabase.Get("wheat").ID, 2);
+        SaveAndRestart();
+        Assert.True(Manager.GetReward(Run("a")));
+        Assert.Equal(10, Coins);
     }
 
     [PlayTest]

@@ -151,9 +151,13 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
             Destroy();
             return;
         }
-        var (position, source) = (ViewObjectPosition, ViewGameObject);
+        var (position, source, isFlipped, record) = (ViewObjectPosition, ViewGameObject, MapData.IsFlipped, PackedRecord);
+        if (MapObject != null)
+            MapObject.RemoveFromMap();
+        // The tent counts as a building of its type, so it goes first. Otherwise goals would see two.
+        Destroy(false, !leaveObject);
         var building = Create(type, position, null, Controller);
-        if (PackedRecord is { } record)
+        if (record != null)
         {
             building.JSONData = record;
             building.FullDeserialize(record);
@@ -161,10 +165,7 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
         }
         building.OnBuild();
         var buildingMap = building.GetData<ComponentMapObjectData>();
-        buildingMap.IsFlipped = MapData.IsFlipped;
-        if (MapObject != null)
-            MapObject.RemoveFromMap();
-        Destroy(false, !leaveObject);
+        buildingMap.IsFlipped = isFlipped;
         building.ViewObjectCreate();
 
         if (Pack == null)

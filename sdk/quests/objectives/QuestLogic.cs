@@ -106,7 +106,8 @@ public abstract class QuestLogic : TutorialPrefab, ISerializable<JsonObject>
 
     public virtual bool Refresh() => false;
 
-    public virtual JsonObject Serialize() => IsSkipped ? new() { ["skp"] = true } : [];
+    /// <summary>A goal that was met stays met after a restart. If the player has spent or sold since what it counts, it is saved as skipped.</summary>
+    public virtual JsonObject Serialize() => IsSkipped || (IsMet && GetObjectivesInfo() is { IsComplete: false }) ? new() { ["skp"] = true } : [];
 
     public virtual void Deserialize(JsonObject _data)
     {
