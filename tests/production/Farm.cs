@@ -3,10 +3,10 @@ namespace Cloverfold.Tests;
 /// <summary>Plays production in the real valley, with a clock that follows the frames.</summary>
 static class Farm
 {
-    public static void Open(int level = 1)
+    public static void Open(int level = 1, string scene = "valley")
     {
         FrameTime.UtcNow = new DateTime(2025, 5, 5, 10, 0, 0, DateTimeKind.Utc);
-        Valley.Open();
+        Valley.Open(scene);
         Player.Current.level = level;
     }
 

@@ -7,9 +7,9 @@ static class Gate
     public static List<EntityCustomer> Guests => EntityCustomer.Customers.FindAll(static guest => guest.IsWaitingForQuest);
 
     /// <summary>Starts a game at level 4 with a working bakery, and waits for the first two guests.</summary>
-    public static void Open()
+    public static void Open(string scene = "valley")
     {
-        Farm.Open(3);
+        Farm.Open(3, scene);
         Ruins.Mend("windmill");
         Farm.Build("bakery");
         Farm.Give("bread", 12);

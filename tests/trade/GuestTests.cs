@@ -145,6 +145,20 @@ public class GuestTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Restarts_and_trips_give_back_no_visits_and_take_none()
+    {
+        Gate.Open("main");
+        // The new level brings a visit on top of a full pool.
+        Player.Current.level = 8;
+        foreach (var leave in (Action[])[Valley.Reopen, static () => { Hollow.Enter(); Hollow.Leave(); }])
+        {
+            leave();
+            Play.Wait(1);
+            Assert.Equal((2, 2), (CustomerSpawner.CurrentQuestPool, Guests.Count));
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Three_visits_come_at_once_then_one_in_five_minutes_and_a_refused_guest_stays_away_longer()
     {
         Gate.Open();

@@ -196,7 +196,8 @@ public class CustomerSpawner : SceneComponent
         ActivePool.Clear();
         Delay.RemoveQueue(this);
         var (size, cooldown, now) = (QuestPoolSize, QuestPoolCooldown, Clocks.time);
-        currentQuestPool = Math.Clamp(_data.Get("c", size), 0, Math.Max(size, 0));
+        // The waiting customers, who are read after this, take their visits out again.
+        currentQuestPool = Math.Clamp(_data.Get("c", size), 0, Math.Max(size, 0) + maxCustomers);
         questPoolUpdateTime = _data.Get<Moment>("t");
         if (currentQuestPool < size && questPoolUpdateTime <= 0)
             questPoolUpdateTime = now + 1;

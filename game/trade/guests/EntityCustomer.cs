@@ -69,6 +69,9 @@ public partial class EntityCustomer : EntityNPC
     /// <summary>Lets customers whose time has come walk in, in random order, until all positions are held.</summary>
     public static void GiveQuests()
     {
+        // During a load the places belong to those who have waited already.
+        if (!Player.Active.IsLoaded)
+            return;
         foreach (var customer in Customers.ToArray().Shuffle())
         {
             if (customer.CanMove)
@@ -215,7 +218,7 @@ public partial class EntityCustomer : EntityNPC
         if (Quest == null)
             nextTime = _data.Get("nxt", nextTime);
         else if (CustomerSpawner.CanTakePosition(this, true))
-            CustomerSpawner.TakePosition(this, true);
+            CustomerSpawner.TakePosition(this, false);
         else
             DropQuest();
         if (!Player.Current.IsDateChangedInScene)
