@@ -29,6 +29,16 @@ public class EntityBuilderTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tent_stays_when_its_building_cannot_be_created()
+    {
+        Open();
+        var tent = EntityBuilder.CreatePacked(Valley.Find("cottage"));
+        EntityBase.OnInit += static _ => throw new InvalidOperationException();
+        Assert.Throws<InvalidOperationException>(tent.Build);
+        Assert.False(tent.IsDestroyed);
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData("bakery", "placed, confirm True, unpack, built True")]
     [InlineData("flower-bed", "placed, built True, confirm True")]
     public void A_dragged_builder_is_paid_and_raises_its_events_in_order(string type, string expected)

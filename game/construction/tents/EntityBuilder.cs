@@ -151,13 +151,9 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
             Destroy();
             return;
         }
-        var (position, source, isFlipped, record) = (ViewObjectPosition, ViewGameObject, MapData.IsFlipped, PackedRecord);
-        if (MapObject != null)
-            MapObject.RemoveFromMap();
-        // The tent counts as a building of its type, so it goes first. Otherwise goals would see two.
-        Destroy(false, !leaveObject);
+        var (position, source) = (ViewObjectPosition, ViewGameObject);
         var building = Create(type, position, null, Controller);
-        if (record != null)
+        if (PackedRecord is { } record)
         {
             building.JSONData = record;
             building.FullDeserialize(record);
@@ -165,7 +161,10 @@ public partial class EntityBuilder : EntityBase, TentViewController.ITent, PushN
         }
         building.OnBuild();
         var buildingMap = building.GetData<ComponentMapObjectData>();
-        buildingMap.IsFlipped = isFlipped;
+        buildingMap.IsFlipped = MapData.IsFlipped;
+        if (MapObject != null)
+            MapObject.RemoveFromMap();
+        Destroy(false, !leaveObject);
         building.ViewObjectCreate();
 
         if (Pack == null)

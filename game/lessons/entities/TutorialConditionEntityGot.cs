@@ -38,5 +38,5 @@ public class TutorialConditionEntityGot : TutorialCondition
     }
 
     bool Counts(EntityBase entity) =>
-        entity.EntityData == Entity && !entity.IsTemporary && (IncludeNotComplete || (entity.isComplete && entity is not EntityBuilder));
+        entity.EntityData == Entity && !entity.IsTemporary && (IncludeNotComplete || entity.isComplete);
 }

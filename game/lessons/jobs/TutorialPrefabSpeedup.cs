@@ -62,7 +62,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     StageType DueStage => isJobFinished || !IsWaiting(entity) ? StageType.OpenUp
         : UISpeedUpButton.GotTarget(!UseSecondarySpeedupButton, entity) ? StageType.DoSpeedup : StageType.Select;
 
-    bool IsUnderTent => !entity.isComplete || entity is EntityBuilder || entity.GetData<ComponentRepairableData>() is { IsRepairing: true };
+    bool IsUnderTent => !entity.isComplete || entity.GetData<ComponentRepairableData>() is { IsRepairing: true };
 
     protected override void OnBegin()
     {

@@ -89,7 +89,7 @@ public static partial class ExItems
     /// player to the shop asks this first.
     /// </summary>
     public static EntityBase FindUnfinished(EntityData type) => type == null ? null : GameCamera.Instance.FindNearest(PlayerEntities.Current.GetEntities(entity =>
-        !entity.IsTemporary && (entity is IEntityBuilder site ? site.BuildTarget == type : entity.EntityData == type && !entity.isComplete)));
+        !entity.IsTemporary && entity.EntityData == type && !entity.isComplete));
 
     /// <summary>
     /// Leads the player to where a building comes from: to one that stands unfinished, or else to the shop. The shop stays closed for what

@@ -97,10 +97,10 @@ public partial class EntityBase : DataAsset, ISerializable<JsonObject>, IPositio
         }
     }
 
-    /// <summary>False while it is still being bought or built.</summary>
+    /// <summary>False while it is still being bought or built, and always for a tent, so that no goal counts it beside its building.</summary>
     public bool isComplete
     {
-        get => _isComplete;
+        get => _isComplete && this is not IEntityBuilder;
         set
         {
             if (_isComplete == value)
