@@ -68,6 +68,36 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_coins_for_the_bakery_are_not_given_again_after_a_restart()
+    {
+        BeginNewGame();
+        Story.Reach("letter-for-otto");
+        Valley.Reopen();
+        Pupil.Follow(static () => Valley.All("bakery") is [{ IsTemporary: false }]);
+        PlayerItems.Current.RemoveItem(Farm.Good("coin"), Farm.Owned("coin"));
+        Play.Wait(25);
+        Assert.True(Player.Current.TrySave(false));
+        Valley.StartAgain();
+        Pupil.Follow(() => Pupil.Line == "lesson_open_tent_formal".Localize());
+        Assert.Equal(0, Farm.Owned("coin"));
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void No_lesson_gives_what_it_would_give_again_after_a_restart()
+    {
+        // It starts again when the game was saved before its end: a hint always, and one that holds the controls when the player got stuck.
+        var lessons = AssetStore.LoadAll<SceneObject>("lessons").ToList().FindAll(static template => template.Get<Tutorial>() != null);
+        Assert.NotEmpty(lessons);
+        Assert.All(lessons, static lesson =>
+        {
+            var stages = lesson.Get<Tutorial>().AllStages().ToList();
+            var gift = stages.FindIndex(static stage => stage is TutorialActionGiveItem);
+            var begin = stages.FindIndex(static stage => stage is TutorialActionConditionsEnd);
+            Assert.True(gift < 0 || (begin >= 0 && begin < gift && !stages.Exists(static stage => stage is TutorialActionCtrl)));
+        });
+    }
+
+    [PlayTest(WithGameContent = true)]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
