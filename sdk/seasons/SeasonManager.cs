@@ -164,8 +164,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
             return;
         foreach (var season in Seasons.Values)
             season.ReadTimes();
-        foreach (var season in Seasons.Values)
-            Apply(season, season.IsOpened);
+        ApplyAll();
     }
 
     void Init()
@@ -184,8 +183,7 @@ public class SeasonManager : PlayerStored<SeasonManager>
             return;
         }
 
-        foreach (var season in Seasons.Values)
-            Apply(season, season.IsOpened);
+        ApplyAll();
         Initialized = true;
         OnInitialized.Execute();
     }
@@ -204,6 +202,15 @@ public class SeasonManager : PlayerStored<SeasonManager>
         foreach (var season in wereOpen)
             ToggleParameter(season, false);
         Initialized = false;
+    }
+
+    // What has ended goes first, so that its farewell is heard before the next season is announced.
+    void ApplyAll()
+    {
+        foreach (var season in openedSeasons.FindAll(static season => season.IsClosed))
+            Close(season);
+        foreach (var season in Seasons.Values)
+            Apply(season, season.IsOpened);
     }
 
     void Apply(Season season, bool isDue)

@@ -88,7 +88,8 @@ public class SeasonTests
         ComeBack(Day);
         Settle();
         Assert.Equal(("blossom-weeks", 0, 0, coins + 20), (Opened, Fence.CurrentCount, Count("ribbon"), Count("coin")));
-        Assert.Equal(["blossom-weeks", "snow-farewell"], Quests.Split(' ').Order());
+        // The farewell is said before the new season is announced.
+        Assert.Equal("snow-farewell blossom-weeks", Quests);
         // The orders from last season pay ribbons of this one.
         foreach (var order in PostYard.Yard.Requests)
             Assert.True(order is PremadeQuest || order.Rewards.Exists(reward => reward.Name == "ribbon" && reward.Count == order.Tasks.Count), $"{order}");
