@@ -14,16 +14,6 @@ public class PostcardButton : SceneComponent
 
     bool isBusy;
 
-    /// <summary>As the player knows it: a folder in his own is named from there.</summary>
-    static string PictureFolderName
-    {
-        get
-        {
-            var fromHome = Path.GetRelativePath(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), AppFiles.PictureFolder);
-            return fromHome.StartsWith("..", StringComparison.Ordinal) ? AppFiles.PictureFolder : fromHome;
-        }
-    }
-
     public void TakePicture()
     {
         // The routine runs on the scheduler, because hiding the interface switches this object off.
@@ -40,23 +30,20 @@ public class PostcardButton : SceneComponent
     {
         NativeShareController.OnShared -= OnShared;
         GUIManager.UIReset(this);
-        if (isBusy)
-            ShowPointer(true);
     }
 
     IEnumerator Photograph()
     {
         isBusy = true;
+        // The bubbles in the valley go with the interface.
         GUIManager.UIHideAll(this);
-        ShowPointer(false);
         yield return Yield.RealSeconds(HideSeconds);
         if (this == null)
             yield break;
-        yield return Yield.FrameEnd;
 
-        var picture = App.Screenshot();
-        SaveAndShare(picture.EncodePng());
-        ShowPointer(true);
+        var picture = CameraScreenshot.Capture(GameCamera.Camera);
+        var file = Path.Combine(AppFiles.PictureFolder, $"{FrameTime.UtcNow.ToLocalTime():yyyy-MM-dd HH.mm.ss}.png");
+        NativeShareController.Share(title.Text, greeting.Text, picture, file, StatTag, withSign: true);
         var shown = card.Clone(null, active: true);
         ShowCropped(shown.GetBelow<TextureImage>(), picture);
         Sound.Play(shutter);
@@ -67,41 +54,18 @@ public class PostcardButton : SceneComponent
         isBusy = false;
     }
 
-    async void SaveAndShare(byte[] picture)
-    {
-        var file = Path.Combine(AppFiles.PictureFolder, $"{FrameTime.UtcNow.ToLocalTime():yyyy-MM-dd HH.mm.ss}.png");
-        try
-        {
-            await AppFiles.WriteAsync(file, picture);
-            NativeShareController.Share(title.Text, greeting.Text, null, file, StatTag, withSign: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e);
-            OnShared(ShareResult.NotShared, "", StatTag);
-        }
-    }
-
-    /// <summary>The pointer is a picture of the game, too.</summary>
-    static void ShowPointer(bool isShown)
-    {
-        if (SceneObject.First<CustomCursor>() is var pointer && pointer != null)
-            pointer.SceneObject.GetAbove<Canvas>().Enabled = isShown;
-    }
-
     /// <summary>Fills the card's frame with the middle of the picture, whatever the shape of the window.</summary>
     static void ShowCropped(TextureImage frame, Texture picture)
     {
-        var room = ((RectTransform)frame.Transform).Rect.Size;
-        var share = room / new Vector2(picture.Width, picture.Height);
-        share /= Math.Max(share.X, share.Y);
-        frame.Texture = picture;
-        frame.UVRect = new Rect((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y);
+        var shape = ((RectTransform)frame.Transform).Rect.Size / new Vector2(picture.Width, picture.Height);
+        (frame.Texture, frame.UVRect) = (picture, new Rect(0, 0, 1, 1).FitInRect(shape));
     }
 
     void OnShared(ShareResult result, string target, string statTag)
     {
+        // A folder within the player's own is named from there.
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify) + Path.DirectorySeparatorChar;
         if (statTag == StatTag)
-            Messages.Show(result == ShareResult.NotShared ? failed.Text : saved.Get(PictureFolderName), CardSeconds);
+            Messages.Show(result == ShareResult.NotShared ? failed.Text : saved.Get(AppFiles.PictureFolder.Replace(home, "")), CardSeconds);
     }
 }

@@ -20,6 +20,10 @@ public static class NativeShareController
     public static void Share(string title, string text, Texture image, string statTag, bool withSign) =>
         Open(title, text, null, image, null, statTag, withSign);
 
+    /// <summary>Keeps the picture in a file of the caller's.</summary>
+    public static void Share(string title, string text, Texture image, string file, string statTag, bool withSign) =>
+        Open(title, text, null, image, file, statTag, withSign);
+
     public static void Share(string title, string text, List<string> hashtags, Texture image, string statTag, bool withSign) =>
         Open(title, text, hashtags, image, null, statTag, withSign);
 
@@ -49,9 +53,9 @@ public static class NativeShareController
         string file;
         try
         {
-            file = image != null ? await Write(image, UniqueImageName)
+            file = image != null ? await Write(image, imagePath ?? Path.Combine(AppFiles.TempFolder, UniqueImageName))
                 : !string.IsNullOrWhiteSpace(imagePath) ? imagePath
-                : NativeShareData.ShareImage != null ? await Write(NativeShareData.ShareImage, "shared_image.png")
+                : NativeShareData.ShareImage != null ? await Write(NativeShareData.ShareImage, Path.Combine(AppFiles.TempFolder, "shared_image.png"))
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -75,9 +79,8 @@ public static class NativeShareController
         return message.ToString();
     }
 
-    static async Task<string> Write(Texture image, string name)
+    static async Task<string> Write(Texture image, string path)
     {
-        var path = Path.Combine(AppFiles.TempFolder, name);
         await AppFiles.WriteAsync(path, image.EncodePng());
         return path;
     }
