@@ -28,7 +28,7 @@ public class CustomNameText : SceneComponent
         if (targets is not [var first, ..] || first == null)
             return;
         // The targets of a yard's window are its animals.
-        targetEntity = first is IYardAnimal animal && animal.Yard != null ? animal.Yard : first;
+        targetEntity = first.Anchor;
         component = targetEntity.GetCustomComponent<CCCustomName>();
         editSwitcher.Mode = component == null ? 0 : 1;
         Refresh();

@@ -7,7 +7,7 @@ public class CoversMap : SceneComponent
     const float SignHeight = 90;
 
     /// <summary>How far a badge on a button's corner stands out.</summary>
-    static readonly Vector2 BadgeRoom = new(10);
+    const float BadgeRoom = 10;
 
     static readonly List<CoversMap> pieces = [];
 
@@ -73,12 +73,13 @@ public class CoversMap : SceneComponent
         return (left, right);
     }
 
-    /// <summary>How far the pieces at the left reach into the screen between two heights.</summary>
-    internal static float FindEndOfLeft(float low, float high)
+    /// <summary>How far the pieces beside a panel reach into the screen from the left.</summary>
+    /// <param name="overlap">In units of the interface, what they may cover of its upper and its lower edge.</param>
+    internal static float FindEndOfLeft(RectTransform panel, float overlap)
     {
-        var end = 0f;
+        var (end, beside) = (0f, Measure(panel, overlap) with { X = 0, Width = GameLoop.ScreenSize.X / 2f });
         foreach (var piece in pieces)
-            if (piece.box.XMin < GameLoop.ScreenSize.X / 2f && piece.box.YMin < high && piece.box.YMax > low)
+            if (piece.box.Overlaps(beside))
                 end = Math.Max(end, piece.box.XMax);
         return end;
     }
@@ -122,15 +123,16 @@ public class CoversMap : SceneComponent
 
     protected override void WhenDisabled() => isListChanged = pieces.Remove(this);
 
-    Rect Measure()
+    Rect Measure() => Measure((RectTransform)Transform, -BadgeRoom);
+
+    static Rect Measure(RectTransform part, float padding)
     {
-        var rect = ((RectTransform)Transform).Rect;
-        var low = ToScreen(rect.Min - BadgeRoom);
-        var high = ToScreen(rect.Max + BadgeRoom);
+        var shape = part.Rect.Padding(padding);
+        var (low, high) = (ToScreen(shape.Min), ToScreen(shape.Max));
         return Rect.FromCorners(low.X, low.Y, high.X, high.Y);
 
         // A piece that jumps for a moment, as a counter does for each coin, takes no more room than at rest.
         Vector3 ToScreen(Vector2 point) =>
-            GUIManager.PositionConvert(Transform.Parent.ToWorld(Transform.LocalPosition + new Vector3(point, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace);
+            GUIManager.PositionConvert(part.Parent.ToWorld(part.LocalPosition + new Vector3(point, 0)), CoordSpace.UISpace, CoordSpace.ScreenSpace);
     }
 }
