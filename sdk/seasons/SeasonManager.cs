@@ -129,13 +129,13 @@ public class SeasonManager : PlayerStored<SeasonManager>
     }
 
     /// <summary>Ends the quest, also before a load has restored it. Returns its state if it ends without its pay, and null if it is over for good.</summary>
-    /// <param name="isEarly">A clock that was ahead had begun its season, which is still to come. A running quest is not paid before it is finished.</param>
-    static JsonObject StopQuest(QuestData quest, bool isEarly)
+    /// <param name="paysRunning">Whether a quest that runs is paid although it is not finished.</param>
+    static JsonObject StopQuest(QuestData quest, bool paysRunning)
     {
         if (quest == null || Quests == null)
             return null;
         var state = Quests.IsComplete(quest) ? null : Quests.GetActive(quest) is not { } active ? Quests.GetSavegame(quest) ?? []
-            : isEarly ? active.Serialize() : null;
+            : paysRunning ? null : active.Serialize();
         if (state is { Count: > 0 } && (Quests.IsPlaying(quest) || Quests.QuestBegin(quest)) && Quests.GetActive(quest) is { } run)
         {
             // A reward that waits is paid like that of a running quest.
@@ -147,6 +147,10 @@ public class SeasonManager : PlayerStored<SeasonManager>
         Quests.MarkComplete(quest);
         return state;
     }
+
+    /// <summary>Whether the quest runs, but its giver has not had his say yet.</summary>
+    static bool IsUnheard(QuestData quest) => quest != null && Quests != null
+        && (Quests.GetActive(quest) is { } run ? run.ActiveIndex == 0 : Quests.GetSavegame(quest) is { } saved && saved.Get("s", 0) == 0);
 
     void OnPlayerLoaded(Player player, bool firstLoad)
     {
@@ -253,8 +257,12 @@ public class SeasonManager : PlayerStored<SeasonManager>
             var key = KeyOfRun(season.Name, closing);
             var hasFarewell = closedRuns.Remove(key, out var run) && run.HasFarewell;
             var secondsAfter = Clocks.UnixTime - closing;
-            var unpaid = StopQuest(season.OpeningQuest, isEarly: secondsAfter < 0);
+            // Before that moment, a clock that was ahead had begun the season, which is still to come.
+            var unpaid = StopQuest(season.OpeningQuest, paysRunning: secondsAfter >= 0);
             // After a long absence nobody speaks of a season that is over.
+            foreach (var earlier in Seasons.Values)
+                if (earlier.LastClosing < Clocks.UnixTime - FarewellSeconds && IsUnheard(earlier.ClosingQuest))
+                    StopQuest(earlier.ClosingQuest, paysRunning: false);
             if (!hasFarewell && secondsAfter is >= 0 and < FarewellSeconds)
             {
                 hasFarewell = true;

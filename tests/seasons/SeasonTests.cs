@@ -115,6 +115,18 @@ public class SeasonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_farewell_that_the_player_has_not_heard_in_time_is_not_said_in_a_later_season()
+    {
+        Start(Spring.AddHours(-8));
+        ComeBack(Day);
+        Assert.Equal("snow-farewell blossom-weeks", Quests);
+        var clovers = Count("clover");
+        ComeBack(40 * Day);
+        Settle();
+        Assert.Equal(("lantern-summer", clovers), (Quests, Count("clover")));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_damaged_number_does_not_keep_a_season_open_until_the_year_200000()
     {
         Start(Spring.AddDays(3));
