@@ -206,14 +206,9 @@ public partial class GameCamera
     /// <param name="checkChildObjects">Also allows the descendants of an allowed object.</param>
     public static bool CheckUIClickBlocked(SceneObject obj, bool checkChildObjects)
     {
-        if (obj == null)
-            return true;
-        if (AllowedTotal.Contains(obj))
-            return false;
-        if (checkChildObjects)
-            foreach (var allowed in AllowedTotal)
-                if (allowed != null && obj.Transform.IsChildOf(allowed.Transform))
-                    return false;
+        for (var at = obj == null ? null : obj.Transform; at != null; at = checkChildObjects ? at.Parent : null)
+            if (AllowedTotal.Contains(at.SceneObject))
+                return false;
         return true;
     }
 
