@@ -16,7 +16,7 @@ public class PinnedToEntity : SceneComponent
     RectTransform tip;
 
     [Stored, Description("the least distance from the upper edge of the screen, by default to stay below the player's name, and from the lower one")]
-    float top = 112, bottom = 16;
+    float top = 100, bottom = 16;
 
     [Stored, Description("it hangs below an animal's yard, and below a thing at the upper edge, rather than push the map down")]
     bool mayHang;
