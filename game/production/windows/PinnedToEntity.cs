@@ -15,8 +15,8 @@ public class PinnedToEntity : SceneComponent
     [Stored, Description("the tail of the panel, which points at the entity")]
     RectTransform tip;
 
-    [Stored, Description("the least distance from the upper edge of the screen, by default to stay below the player's name, and from the lower one")]
-    float top = 100, bottom = 16;
+    [Stored, Description("the least distance from the upper and from the lower edge of the screen")]
+    float top = 16, bottom = 16;
 
     [Stored, Description("it hangs below an animal's yard, and below a thing at the upper edge, rather than push the map down")]
     bool mayHang;
@@ -26,8 +26,8 @@ public class PinnedToEntity : SceneComponent
     Vector3 designedPosition;
     bool isNew, hangsBelow;
 
-    /// <summary>The faces of the neighbours and their buttons end here. What comes or goes there moves no panel that is open.</summary>
-    float left;
+    /// <summary>Where the faces of the neighbours end, and how far it gives way below them. What comes or goes there moves no panel that is open.</summary>
+    float left, lowered;
 
     /// <summary>A narrower page stays where the wide one stood, so that the button for the next page does not leave the finger.</summary>
     float widest;
@@ -80,17 +80,24 @@ public class PinnedToEntity : SceneComponent
 
         if (isNew)
         {
+            (left, lowered) = (EndOfLeft(0), 0);
+            if (position.X + area.XMin < left && EndOfLeft(MostOverlap) is var end && end < left)
+                (left, lowered) = (end, MostOverlap);
             // What stands above is pushed down onto its entity, where it may cover the roof, and what hangs below is pushed up.
             var roof = entity.IsServedInParts ? MostOverlap : Math.Max(MostOverlap, (above.Y - ToPlace(Vector3.Zero).Y) / 2);
-            var pushed = hangsBelow ? Math.Min(wanted.Y - position.Y, 0) : Math.Max(wanted.Y - position.Y - roof, 0);
-            MakeRoom(entity, pushed / screen.Height, bottom / screen.Height);
-            place.LocalPosition = new(position, 0);
-            left = GUIManager.PositionConvert(new(CoversMap.FindEndOfLeft(panel, MostOverlap), 0, 0), CoordSpace.ScreenSpace, place).X;
+            var pushed = wanted.Y - position.Y + lowered;
+            MakeRoom(entity, (hangsBelow ? Math.Min(pushed, 0) : Math.Max(pushed - roof, 0)) / screen.Height, bottom / screen.Height);
         }
-        position.X = Math.Max(position.X, left - area.XMin);
+        position = new(Math.Max(position.X, left - area.XMin), Math.Max(position.Y - lowered, lowest.Y));
         place.LocalPosition = new(position, 0);
         var reach = Math.Max(shape.Width / 2 - tip.Rect.Width * 1.5f, 0);
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(wanted.X - position.X, -reach, reach) };
+
+        float EndOfLeft(float down)
+        {
+            place.LocalPosition = new(position.X, position.Y - down, 0);
+            return GUIManager.PositionConvert(new(CoversMap.FindEndOfLeft(panel, MostOverlap), 0, 0), CoordSpace.ScreenSpace, place).X;
+        }
 
         Vector2 ToPlace(Vector3 part) => GUIManager.PositionConvert(entity.Position + part, CoordSpace.WorldSpace, place);
     }
