@@ -83,6 +83,24 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Who_spends_the_coins_for_the_bakery_just_before_its_lesson_earns_them_again_first()
+    {
+        BeginNewGame();
+        Story.Reach("letter-for-otto");
+        Valley.Reopen();
+        Pupil.Follow(static () => QuestManager.Current.GetActive(Story.Quest("letter-for-otto")) is { ActiveIndex: > 0 });
+        Valley.StartAgain();
+        Play.Tap("10-shop");
+        Play.Wait(1);
+        PlayerItems.Current.RemoveItem(Farm.Good("coin"), Farm.Owned("coin"));
+        Play.Press(Key.Escape);
+        Play.Wait(8);
+        Assert.Null(Pupil.Line);
+        Farm.Give("coin", 30);
+        Pupil.Follow(static () => IsDone("letter-for-otto"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void No_lesson_gives_what_it_would_give_again_after_a_restart()
     {
         // It starts again when the game was saved before its end: a hint always, and one that holds the controls when the player got stuck.
