@@ -5,7 +5,7 @@ public class EntityCasinoView : SceneComponent, IEntityView
 {
     public const string keyFreeChips = "FreeChip", keyAds = "Ads";
 
-    [Stored, Description("optional: its flag \"on\" is set when the view starts")] Animator anim;
+    [Stored, MayBeLeftOut, Description("its flag \"on\" is set when the view starts")] Animator anim;
 
     EntityCasino owner;
     BubbleIcon bubble;
@@ -26,11 +26,7 @@ public class EntityCasinoView : SceneComponent, IEntityView
 
     void IEntityView.DeInit(EntityBase entity, EntityData data) => Unsubscribe();
 
-    protected override void WhenStarted()
-    {
-        if (anim != null)
-            anim.SetBool("on", true);
-    }
+    protected override void WhenStarted() => anim.SetBool("on", true);
 
     protected override void WhenDestroyed() => Unsubscribe();
 

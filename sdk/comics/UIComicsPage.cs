@@ -5,7 +5,7 @@ public class UIComicsPage : SceneComponent
 {
     [Stored] Text subtitles;
 
-    [Stored, Description("holds the subtitle, and is hidden while there is none")]
+    [Stored, MayBeLeftOut, Description("holds the subtitle, and is hidden while there is none")]
     SceneObject subtitlesParent;
 
     [Stored, Description("plays for every new subtitle")]
@@ -59,8 +59,7 @@ public class UIComicsPage : SceneComponent
         if (subtitles == null)
             return;
         var hasText = !string.IsNullOrWhiteSpace(tag);
-        if (subtitlesParent != null)
-            subtitlesParent.SetActive(hasText);
+        subtitlesParent.SetActive(hasText);
         subtitles.text = hasText ? tag.Localize() : "";
         if (subtitlesTweener != null)
             UIComicsPageItem.Rewind(subtitlesTweener, hasText);

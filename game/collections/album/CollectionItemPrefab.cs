@@ -15,7 +15,7 @@ public class CollectionItemPrefab : ItemPrefab
     [Stored, Description("its modes are None and Ready, in this order")] ModeSwitcher modes;
     [Stored] Button BuyButton;
 
-    [Stored, Description("shows the price in gems; may be left out")]
+    [Stored, MayBeLeftOut, Description("shows the price in gems")]
     Text price;
 
     /// <summary>Raised when a bought item has been added.</summary>
@@ -41,8 +41,7 @@ public class CollectionItemPrefab : ItemPrefab
         mode = isActive ? Modes.Ready : Modes.None;
         base.Init(entry, color, isActive ? OwnedCount(entry).ToString(CultureInfo.InvariantCulture) : null, isActive, useFontColorSettings);
         BuyButton.SceneObject.SetActive(!hasItem);
-        if (price != null)
-            price.text = GemPrice.Label;
+        price.text = GemPrice.Label;
     }
 
     public void BuyItem()

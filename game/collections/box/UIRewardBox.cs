@@ -30,7 +30,7 @@ public class UIRewardBox : WindowBase, IRewardWindow, IPointerClick
     [Stored, Description("the box that is used without a skeleton; it has the parameter isOpen")]
     Animator boxAnimator;
 
-    [Stored, Description("plays Show at the start; not used with a skeleton")]
+    [Stored, MayBeLeftOut, Description("plays Show at the start; not used with a skeleton")]
     ClipPlayer windowAnimation;
 
     [Stored, Description("its modes are Idle, Opening and Open")]
@@ -95,8 +95,7 @@ public class UIRewardBox : WindowBase, IRewardWindow, IPointerClick
         else
         {
             boxAnimator.SetBool(IsOpenParameter, false);
-            if (windowAnimation != null)
-                windowAnimation.Play(SHOW_TRIGGER);
+            windowAnimation.Play(SHOW_TRIGGER);
         }
         windowState.Mode = (int)WindowState.Idle;
     }

@@ -9,7 +9,7 @@ public class TentPrefabController : SceneComponent
     /// <summary>Seconds after which an opened tent is removed.</summary>
     public const float OpeningTime = 4;
 
-    [Stored, Description("is scaled to the size of the building")]
+    [Stored, MayBeLeftOut, Description("is scaled to the size of the building")]
     Transform scalable;
 
     [Stored, Description("gets the width and depth of the building")]
@@ -20,7 +20,7 @@ public class TentPrefabController : SceneComponent
 
     [Stored] List<TentTapeViewController> tapes = [];
 
-    [Stored, Description("has the parameters isComplete and isFinished")]
+    [Stored, MayBeLeftOut, Description("has the parameters isComplete and isFinished")]
     Animator animator;
 
     [Stored, Description("the size that the picture was made for")]
@@ -90,8 +90,7 @@ public class TentPrefabController : SceneComponent
 
     public void Resize()
     {
-        if (scalable != null)
-            scalable.LocalScale = size;
+        scalable.LocalScale = size;
         if (resizable != null)
         {
             resizable.SetSize(0, size.X);
@@ -106,18 +105,13 @@ public class TentPrefabController : SceneComponent
     }
 
     /// <summary>Shows whether the work is done.</summary>
-    public void IsComplete(bool value)
-    {
-        if (animator != null)
-            animator.SetBool("isComplete", value);
-    }
+    public void IsComplete(bool value) => animator.SetBool("isComplete", value);
 
     /// <summary>Plays the opening.</summary>
     public void IsFinished()
     {
         if (SceneObject.GetBelow<BalloonsController>() is var balloons && balloons != null)
             balloons.PlayDestroy(SceneObject.GetAbove<TentViewController>());
-        if (animator != null)
-            animator.SetBool("isFinished", true);
+        animator.SetBool("isFinished", true);
     }
 }

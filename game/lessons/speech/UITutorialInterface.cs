@@ -49,7 +49,7 @@ public partial class UITutorialInterface : WindowBase
     [Stored] BubbleDialog dialogBubblePrefab;
     [Stored] MobPrefabPool mobPanel;
 
-    [Stored, Description("it is narrowed while another window is open")]
+    [Stored, MayBeLeftOut, Description("it is narrowed while another window is open")]
     RectTransform mainRect;
 
     [Stored, Description("the panel that is placed")]
@@ -169,11 +169,7 @@ public partial class UITutorialInterface : WindowBase
 
     public void OnClick(bool clicksEnabled) => Close();
 
-    public void CheckWindow(WindowBase window)
-    {
-        if (mainRect != null)
-            mainRect.OffsetMax = new(window.IsOpened ? -RoomForWindow : 0, 0);
-    }
+    public void CheckWindow(WindowBase window) => mainRect.OffsetMax = new(window.IsOpened ? -RoomForWindow : 0, 0);
 
     public override void OnOpen()
     {

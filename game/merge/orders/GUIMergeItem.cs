@@ -5,7 +5,7 @@ public class GUIMergeItem : GUIItem
 {
     [Stored] Image icon;
     [Stored] Text name;
-    [Stored, Description("shows a count above 1; may be left out")] Text countText;
+    [Stored, MayBeLeftOut, Description("shows a count above 1")] Text countText;
     [Stored] Button hint;
     [Stored, Description("mode 1 when the player has enough")] ModeSwitcher mark;
 
@@ -17,8 +17,7 @@ public class GUIMergeItem : GUIItem
         (this.context, element) = (context, ElementDatabase.GetElementDataFromItemData(item));
         name.text = item.Label;
         icon.Sprite = item.Icon;
-        if (countText != null)
-            countText.text = count > 1 ? $"{count}" : "";
+        countText.text = count > 1 ? $"{count}" : "";
         mark.Mode = isCompleted ? 1 : 0;
         Init();
     }

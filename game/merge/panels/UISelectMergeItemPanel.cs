@@ -6,7 +6,7 @@ public partial class UISelectMergeItemPanel : UISubMergeElement, IViewModel
     public Text ElementNameText, ElementLevelText, ElementPiecesText;
     [Description("all show the same description")] public Text[] ElementDescriptions = [];
     [Description("lists of item cells")] public GUIList UnlockRequirementsList, ToolboxList;
-    [Stored] Text speedUpPrice, timeText;
+    [Stored, MayBeLeftOut] Text speedUpPrice, timeText;
     [Stored, Description("shows the currency of the speed-up")] Image speedUpItem;
     [Stored, Description("mode 0 for a price, 1 for a video, 2 for free")] ModeSwitcher speedUpButtonMode;
     [Stored, Description("shows the price of unlocking")] ItemPrefab unlockButtonItem;
@@ -188,8 +188,7 @@ public partial class UISelectMergeItemPanel : UISubMergeElement, IViewModel
         var price = Element is BubbleElement bubble ? bubble.UnlockPrice : new Item(Item.Gem, GamePricing.SpeedUpPrice((int)left, Element.Data));
         var isVideo = price.Count > 0 && HasVideo(Element);
         var isPaid = price.Count > 0 && !isVideo;
-        if (speedUpPrice != null)
-            speedUpPrice.text = isPaid ? $"{price.Count}" : "free".Localize();
+        speedUpPrice.text = isPaid ? $"{price.Count}" : "free".Localize();
         if (speedUpItem == null)
             return;
         speedUpItem.Sprite = price.Icon;

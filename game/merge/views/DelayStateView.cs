@@ -10,7 +10,7 @@ public class DelayStateView : StateView<DelayState>, IViewModel
     }
 
     [Stored] FillSlider slider;
-    [Stored] Transform clockHands;
+    [Stored, MayBeLeftOut] Transform clockHands;
     [Stored, Description("Left turns the hands clockwise")] Order clockOrder;
 
     public BDItem SpeedUpPrice { get; } = new();
@@ -33,8 +33,7 @@ public class DelayStateView : StateView<DelayState>, IViewModel
         var progress = Math.Min(1, (float)timer.PassTimeNow / Math.Max(1, timer.Duration));
         if (slider != null)
             slider.Value = progress;
-        if (clockHands != null)
-            clockHands.LocalEuler = new Vector3(0, 0, progress * (clockOrder == Order.Right ? 360 : -360));
+        clockHands.LocalEuler = new Vector3(0, 0, progress * (clockOrder == Order.Right ? 360 : -360));
         RemainingTime.Value = Language.SecToTime(timer.LeftTime);
         SpeedUpPrice.Value = CurrentState.PaidSpeedUpPrice;
     }

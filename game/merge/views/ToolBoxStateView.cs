@@ -8,7 +8,7 @@ public class ToolBoxStateView : StateView<ToolBoxState>
     [Stored] float animDuration = 0.2f;
     [Stored, Description("seconds between two pulses")] float pulsePause = 1;
     [Stored, Description("the message after a tap on a full board")] StringLocale fullText = new();
-    [Stored, Description("mode 1 when a tap has a price")] ModeSwitcher priceMode;
+    [Stored, MayBeLeftOut, Description("mode 1 when a tap has a price")] ModeSwitcher priceMode;
 
     Coroutine pulsing;
 
@@ -16,8 +16,7 @@ public class ToolBoxStateView : StateView<ToolBoxState>
     {
         CurrentState.OnElementCreate += OnElementCreate;
         CurrentState.OnBoardFull += OnBoardFull;
-        if (priceMode != null)
-            priceMode.Mode = CurrentState.Price.Count > 0 ? 1 : 0;
+        priceMode.Mode = CurrentState.Price.Count > 0 ? 1 : 0;
         if (pulseScaleAnim.Length > 0)
             pulsing = Delay.Coroutine(Owner.GetViewComponent<UIElementScaleTweener>().Pulse(pulseScaleAnim, animDuration, pulsePause, pulsePause + animDuration));
     }

@@ -9,9 +9,9 @@ public class UICustomElementView : UIBoardElementComponent
     [Stored, Description("the pieces that are animated")] List<ElementData> elementData = [];
     [Stored, Description("shows ImageDublicate")] bool useDublicateImageForAnimationPurpose;
     [Stored, Description("hides the views of the piece's states")] bool takeControlOverStatesViews;
-    [Stored, Description("holds those views")] Transform statesTransform;
+    [Stored, MayBeLeftOut, Description("holds those views")] Transform statesTransform;
     [Stored, Description("leaves them visible after all")] bool notTakeControlOverCertainStateViews;
-    [Stored, Description("its flag `enabled` is set for these pieces")] Animator animator;
+    [Stored, MayBeLeftOut, Description("its flag `enabled` is set for these pieces")] Animator animator;
 
     protected override void OnInitialize() => Show(elementData.Contains(Element.Data));
 
@@ -19,15 +19,13 @@ public class UICustomElementView : UIBoardElementComponent
 
     void Show(bool isOn)
     {
-        if (animator != null)
-            animator.SetBool(EnabledParameter, isOn);
+        animator.SetBool(EnabledParameter, isOn);
         if (ImageDublicate != null)
         {
             ImageDublicate.SceneObject.SetActive(isOn && useDublicateImageForAnimationPurpose);
             if (isOn)
                 ImageDublicate.Sprite = Element.Data.EntryIcon;
         }
-        if (statesTransform != null)
-            statesTransform.SceneObject.SetActive(!isOn || !takeControlOverStatesViews || notTakeControlOverCertainStateViews);
+        statesTransform.SceneObject.SetActive(!isOn || !takeControlOverStatesViews || notTakeControlOverCertainStateViews);
     }
 }

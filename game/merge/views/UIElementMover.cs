@@ -6,7 +6,7 @@ public class UIElementMover : UIBoardElementComponent
     [Stored] MoveTween _tweener;
     [Stored, MayBeLeftOut, Description("enlarges the view while it is dragged")] ScaleTween _tweenerScale;
     [Stored] DraggableUIObject _draggableUIObject;
-    [Stored, Description("its state `drop` plays when the piece is thrown")] Animator dropAnimator;
+    [Stored, MayBeLeftOut, Description("its state `drop` plays when the piece is thrown")] Animator dropAnimator;
     [Stored, Description("the seconds of a throw")] float flightDuration = 0.3f;
     [Stored, MayBeLeftOut, Description("catches the pointer, except during a throw")] Image hitArea;
     [Stored, Sound] string pickSound = "", putSound = "";
@@ -80,8 +80,7 @@ public class UIElementMover : UIBoardElementComponent
 
     void Throw()
     {
-        if (dropAnimator != null)
-            dropAnimator.Play("drop", -1, 0);
+        dropAnimator.Play("drop", -1, 0);
         // A piece that leaves its source must not take the next quick tap, which is meant for the source.
         hitArea.CatchesPointer = false;
         Transform.MoveToLast();

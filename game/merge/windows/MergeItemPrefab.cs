@@ -3,7 +3,7 @@ namespace Vantor.Game;
 /// <summary>An item cell for a merge piece. It shows the piece's level and whether one is on the board, and its hint is the merge hint window.</summary>
 public class MergeItemPrefab : ItemPrefabCustom
 {
-    [Stored] Text levelText;
+    [Stored, MayBeLeftOut] Text levelText;
     [Stored] Button hint;
     [Stored, Description("mode 1 while such a piece is on the board")] ModeSwitcher onBoardMode;
 
@@ -52,8 +52,7 @@ public class MergeItemPrefab : ItemPrefabCustom
     void ShowElement()
     {
         _usedElement = ElementDatabase.GetElementDataFromItemData(Entry);
-        if (levelText != null)
-            levelText.text = _usedElement == null ? "" : Language.Get("level_num", $"{Math.Max(0, MergeTools.FindInChain(Entry).Index) + 1}");
+        levelText.text = _usedElement == null ? "" : Language.Get("level_num", $"{Math.Max(0, MergeTools.FindInChain(Entry).Index) + 1}");
         var context = MergeContext.Current;
         Follow(context == null || onBoardMode == null ? null : context.Board);
         Refresh(null);

@@ -20,7 +20,7 @@ public class MoneyBoxView : LimitedOfferView<MoneyBox>
     [Stored] GUIList rewardList;
     [Stored, Description("a tap on a mark shows its rewards")] bool hintAllowed;
     [Stored] string hintTitle = "moneybox_hint_title", hintDescription = "moneybox_hint_decription";
-    [Stored, Description("has a mode for each ViewState")] ModeSwitcher stateSwitcher;
+    [Stored, MayBeLeftOut, Description("has a mode for each ViewState")] ModeSwitcher stateSwitcher;
 
     public ViewState State
     {
@@ -28,8 +28,7 @@ public class MoneyBoxView : LimitedOfferView<MoneyBox>
         private set
         {
             field = value;
-            if (stateSwitcher != null)
-                stateSwitcher.Mode = (int)value;
+            stateSwitcher.Mode = (int)value;
         }
     }
 

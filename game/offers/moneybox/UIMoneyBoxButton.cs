@@ -5,7 +5,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
 {
     public enum ButtonState : byte { Default = 0, Filled = 1, LastSeconds = 2 }
 
-    [Stored] UIValueSlider slider;
+    [Stored, MayBeLeftOut] UIValueSlider slider;
     [Stored, Description("one item flies in, whatever the amount")] bool refillSingleItem;
     [Stored, Description("how items that go into the box are shown")] DisplayType refillType;
     [Stored, Description("how the withdrawn currency is shown")] DisplayType withdrawnType;
@@ -76,8 +76,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
 
     void UpdateSlider()
     {
-        if (slider != null)
-            slider.Set(offer.CurrentCount, offer.MaxCount, false);
+        slider.Set(offer.CurrentCount, offer.MaxCount, false);
     }
 
     void OnRefill(double amount)

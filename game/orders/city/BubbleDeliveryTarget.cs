@@ -6,17 +6,13 @@ namespace Vantor.Game;
 public class BubbleDeliveryTarget : BubbleIcon
 {
     [Stored, Description("the states in which it is not seen")] DeliveryTargetState[] hiddenStates = [DeliveryTargetState.NoQuest];
-    [Stored, Description("has a mode for each state; may be left out")] ModeSwitcher switcher;
+    [Stored, MayBeLeftOut, Description("has a mode for each state")] ModeSwitcher switcher;
 
     public DeliveryTargetObserver Observer { get; private set; }
 
     public DeliveryTargetState Mode
     {
-        set
-        {
-            if (switcher != null)
-                switcher.Mode = (int)value;
-        }
+        set => switcher.Mode = (int)value;
     }
 
     public void Init(IHaveDeliveryTarget owner, string[] tags)

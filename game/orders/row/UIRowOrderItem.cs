@@ -12,7 +12,7 @@ public class UIRowOrderItem : GUIItem, IViewModel
     }
 
     [Stored] GUIList requestsList;
-    [Stored, Description("shows what the order pays; may be left out")] GUIList rewardsList;
+    [Stored, MayBeLeftOut, Description("shows what the order pays")] GUIList rewardsList;
     [Stored, Description("swaps the order for a video")] UIVideoButton updateButton;
     [Stored, Description("GetBadColor is the colour of bad numbers instead of white")] bool badColorOnNotEnough;
 
@@ -43,8 +43,7 @@ public class UIRowOrderItem : GUIItem, IViewModel
         updateButton.SceneObject.SetActive(order.IsSkipable);
         // The row may show another order by the time the video ends.
         updateButton.Init(() => UpdateRequest(building, order));
-        if (rewardsList != null)
-            rewardsList.ShowItems(order.ShownRewards);
+        rewardsList.ShowItems(order.ShownRewards);
         UpdateItem();
     }
 

@@ -7,7 +7,7 @@ public class CarVehicleViewController : VehicleViewController
 
     [Stored, Description("the wheels that steer")] Transform[] wheels = [];
     [Stored] Particles[] wheelsParticles = [];
-    [Stored, Description("its modes are stopped, driving, accelerating and braking")] ModeSwitcher _modeSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are stopped, driving, accelerating and braking")] ModeSwitcher _modeSwitcher;
     [Stored, Description("the acceleration above which it shows the mode for that")] float accelerateShow = 0.4f;
     [Stored, Description("the speed above which it raises dust")] float particleShow = 15;
     [Stored, Description("the braking above which it shows the mode for that")] float breakShow = 0;
@@ -24,7 +24,7 @@ public class CarVehicleViewController : VehicleViewController
 
     public int Mode
     {
-        get => _modeSwitcher == null ? Stopped : _modeSwitcher.Mode;
+        get => _modeSwitcher.Mode;
         set => _modeSwitcher.Show(value);
     }
 

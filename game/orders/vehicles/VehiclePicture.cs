@@ -7,7 +7,7 @@ public abstract class VehiclePicture : SceneComponent
     const float ArrivalRadius = 0.6f;
 
     [Stored] protected SpritePainter picture;
-    [Stored, Description("lies below it on the ground or the water")] protected SpritePainter shadow;
+    [Stored, MayBeLeftOut, Description("lies below it on the ground or the water")] protected SpritePainter shadow;
     [Stored, Description("the far end of its way, where it fades from sight; left out, it never does")] Transform vanishingPoint;
     [Stored, Description("the cells over which it fades")] float fadeDistance = 1;
 
@@ -42,7 +42,6 @@ public abstract class VehiclePicture : SceneComponent
             return;
         var strength = Math.Clamp((Vector3.Distance(Transform.Position, vanishingPoint.Position) - ArrivalRadius) / fadeDistance, 0, 1);
         picture.Color = picture.Color with { A = strength };
-        if (shadow != null)
-            shadow.Color = shadow.Color with { A = strength };
+        shadow.Color = shadow.Color with { A = strength };
     }
 }

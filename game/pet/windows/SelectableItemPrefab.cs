@@ -6,7 +6,7 @@ public class SelectableItemPrefab : ItemPrefab
     public enum ItemMode : byte { Default = 0, Selected = 1 }
 
     [Stored, Description("played forward when the cell is chosen, and in reverse when another one is")] TweenBase[] tweeners = [];
-    [Stored, Description("its modes are Default and Selected")] ModeSwitcher switcher;
+    [Stored, MayBeLeftOut, Description("its modes are Default and Selected")] ModeSwitcher switcher;
 
     bool isSelected;
 
@@ -20,11 +20,8 @@ public class SelectableItemPrefab : ItemPrefab
         {
             var isChanged = value != isSelected;
             isSelected = value;
-            if (switcher != null)
-            {
-                switcher.ResetMode();
-                switcher.Mode = (int)(value ? ItemMode.Selected : ItemMode.Default);
-            }
+            switcher.ResetMode();
+            switcher.Mode = (int)(value ? ItemMode.Selected : ItemMode.Default);
             if (isChanged)
                 Tween(value);
         }

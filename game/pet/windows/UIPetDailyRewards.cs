@@ -11,7 +11,7 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
     [Stored] Text timerText;
     [Stored] Button takeButton;
     [Stored, Description("optional")] UIVideoButton doubleButton;
-    [Stored, Description("optional: shows the pet's icon when there is no model")] Image mobIcon;
+    [Stored, MayBeLeftOut, Description("shows the pet's icon when there is no model")] Image mobIcon;
     [Stored, Description("optional: shows a model of the pet")] MobPrefabPool mobPool;
 
     public RewardMode Mode
@@ -74,8 +74,6 @@ public class UIPetDailyRewards : PetWindowBase<DailyRewardState>
             mobPool.Init(model);
         else if (mobPool != null)
             mobPool.Deinit();
-        if (mobIcon == null)
-            return;
         mobIcon.SceneObject.SetActive(model == null);
         mobIcon.Sprite = Pet.EntityData.Icon;
     }

@@ -44,7 +44,7 @@ public class TaskPanel : SceneComponent
     [Stored, Description("the gem button is hidden while a video is ready")]
     bool adsDisableRegularSpeed = true;
 
-    [Stored, Description("the name that is shown while the upgrade panel is hidden")]
+    [Stored, MayBeLeftOut, Description("the name that is shown while the upgrade panel is hidden")]
     Text titleTextNoUpgrades;
 
     [Stored] EntityInfoPanel upgradePanel;
@@ -95,11 +95,8 @@ public class TaskPanel : SceneComponent
         titleText.text = title;
         if (upgradePanel != null)
             upgradePanel.Init(queue.Entity, GetFactoryWindow(), true);
-        if (titleTextNoUpgrades != null)
-        {
-            titleTextNoUpgrades.text = title;
-            titleTextNoUpgrades.SceneObject.SetActive(upgradePanel == null || !upgradePanel.SceneObject.ActiveSelf);
-        }
+        titleTextNoUpgrades.text = title;
+        titleTextNoUpgrades.SceneObject.SetActive(upgradePanel == null || !upgradePanel.SceneObject.ActiveSelf);
     }
 
     public void Refresh()

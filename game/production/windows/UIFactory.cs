@@ -7,7 +7,7 @@ public class UIFactory : UIProduceInterface
 
     public TaskPanel TaskPanel;
 
-    [Stored, Description("shown while the waiting products fill the building")]
+    [Stored, MayBeLeftOut, Description("shown while the waiting products fill the building")]
     Text attentionText;
 
     /// <summary>A tap on a workshop with waiting products collects them and opens nothing.</summary>
@@ -62,9 +62,5 @@ public class UIFactory : UIProduceInterface
         TaskPanel.Refresh();
     }
 
-    void ShowAttention(bool isShown)
-    {
-        if (attentionText != null)
-            attentionText.Enabled = isShown;
-    }
+    void ShowAttention(bool isShown) => attentionText.Enabled = isShown;
 }

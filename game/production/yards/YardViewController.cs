@@ -5,7 +5,7 @@ public class YardViewController : SceneComponent, IEntityView
 {
     static readonly int On = Maths.Hash("on");
 
-    [Stored, Description("its parameter \"on\" is true while an animal has a job or a product")]
+    [Stored, MayBeLeftOut, Description("its parameter \"on\" is true while an animal has a job or a product")]
     Animator anim;
 
     [Stored, Description("shows a bubble while all animals are hungry")]
@@ -41,8 +41,7 @@ public class YardViewController : SceneComponent, IEntityView
             freeBubble.Show();
         else if (freeBubble != null)
             freeBubble.Hide();
-        if (anim != null)
-            anim.SetBool(On, owner.IsWorking());
+        anim.SetBool(On, owner.IsWorking());
     }
 
     protected override void WhenStarted() => CheckState();

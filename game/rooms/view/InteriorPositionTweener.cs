@@ -12,7 +12,7 @@ public class InteriorPositionTweener : SceneComponent
 
     [Stored, Description("the visible area; the whole interface when it is left out")] RectTransform referenceRect;
     [Stored] TweenAnchor tweener;
-    [Stored, Description("enlarges the picture while it leans; may be left out")] ScaleTween zoom;
+    [Stored, MayBeLeftOut, Description("enlarges the picture while it leans")] ScaleTween zoom;
     [Stored] ScrollView scroller;
     [Stored] InteriorView interiorView;
     [Stored] InteriorBubbles bubbles;
@@ -30,8 +30,7 @@ public class InteriorPositionTweener : SceneComponent
                 StartCoroutine(ScrollTo(_newPosition));
             return;
         }
-        if (zoom != null)
-            zoom.PlayForward();
+        zoom.PlayForward();
         tweener.Enabled = false;
         if (IsAt(_newPosition))
             return;
@@ -41,8 +40,7 @@ public class InteriorPositionTweener : SceneComponent
 
     public void ResetPosition()
     {
-        if (zoom != null)
-            zoom.PlayReverse();
+        zoom.PlayReverse();
         tweener.Enabled = false;
         if (!IsAt(defaultAnchor))
             tweener.PlayReverse();
@@ -57,11 +55,8 @@ public class InteriorPositionTweener : SceneComponent
     {
         (tweener.Enabled, tweener.from) = (false, defaultAnchor);
         tweener.ResetToBeginning();
-        if (zoom != null)
-        {
-            zoom.Enabled = false;
-            zoom.ResetToBeginning();
-        }
+        zoom.Enabled = false;
+        zoom.ResetToBeginning();
         if (scroller != null)
             scroller.NormalizedPosition = defaultAnchor;
     }

@@ -14,9 +14,9 @@ public class UIRoomList : RoomWindowBase
 
     [Stored, Description("enters the room")] Button showButton;
     [Stored] Text nameRoom;
-    [Stored, Description("shows the text ROOM_locked, which says what opens the room; may be left out")] Text lockReason;
-    [Stored] UIValueSlider progressSlider;
-    [Stored, Description("its modes are those of RoomState")] ModeSwitcher stateSwitch;
+    [Stored, MayBeLeftOut, Description("shows the text ROOM_locked, which says what opens the room")] Text lockReason;
+    [Stored, MayBeLeftOut] UIValueSlider progressSlider;
+    [Stored, MayBeLeftOut, Description("its modes are those of RoomState")] ModeSwitcher stateSwitch;
     [Stored] InteriorView preview;
     [Stored, Description("these show the room's small cover until its picture is loaded")] Image[] covers = [];
     [Stored] Button leftArrow, rightArrow;
@@ -32,11 +32,7 @@ public class UIRoomList : RoomWindowBase
 
     RoomState RoomMode
     {
-        set
-        {
-            if (stateSwitch != null)
-                stateSwitch.Mode = (int)value < stateSwitch.Count ? (int)value : 0;
-        }
+        set => stateSwitch.Mode = (int)value < stateSwitch.Count ? (int)value : 0;
     }
 
     bool CanEnter => InteriorController.Current.Availiable && CurrentRoom.IsUnlock;
@@ -100,15 +96,14 @@ public class UIRoomList : RoomWindowBase
     {
         var data = CurrentRoom.Data;
         nameRoom.text = data.ObjectName.Localize();
-        if (lockReason != null && !CanEnter)
+        if (!CanEnter)
             lockReason.text = (data.ObjectName + "_locked").Localize();
         currentProgress = CurrentRoom.GetFinishedCount();
         foreach (var cover in covers)
             cover.Sprite = currentProgress * 2 > data.stages.Count ? data.FinishIcon : data.LockedIcon;
         RoomMode = RoomState.Loading;
         preview.LoadRoom(CurrentRoom, OnRoomLoaded);
-        if (progressSlider != null)
-            progressSlider.Set(currentProgress, data.stages.Count, false);
+        progressSlider.Set(currentProgress, data.stages.Count, false);
         if (points != null)
         {
             points.Clear();

@@ -20,7 +20,7 @@ public class UICustomerIcon : GUIItem
     [Stored] Image customerIcon;
     [Stored] Button selectButton;
 
-    [Stored, Description("has the flag IsSelected")]
+    [Stored, MayBeLeftOut, Description("has the flag IsSelected")]
     Animator animator;
 
     [Stored, Description("shown when the customer has been served often enough for its bonus")]
@@ -48,8 +48,7 @@ public class UICustomerIcon : GUIItem
         set
         {
             isSelected = value;
-            if (animator != null)
-                animator.SetBool(IsSelectedHash, value);
+            animator.SetBool(IsSelectedHash, value);
         }
     }
 

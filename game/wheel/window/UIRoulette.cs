@@ -20,7 +20,7 @@ public class UIRoulette : WindowBase
     [Stored, Description("optional: takes twice as much after a video")] UIVideoButton bonusButton;
     [Stored, Sound] string soundTakeReward = "";
     [Stored, Sound] string soundRollButton = "spin_button_tap";
-    [Stored, Description("optional: the prize under the pointer")] Image rewardIcon;
+    [Stored, MayBeLeftOut, Description("the prize under the pointer")] Image rewardIcon;
     [Stored, Description("optional: its amount")] Text rewardCount;
     [Stored, Description("{0} is that amount")] string pattern = "x{0}";
     [Stored, Description("optional: say what the two buttons pay")] Text rewardOffer, bonusOffer;
@@ -165,8 +165,7 @@ public class UIRoulette : WindowBase
 
     public void RefreshReward(ICasinoReward prize)
     {
-        if (rewardIcon != null)
-            rewardIcon.Sprite = prize.GetIcon();
+        rewardIcon.Sprite = prize.GetIcon();
         if (rewardCount != null)
             (rewardCount.text, rewardCount.Color) = (string.Format(pattern, prize.GetText()), GUIItem.StandartColor);
     }

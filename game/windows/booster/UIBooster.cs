@@ -8,7 +8,7 @@ public class UIBooster : EntityWindowBase, ITargetedWindow
     [Stored, Description("the earlier zoom returns when it closes")] bool autoZoomOut = true;
     [Stored, MayBeLeftOut] Text nameText;
     [Stored, Description("its cells are UIBoosterItems")] GUIList bonusList;
-    [Stored, Description("its modes are named after the entity types; may be left out")] ModeSwitcher entitySwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are named after the entity types")] ModeSwitcher entitySwitcher;
 
     CCBooster booster;
     float originalZoom;
@@ -46,11 +46,8 @@ public class UIBooster : EntityWindowBase, ITargetedWindow
     {
         var type = currentEntity.EntityData;
         nameText.text = (string.IsNullOrEmpty(type.Title) ? type.ObjectName : type.Title).Localize();
-        if (entitySwitcher != null)
-        {
-            entitySwitcher.ResetMode();
-            entitySwitcher.SetMode(type.ObjectName);
-        }
+        entitySwitcher.ResetMode();
+        entitySwitcher.SetMode(type.ObjectName);
         bonusList.Clear();
     }
 

@@ -6,11 +6,11 @@ public class UIAchievementItem : GUIItem, IPooledScrollPanelItem
     [Stored] Text title, description;
     [Stored, Description("shows only the title, with the goal in it")] bool useOnlyTitle;
     [Stored, Description("shows the texts of the level instead of those of the achievement")] bool isLevelOriented;
-    [Stored] Image icon;
+    [Stored, MayBeLeftOut] Image icon;
     [Stored, Description("one for each level; it shows when that level's goal is met")] Image[] medals = new Image[5];
-    [Stored, Description("mode 1 for an endless achievement")] ModeSwitcher medalSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 for an endless achievement")] ModeSwitcher medalSwitcher;
     [Stored] Slider progressSlider;
-    [Stored] Text stepsCount, levelText;
+    [Stored, MayBeLeftOut] Text stepsCount, levelText;
     [Stored] Button takeRewardButton;
     [Stored] UIVideoButton doubleRewardButton;
     [Stored, Description("how many times the reward a video pays")] int rewardIncreaseCoef = 2;
@@ -63,16 +63,13 @@ public class UIAchievementItem : GUIItem, IPooledScrollPanelItem
         title.text = useOnlyTitle ? Achievement.TitleWithNeedCount : isLevelOriented ? Achievement.LevelTitle : Achievement.Title;
         if (!useOnlyTitle)
             description.text = isLevelOriented ? Achievement.LevelDescription : Achievement.Description;
-        if (levelText != null)
-            levelText.text = Achievement.LevelIndex.ToString(CultureInfo.InvariantCulture);
+        levelText.text = Achievement.LevelIndex.ToString(CultureInfo.InvariantCulture);
     }
 
     void ShowMedals()
     {
-        if (icon != null)
-            icon.Sprite = Achievement.Icon;
-        if (medalSwitcher != null)
-            medalSwitcher.Mode = Achievement.IsUnlimited ? 1 : 0;
+        icon.Sprite = Achievement.Icon;
+        medalSwitcher.Mode = Achievement.IsUnlimited ? 1 : 0;
         for (var i = 0; i < medals.Length; i++)
             if (medals[i] != null)
                 medals[i].Enabled = Achievement.AllLevels.IsInRange(i) && Achievement.Steps >= Achievement.AllLevels[i].Goal;

@@ -3,8 +3,8 @@ namespace Vantor.SDK;
 /// <summary>The list of achievements: waiting rewards first, then the nearest goals, and completed ones last.</summary>
 public class UIAchievements : WindowBase
 {
-    [Stored, Description("the levels passed, of all")] Text doneCount;
-    [Stored] UIValueSlider progressSlider;
+    [Stored, MayBeLeftOut, Description("the levels passed, of all")] Text doneCount;
+    [Stored, MayBeLeftOut] UIValueSlider progressSlider;
     [Stored] PooledScrollPanel achievementsPool;
 
     Coroutine filling;
@@ -30,13 +30,9 @@ public class UIAchievements : WindowBase
         }
         sortedAchievements.Sort();
 
-        if (doneCount != null)
-            doneCount.text = $"{unlocked}/{total}";
-        if (progressSlider != null)
-        {
-            progressSlider.Set(0, total, true);
-            progressSlider.Set(unlocked, false);
-        }
+        doneCount.text = $"{unlocked}/{total}";
+        progressSlider.Set(0, total, true);
+        progressSlider.Set(unlocked, false);
         isLoading = true;
         this.StartCoroutine(Fill(sortedAchievements), ref filling);
     }

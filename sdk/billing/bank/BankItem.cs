@@ -3,12 +3,12 @@ namespace Vantor.SDK;
 /// <summary>One bundle in the bank's list.</summary>
 public class BankItem : GUIItem
 {
-    [Stored] Image typeImage;
+    [Stored, MayBeLeftOut] Image typeImage;
     [Stored] Text countText, priceText;
     [Stored, Description("the bundle's picture goes below it")] SceneObject bg;
     [Stored, Description("the badge goes below it")] SceneObject bagePlace;
-    [Stored, Description("shown when an advertisement has led to the bank")] SceneObject adsSticker;
-    [Stored, Description("takes the mode named like the bundle, or else 'default'")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut, Description("shown when an advertisement has led to the bank")] SceneObject adsSticker;
+    [Stored, MayBeLeftOut, Description("takes the mode named like the bundle, or else 'default'")] ModeSwitcher modeSwitcher;
     [Stored, Description("shows the items after the first")] GUIList addItemsList;
     [Stored, Description("its argument is the profit in percent")] UILocale profitLocale;
     [Stored, Description("the least profit for which the profit label shows")] float showProfitThreshold = 0.1f;
@@ -21,8 +21,7 @@ public class BankItem : GUIItem
         Init();
         Replace(ref itemObject, prefab, bg);
         good = goods;
-        if (typeImage != null)
-            typeImage.Sprite = typeSprite;
+        typeImage.Sprite = typeSprite;
         priceText.text = goods.PriceText;
         if (profitLocale != null)
         {
@@ -36,11 +35,9 @@ public class BankItem : GUIItem
         }
         (countText.text, countText.Color) = (first.Label, page.textColor);
         ShowOthers(others);
-        if (adsSticker != null)
-            adsSticker.SetActive(ads);
+        adsSticker.SetActive(ads);
         Replace(ref currentBadge, badge, bagePlace);
-        if (modeSwitcher != null)
-            modeSwitcher.SetMode(modeSwitcher.ModeIndex(goods.GetID()) > 0 ? goods.GetID() : "default");
+        modeSwitcher.SetMode(modeSwitcher.ModeIndex(goods.GetID()) > 0 ? goods.GetID() : "default");
     }
 
     /// <summary>The bank fades out after a purchase, and a second tap must not buy again.</summary>

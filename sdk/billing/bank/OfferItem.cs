@@ -10,9 +10,9 @@ public class OfferItem : SceneComponent, IOfferItem
     [Stored, Description("the discount")] Text offerSaleCountText;
     [Stored, Description("the count of the first item")] Text countText;
     [Stored, Description("the icon of the first item")] Image typeImage;
-    [Stored, Description("the other items")] GUIList rewards;
-    [Stored, Description("mode 0 with a discount, mode 1 without")] ModeSwitcher modeSwitcher;
-    [Stored] Button buyButton;
+    [Stored, MayBeLeftOut, Description("the other items")] GUIList rewards;
+    [Stored, MayBeLeftOut, Description("mode 0 with a discount, mode 1 without")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut] Button buyButton;
 
     IGoodsBundle good;
 
@@ -27,19 +27,14 @@ public class OfferItem : SceneComponent, IOfferItem
             Write(offerSaleCountText, $"-{percent}%");
             Write(oldPriceText, baseOfferData.GetPriceText());
         }
-        if (modeSwitcher != null)
-            modeSwitcher.Mode = percent == 0 ? 1 : 0;
+        modeSwitcher.Mode = percent == 0 ? 1 : 0;
         while (itemImage != null && itemImage.ChildCount > 0)
             DestroyNow(itemImage.Child(0).SceneObject);
         Write(offerNameText, (Language.Has(offerData.GetID()) ? offerData.GetID() : DefaultTitle).Localize());
         ShowItems(offerData is GoodsData goods ? goods.GetItems() : []);
     }
 
-    public virtual void AddRewardsInPanel(List<Item> items)
-    {
-        if (rewards != null)
-            rewards.ShowItems(items);
-    }
+    public virtual void AddRewardsInPanel(List<Item> items) => rewards.ShowItems(items);
 
     public void Buy()
     {
@@ -47,17 +42,9 @@ public class OfferItem : SceneComponent, IOfferItem
             GoodsController.Purchase(good.GetShopTag());
     }
 
-    protected override void WhenEnabled()
-    {
-        if (buyButton != null)
-            buyButton.Clicks.Add(Buy);
-    }
+    protected override void WhenEnabled() => buyButton.Clicks.Add(Buy);
 
-    protected override void WhenDisabled()
-    {
-        if (buyButton != null)
-            buyButton.Clicks.Remove(Buy);
-    }
+    protected override void WhenDisabled() => buyButton.Clicks.Remove(Buy);
 
     static void Write(Text label, string text)
     {

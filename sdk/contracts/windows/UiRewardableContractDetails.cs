@@ -7,7 +7,7 @@ public class UiRewardableContractDetails : WindowBase
     [Stored] UiRewardableContractInfoPanel activeContractInfoPanel;
     [Stored] UIValueSlider completeTasksProgressBar;
     [Stored] GUIList tasksList;
-    [Stored, Description("takes the place of the tasks when none is left")] SceneObject noTasksNote;
+    [Stored, MayBeLeftOut, Description("takes the place of the tasks when none is left")] SceneObject noTasksNote;
 
     RewardableContract activeContract;
 
@@ -72,7 +72,6 @@ public class UiRewardableContractDetails : WindowBase
         for (var i = 0; i < tasks.Count; i++)
             tasksList.GetItem<UiRewardableTaskItem>(i).Init(tasks[i], activeContract);
         completeTasksProgressBar.Set(activeContract.StartTasksCount - tasks.Count, activeContract.StartTasksCount, false);
-        if (noTasksNote != null)
-            noTasksNote.SetActive(tasks.Count == 0);
+        noTasksNote.SetActive(tasks.Count == 0);
     }
 }

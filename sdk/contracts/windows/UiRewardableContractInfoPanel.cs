@@ -3,12 +3,12 @@ namespace Vantor.SDK;
 /// <summary>A contract's name, its own reward and the time of its next tasks.</summary>
 public class UiRewardableContractInfoPanel : GUIItem
 {
-    [Stored] Text titleText, descriptionText;
+    [Stored, MayBeLeftOut] Text titleText, descriptionText;
     [Stored] GUIList rewardsList;
     [Stored, Description("gets the drawer of the contract's trigger")] Transform resetTriggerInfoContainer;
     [Stored] Button openContractButton, collectRewardsButton;
     [Stored] UIVideoButton doubleRewardsButton;
-    [Stored] ModeSwitcher contractTypeModeSwitcher, contractStateModeSwitcher;
+    [Stored, MayBeLeftOut] ModeSwitcher contractTypeModeSwitcher, contractStateModeSwitcher;
     [Stored, Description("the drawer for each class of trigger")] List<ActionTriggerLink> availableTriggers = [];
 
     RewardableContract contract;
@@ -20,16 +20,14 @@ public class UiRewardableContractInfoPanel : GUIItem
         Init();
         contract = shown;
         titleText.text = contract.ContractName;
-        if (descriptionText != null)
-            descriptionText.text = contract.ContractDescription;
+        descriptionText.text = contract.ContractDescription;
         rewardsList.ShowItems(contract.CompleteRewards);
         if (availableTriggers.Find(link => (Type)link.triggerType == contract.ResetTrigger.GetType()) is { } link)
         {
             actionTriggerDrawer = link.resetTriggerDrawer.SceneObject.Clone(resetTriggerInfoContainer).Get<UiActionTriggerDrawerBase>();
             actionTriggerDrawer.Init(contract.ResetTrigger);
         }
-        if (contractTypeModeSwitcher != null)
-            contractTypeModeSwitcher.Mode = (int)contract.ContractType;
+        contractTypeModeSwitcher.Mode = (int)contract.ContractType;
         doubleRewardsButton.Init(contract.CompleteRewards, contract.CollectRewards, contract.DoubleRewardableContractRewardAdTag);
         ShowState();
 

@@ -10,7 +10,7 @@ public class UIConversationSpeaker : GUIItem, IConversationSpeakerView
     [Stored, Description("is mirrored, scaled and moved")]
     Transform mobRoot;
 
-    [Stored] Text mobName;
+    [Stored, MayBeLeftOut] Text mobName;
 
     [Stored, Description("a listener loops the panel's first animation, not its own")]
     bool enableFirstAnimation = true;
@@ -23,7 +23,7 @@ public class UIConversationSpeaker : GUIItem, IConversationSpeakerView
     [Stored] bool enableRecolor = true;
     [Stored] MaterialType activeMaterial = MaterialType.Sprite, inactiveMaterial = MaterialType.Grayscale;
 
-    [Stored, Description("optional; has the modes Active and Inactive")]
+    [Stored, MayBeLeftOut, Description("has the modes Active and Inactive")]
     ModeSwitcher switcher;
 
     public ConversationSpeaker Speaker { get; private set; }
@@ -34,11 +34,8 @@ public class UIConversationSpeaker : GUIItem, IConversationSpeakerView
         get => IsActive ? SpeakerMode.Active : SpeakerMode.Inactive;
         set
         {
-            if (switcher != null)
-            {
-                switcher.ResetMode();
-                switcher.Mode = (int)value;
-            }
+            switcher.ResetMode();
+            switcher.Mode = (int)value;
             if (value == SpeakerMode.Active)
                 OnActive();
             else
@@ -59,8 +56,7 @@ public class UIConversationSpeaker : GUIItem, IConversationSpeakerView
             return;
         (Speaker, Reverted, IsActive) = (speaker, reverted, speaker.IsActive);
         mobPanel.Init(speaker.Character.GetPrefab());
-        if (mobName != null)
-            mobName.text = speaker.NameTag.Localize();
+        mobName.text = speaker.NameTag.Localize();
         Mode = IsActive ? SpeakerMode.Active : SpeakerMode.Inactive;
     }
 

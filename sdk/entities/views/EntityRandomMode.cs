@@ -6,15 +6,11 @@ namespace Vantor.SDK;
 /// </summary>
 public class EntityRandomMode : SceneComponent, IEntityView, IRandomized
 {
-    [Stored] ModeSwitcher switcher;
+    [Stored, MayBeLeftOut] ModeSwitcher switcher;
 
     public void Init(EntityBase _base, EntityData _data) { }
 
     public void Randomize(int _seed) => ApplyMode(_seed);
 
-    public void ApplyMode(int _seed)
-    {
-        if (switcher != null)
-            switcher.Mode = (int)((uint)_seed % Math.Max(switcher.Count, 1));
-    }
+    public void ApplyMode(int _seed) => switcher.Mode = (int)((uint)_seed % Math.Max(switcher.Count, 1));
 }

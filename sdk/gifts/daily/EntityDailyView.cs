@@ -7,7 +7,7 @@ public class EntityDailyView : SceneComponent, IEntityView
 
     [Stored, Description("where the items fly from")] SceneObject itemDropPoint;
     [Stored, Description("seconds until they fly")] float dropTimeout = 0.5f;
-    [Stored, Description("mode 1 when the gift has been taken")] ModeSwitcher viewModeSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 when the gift has been taken")] ModeSwitcher viewModeSwitcher;
     [Stored, Description("whether the bubble shows staticBubbleSprite instead of one of the items")] bool staticBubbleIcon;
     [Stored, Description("shown in the bubble when staticBubbleIcon is set")] Sprite staticBubbleSprite;
 
@@ -44,8 +44,7 @@ public class EntityDailyView : SceneComponent, IEntityView
 
     void Refresh()
     {
-        if (viewModeSwitcher != null)
-            viewModeSwitcher.Mode = entity.IsCollected ? 1 : 0;
+        viewModeSwitcher.Mode = entity.IsCollected ? 1 : 0;
         var node = entity.BubbleNode;
         if (node == null)
             return;

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>The usual hint: a text, and perhaps a reward.</summary>
 public class UIBaseHint : UIHint, IViewModel
 {
-    [Stored] Text descriptionText;
+    [Stored, MayBeLeftOut] Text descriptionText;
     object previousTarget;
     SceneObject previousTapTarget;
 
@@ -31,14 +31,11 @@ public class UIBaseHint : UIHint, IViewModel
         Rewards.Clear();
         foreach (var item in _data.items ?? [])
             Rewards.Add(item);
-        if (descriptionText != null)
-        {
-            var description = _data.description;
-            var isAssigned = !string.IsNullOrEmpty(description?.Tag);
-            descriptionText.SceneObject.SetActive(isAssigned);
-            descriptionText.text = !isAssigned ? ""
-                : _data.flags != null && _data.flags.Contains(HintFlags.CleanDescription) ? description.Tag : description.Text;
-        }
+        var description = _data.description;
+        var isAssigned = !string.IsNullOrEmpty(description?.Tag);
+        descriptionText.SceneObject.SetActive(isAssigned);
+        descriptionText.text = !isAssigned ? ""
+            : _data.flags != null && _data.flags.Contains(HintFlags.CleanDescription) ? description.Tag : description.Text;
         OnInit(_target);
         return true;
     }

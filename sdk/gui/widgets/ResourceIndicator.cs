@@ -9,7 +9,7 @@ public class ResourceIndicator : GUIItem
     const float PulseTime = 0.1f, FinalPulseTime = 0.2f;
 
     [Stored] protected UIValueSlider slider;
-    [Stored] protected Text label;
+    [Stored, MayBeLeftOut] protected Text label;
     [Stored, Description("large numbers are shortened, as in 1.5M")] protected bool shortForm = true;
 
     [Stored, Description("the smallest number in the short form")]
@@ -78,8 +78,7 @@ public class ResourceIndicator : GUIItem
     public virtual void SetValue(double _value)
     {
         Value = _value;
-        if (label != null)
-            label.text = CounterFormat.Of(_value, shortForm, minShort);
+        label.text = CounterFormat.Of(_value, shortForm, minShort);
         if (slider != null)
             slider.Set(TargetValue, false);
     }

@@ -3,11 +3,7 @@ namespace Vantor.SDK;
 /// <summary>Draws an image with the sprite's own outline in place of a rectangle.</summary>
 public class TightImage : SceneComponent
 {
-    [Stored] Image spriteHolder;
+    [Stored, MayBeLeftOut] Image spriteHolder;
 
-    protected override void WhenEnabled()
-    {
-        if (spriteHolder != null)
-            spriteHolder.TightMesh = true;
-    }
+    protected override void WhenEnabled() => spriteHolder.TightMesh = true;
 }

@@ -5,8 +5,8 @@ namespace Vantor.SDK;
 /// </summary>
 public class UIExpSlider : UIValueSlider
 {
-    [Stored] Text levelText;
-    [Stored, Description("replaces the count while the bar is full")] Text maxText;
+    [Stored, MayBeLeftOut] Text levelText;
+    [Stored, MayBeLeftOut, Description("replaces the count while the bar is full")] Text maxText;
 
     // The level that the bar shows, and the player's level at the last load.
     int level, levelLoaded = -1;
@@ -97,10 +97,8 @@ public class UIExpSlider : UIValueSlider
     void RefreshMaxIndicator()
     {
         var showsMax = IsFull && maxValue >= 0;
-        if (maxText != null)
-            maxText.SceneObject.SetActive(showsMax);
+        maxText.SceneObject.SetActive(showsMax);
         SetActiveCount(!showsMax);
-        if (levelText != null)
-            levelText.text = level.ToString(CultureInfo.InvariantCulture);
+        levelText.text = level.ToString(CultureInfo.InvariantCulture);
     }
 }

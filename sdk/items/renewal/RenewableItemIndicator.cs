@@ -86,8 +86,7 @@ public class RenewableItemIndicator : ResourceIndicator
         Value = TargetValue = info.CurrentCount;
         if (slider != null)
             slider.Set(Value, info.MaxCount, true);
-        if (label != null)
-            label.text = Value.ToString(CultureInfo.InvariantCulture);
+        label.text = Value.ToString(CultureInfo.InvariantCulture);
         if (timeText == null)
             return;
         Clocks.OnTick -= UpdateTimeText;

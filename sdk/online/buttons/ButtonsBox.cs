@@ -6,12 +6,12 @@ public class ButtonsBox : SceneComponent
     const int HideAnimationSeconds = 1;
 
     [Stored, Description("components that implement IRotatingButton")] List<SceneComponent> _buttons = [];
-    [Stored] Animator _animator;
+    [Stored, MayBeLeftOut] Animator _animator;
     [Stored] string hideTrigger = "hide", showTrigger = "show";
     [Stored, Description("seconds that a button stays")] int timer;
     [Stored, Description("seconds between two buttons")] int delayHidden;
     [Stored, Description("seconds until the next try when no button is ready and delayHidden is 0")] int delayRepeat = 300;
-    [Stored, Description("optional: active while there is a button to show, also during the pause between two")] SceneObject place;
+    [Stored, MayBeLeftOut, Description("active while there is a button to show, also during the pause between two")] SceneObject place;
 
     bool hasChosen;
 
@@ -47,8 +47,7 @@ public class ButtonsBox : SceneComponent
         HideAll();
         var index = _buttons.FindIndex(static button => button is IRotatingButton rotating && rotating.IsReady());
         hasChosen = index >= 0;
-        if (place != null)
-            place.SetActive(hasChosen);
+        place.SetActive(hasChosen);
         if (!hasChosen)
         {
             // Without a pause, an empty box would ask again in every turn of the queue.
@@ -107,8 +106,6 @@ public class ButtonsBox : SceneComponent
     // A trigger that the animator has not taken yet would undo the new one.
     void Animate(string trigger, string opposite)
     {
-        if (_animator == null)
-            return;
         _animator.ResetTrigger(opposite);
         _animator.SetTrigger(trigger);
     }

@@ -3,7 +3,7 @@ namespace Vantor.SDK;
 /// <summary>The base of the windows that show the first running pass. They close when it ends.</summary>
 public abstract class SeasonPassWindowBase : WindowBase
 {
-    [Stored, Description("its modes are named like the seasons")] ModeSwitcher seasonSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are named like the seasons")] ModeSwitcher seasonSwitcher;
 
     protected SeasonPass seasonPass;
 
@@ -24,8 +24,6 @@ public abstract class SeasonPassWindowBase : WindowBase
 
     public void SetSeasonMode(string modeName)
     {
-        if (seasonSwitcher == null)
-            return;
         seasonSwitcher.ResetMode();
         seasonSwitcher.SetMode(modeName);
     }

@@ -13,7 +13,7 @@ public class UISeasonPass : SeasonPassWindowBase
     [Stored] UISeasonPassSlider progressSlider;
     [Stored, Description("the seconds until the season closes")] UIValueSlider timeSlider;
     [Stored] ScrollView progressScroller;
-    [Stored, Description("its modes are NotPurchased and Purchased, in this order")] ModeSwitcher purchaseSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are NotPurchased and Purchased, in this order")] ModeSwitcher purchaseSwitcher;
 
     PurchaseType mode;
 
@@ -23,8 +23,6 @@ public class UISeasonPass : SeasonPassWindowBase
         set
         {
             mode = value;
-            if (purchaseSwitcher == null)
-                return;
             purchaseSwitcher.ResetMode();
             purchaseSwitcher.Mode = (int)value;
         }

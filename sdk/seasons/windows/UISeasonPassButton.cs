@@ -4,16 +4,16 @@ namespace Vantor.SDK;
 public class UISeasonPassButton : SceneComponent
 {
     [Stored, Description("the pass to follow; below 0 the first one that runs")] int passId = -1;
-    [Stored] Image passIcon;
-    [Stored, Description("mode 1 while rewards wait")] ModeSwitcher dropCounterModes;
-    [Stored] Text dropCounter;
+    [Stored, MayBeLeftOut] Image passIcon;
+    [Stored, MayBeLeftOut, Description("mode 1 while rewards wait")] ModeSwitcher dropCounterModes;
+    [Stored, MayBeLeftOut] Text dropCounter;
 
     Sprite defaultSprite;
     SeasonPass seasonPass;
 
     protected override void WhenCreated()
     {
-        defaultSprite = passIcon == null ? null : passIcon.Sprite;
+        defaultSprite = passIcon.Sprite;
         Player.OnBeforeLoad += OnBeforeLoad;
         Player.OnLoadFinished += OnLoadFinished;
         PlayerPasses.OnOpened += OnOpened;
@@ -43,7 +43,7 @@ public class UISeasonPassButton : SceneComponent
 
         Unsubscribe();
         seasonPass.OnRewardsChanged += UpdateCount;
-        if (passIcon != null && seasonPass.Data.Icon != null)
+        if (seasonPass.Data.Icon != null)
             passIcon.Sprite = seasonPass.Data.Icon;
         SceneObject.SetActive(true);
         UpdateCount();
@@ -54,8 +54,7 @@ public class UISeasonPassButton : SceneComponent
         SceneObject.SetActive(false);
         Unsubscribe();
         seasonPass = null;
-        if (passIcon != null)
-            passIcon.Sprite = defaultSprite;
+        passIcon.Sprite = defaultSprite;
     }
 
     void Unsubscribe()
@@ -67,9 +66,8 @@ public class UISeasonPassButton : SceneComponent
     void UpdateCount()
     {
         var count = seasonPass.CanCollectCount;
-        if (dropCounterModes != null)
-            dropCounterModes.Mode = count > 0 ? 1 : 0;
-        if (dropCounter != null && count > 0)
+        dropCounterModes.Mode = count > 0 ? 1 : 0;
+        if (count > 0)
             dropCounter.text = count.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -7,7 +7,7 @@ public class UISeasonPassLevel : GUIItem
 
     [Stored, Description("opens when a paid reward is tapped before the purchase")] TypeSerialized purchaseWindow = new();
     [Stored, Description("the points item with the level's threshold")] IconPrefab itemIcon;
-    [Stored] Text levelText;
+    [Stored, MayBeLeftOut] Text levelText;
     [Stored] string needItemsTag = "need_items_season_pass", needPurchaseTag = "need_purchase_season_pass";
     [Stored, Description("how a claimed item flies to its counter")] DisplayType displayType = DisplayType.Fountain;
     [Stored, Description("a level that only marks its place has no cells")] UISeasonPassReward freeReward, paidReward;
@@ -30,8 +30,7 @@ public class UISeasonPassLevel : GUIItem
         UpdateSwitcher();
         foreach (var cell in Cells)
             cell.Init(level.GetReward(cell == freeReward));
-        if (levelText != null)
-            levelText.text = level.Number.ToString(CultureInfo.InvariantCulture);
+        levelText.text = level.Number.ToString(CultureInfo.InvariantCulture);
         if (itemIcon != null)
             itemIcon.Init(seasonPass.ItemData.Icon, level.ItemCount.ToString(CultureInfo.InvariantCulture));
         firstInit = false;

@@ -11,21 +11,19 @@ public class FloatingFrame : FloatingElement
     [Stored, Description("gets the size of the frame")]
     RectTransform sizeTransform;
 
-    [Stored, Description("an effect whose shape follows the size; optional")]
+    [Stored, MayBeLeftOut, Description("an effect whose shape follows the size")]
     Particles part;
 
-    [Stored, Description("carries the arrow on the border; optional")]
+    [Stored, MayBeLeftOut, Description("carries the arrow on the border")]
     RectTransform arrowRotation;
 
-    [Stored, Description("carries the hand; optional")]
+    [Stored, MayBeLeftOut, Description("carries the hand")]
     RectTransform hand;
 
     public void SetMode(bool arrowShown, bool handShown)
     {
-        if (arrowRotation != null)
-            arrowRotation.SceneObject.SetActive(arrowShown);
-        if (hand != null)
-            hand.SceneObject.SetActive(handShown);
+        arrowRotation.SceneObject.SetActive(arrowShown);
+        hand.SceneObject.SetActive(handShown);
     }
 
     public override void SetPadding(Vector4 padding) => Padding = padding;
@@ -33,8 +31,6 @@ public class FloatingFrame : FloatingElement
     /// <summary>Puts the arrow on the border: 0 at the top, 90 at the left, 180 at the bottom.</summary>
     public override void SetRotation(float angle)
     {
-        if (arrowRotation == null)
-            return;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         arrowRotation.AnchorMin = arrowRotation.AnchorMax = new(0.5f - sin / 2, 0.5f + cos / 2);
         arrowRotation.LocalEuler = new(0, 0, angle);
@@ -50,8 +46,7 @@ public class FloatingFrame : FloatingElement
         }
         Transform.LocalPosition = new(position + new Vector2(Padding.Z - Padding.X, Padding.W - Padding.Y) / 2, 0);
         sizeTransform.SizeDelta = size += new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        if (part != null)
-            part.ShapeScale = new(size + new Vector2(SparkMargin), 0);
+        part.ShapeScale = new(size + new Vector2(SparkMargin), 0);
     }
 
     (Vector2 Size, Vector2 Position) GetSizeAndPos(TargetElement step)

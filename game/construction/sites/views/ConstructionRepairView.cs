@@ -6,7 +6,7 @@ public class ConstructionRepairView : SceneComponent, IViewModel
     [Stored, Description("for states without a picture")]
     Sprite defaultSprite;
 
-    [Stored] SpritePainter renderer;
+    [Stored, MayBeLeftOut] SpritePainter renderer;
 
     ViewSettings settings;
     ConstructionSiteStateController controller;
@@ -52,7 +52,6 @@ public class ConstructionRepairView : SceneComponent, IViewModel
             _ => null,
         };
         MainSprite.Value = icon != null ? icon : defaultSprite;
-        if (renderer != null)
-            renderer.Sprite = MainSprite.Value;
+        renderer.Sprite = MainSprite.Value;
     }
 }

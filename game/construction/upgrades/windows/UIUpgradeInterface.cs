@@ -17,7 +17,7 @@ public class UIUpgradeInterface : EntityWindowBase
     [Stored, Description("0 while the next upgrade is locked, 1 when it is offered, 2 when all are taken")]
     ModeSwitcher upgradeButtonModes;
 
-    [Stored, Description("shows the premium price, which is never charged; may be left out")]
+    [Stored, MayBeLeftOut, Description("shows the premium price, which is never charged")]
     Text upgradeButtonSpeedupPrice;
 
     [Stored, Description("says why the next upgrade is locked")]
@@ -93,8 +93,7 @@ public class UIUpgradeInterface : EntityWindowBase
 
     void ShowOffer(ComponentUpgradesData.UpgradePack pack)
     {
-        if (upgradeButtonSpeedupPrice != null)
-            upgradeButtonSpeedupPrice.text = data.GetUpgradeHardPrice(data.NextUpgradeIndex).Label;
+        upgradeButtonSpeedupPrice.text = data.GetUpgradeHardPrice(data.NextUpgradeIndex).Label;
         lockedText.text = Player.Current.level < pack.NeededPlayerLevel ? Language.Get("level_needed", pack.NeededPlayerLevel.ToString()) : "upgrade_locked".Localize();
         var price = data.GetRequiredItems(pack);
         priceList.ShowItems(price, true);

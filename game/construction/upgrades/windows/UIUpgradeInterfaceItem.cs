@@ -7,14 +7,14 @@ public class UIUpgradeInterfaceItem : GUIItem
 {
     const int LaterMode = 0, NextMode = 1, TakenMode = 2;
 
-    [Stored] Text levelStar;
+    [Stored, MayBeLeftOut] Text levelStar;
     [Stored] IconPrefab entityIcon;
     [Stored] GUIList subicons;
 
     [Stored, Description("shows the main icon when the only sub-icon has taken its place; may be left out")]
     IconPrefab SingleItem;
 
-    [Stored, Description("catches the pointer while there are several sub-icons to scroll; may be left out")]
+    [Stored, MayBeLeftOut, Description("catches the pointer while there are several sub-icons to scroll")]
     Image scrollNonDrawing;
 
     [Stored, Description("0 for a later pack, 1 for the next, 2 for a taken one")]
@@ -30,8 +30,7 @@ public class UIUpgradeInterfaceItem : GUIItem
     public void Init(ComponentUpgradesData data, ComponentUpgradesData.UpgradePack pack, int thisUpgradeLevel, int entityUpgradeLevel)
     {
         Init();
-        if (levelStar != null)
-            levelStar.text = (thisUpgradeLevel + 1).ToString();
+        levelStar.text = (thisUpgradeLevel + 1).ToString();
         stars.Clear(data.UpgradeCount, true);
         for (var i = 0; i < data.UpgradeCount; i++)
             stars.GetItem<UpgradeInfoPanelItem>(i).Init(0, i <= thisUpgradeLevel);
@@ -56,8 +55,7 @@ public class UIUpgradeInterfaceItem : GUIItem
         subicons.Clear();
         for (var i = 0; !isSingle && i < icons.Length; i++)
             subicons.GetItem<IconPrefab>(i).Init(icons[i]);
-        if (scrollNonDrawing != null)
-            scrollNonDrawing.CatchesPointer = icons.Length > 1;
+        scrollNonDrawing.CatchesPointer = icons.Length > 1;
     }
 
     void ShowHelp()

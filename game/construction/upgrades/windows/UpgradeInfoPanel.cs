@@ -32,7 +32,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, MayBeLeftOut, Description("1 while there is a next upgrade, else 0")]
     ModeSwitcher helpButtonModes;
 
-    [Stored, Description("its modes are off, hasUpgrade and maxUpgrade, in this order")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut, Description("its modes are off, hasUpgrade and maxUpgrade, in this order")] ModeSwitcher modeSwitcher;
 
     EntityBase entity;
     EntityWindowBase owner;
@@ -43,8 +43,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
         set
         {
             field = value;
-            if (modeSwitcher != null)
-                modeSwitcher.Mode = (int)value;
+            modeSwitcher.Mode = (int)value;
         }
     }
 

@@ -6,7 +6,7 @@ namespace Vantor.Game;
 /// </summary>
 public class EntityDestroyerView : SceneComponent, IEntityView
 {
-    [Stored] Animator animator;
+    [Stored, MayBeLeftOut] Animator animator;
     [Stored, Sound] string placedSound = "";
 
     [Stored, Description("a name in content/effects; it plays where the destroyer vanishes")]
@@ -41,7 +41,6 @@ public class EntityDestroyerView : SceneComponent, IEntityView
             return;
         if (placedSound != "")
             Sound.Play(placedSound, Transform.Position);
-        if (animator != null)
-            animator.SetTrigger("placed");
+        animator.SetTrigger("placed");
     }
 }

@@ -17,7 +17,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
     [Stored, Description("which template shows which kind of record")]
     TypeLink[] links = [];
 
-    [Stored, Description("hidden for requests that want to be asked before they close")]
+    [Stored, MayBeLeftOut, Description("hidden for requests that want to be asked before they close")]
     SceneObject closeButton;
 
     [Description("holds the parts that show a character; the element panel when none is set")]
@@ -146,8 +146,7 @@ public partial class UIDialog : WindowBase, IWindowRequestHandler<DialogRequest>
             used.Prefab.SceneObject.SetActive(false);
         pool.AddRange(existing);
         existing.Clear();
-        if (closeButton != null)
-            closeButton.SetActive(request.CloseConfirm == null);
+        closeButton.SetActive(request.CloseConfirm == null);
         TitleString = request.Title;
         titleObject.SetActive(!string.IsNullOrEmpty(TitleString));
         titleText.text = TitleString;

@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>A bar: how far something is, how a storage grows, or a timer with its speed-up button.</summary>
 public class UIDialogProgressbar : UIDialogPart
 {
-    [Stored] Image Icon;
+    [Stored, MayBeLeftOut] Image Icon;
     [Stored] UIValueSlider slider;
     [Stored] Text FillText;
-    [Stored] Button SpeedUpButton;
+    [Stored, MayBeLeftOut] Button SpeedUpButton;
     [Stored] Text SpeedUpPrice;
 
     [Description("for a storage: {0} is its capacity, {1} the addition")]
@@ -17,15 +17,11 @@ public class UIDialogProgressbar : UIDialogPart
     public override void Init(UIDialog owner, UIDialog.Data data)
     {
         var bar = (UIDialog.Progressbar)data;
-        if (Icon != null)
-        {
-            Icon.SceneObject.SetActive(bar.Icon != null);
-            Icon.Sprite = bar.Icon;
-        }
+        Icon.SceneObject.SetActive(bar.Icon != null);
+        Icon.Sprite = bar.Icon;
         Clocks.OnTick -= Tick;
         currentTimer = bar as UIDialog.TimerProgressbar;
-        if (SpeedUpButton != null)
-            SetUpSpeedUp(owner, currentTimer?.OnSpeedup);
+        SetUpSpeedUp(owner, currentTimer?.OnSpeedup);
         slider.Set(bar.Current, bar.Max, true);
         if (currentTimer != null)
         {
@@ -63,7 +59,7 @@ public class UIDialogProgressbar : UIDialogPart
         var remaining = Clocks.SecondsTill(timer.TargetTime);
         slider.Set(timer.Max - remaining, timer.Max, false);
         FillText.text = Language.SecToTime(remaining);
-        if (SpeedUpButton != null && SpeedUpButton.SceneObject.ActiveSelf)
+        if (SpeedUpButton.SceneObject.ActiveSelf)
             SpeedUpPrice.text = GamePricing.SpeedUpPrice(remaining).ToStringShortened();
         if (remaining > 0)
             return;

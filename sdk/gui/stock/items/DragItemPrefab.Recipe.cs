@@ -13,9 +13,9 @@ public partial class DragItemPrefab
     [Stored, ItemTagMask] int tagFreeSeed;
     [Stored, Description("the name of the effect that makes seeds free")] string freeSeedsEffect = "";
 
-    [Stored, Description("says how long a recipe takes while it is dragged, as its hint is gone then")] Text timeInHand;
+    [Stored, MayBeLeftOut, Description("says how long a recipe takes while it is dragged, as its hint is gone then")] Text timeInHand;
 
-    [Stored, Description("shown while the label counts how many of a recipe's item the player owns: the storage in which they lie")] Image ownedSign;
+    [Stored, MayBeLeftOut, Description("shown while the label counts how many of a recipe's item the player owns: the storage in which they lie")] Image ownedSign;
 
     // Redraws the label after every movement, because listeners spend items during a drag.
     Action ActionOnDrag;
@@ -77,16 +77,12 @@ public partial class DragItemPrefab
 
     void ShowTimeInHand(bool isShown)
     {
-        if (timeInHand == null)
-            return;
         timeInHand.SceneObject.SetActive(isShown && Recipe != null && RecipeTime > 0);
         timeInHand.text = Language.SecToTime(RecipeTime);
     }
 
     void ShowOwnedSign(bool isShown)
     {
-        if (ownedSign == null)
-            return;
         ownedSign.SceneObject.SetActive(isShown);
         if (isShown)
             ownedSign.Sprite = PlayerItems.Current.GetStorage(RecipeItemShown.Data).StorageIcon;

@@ -26,7 +26,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
     public bool Draggable = true;
     [Stored, Description("the animator state for a cell that returns")] string appearAnimationName = "Stop";
     [Stored, Description("the animator state for a cell that is picked up")] string stopAppearAnimationName = "StopEnd";
-    [Stored, Description("its modes are Enough, NotEnough and Inactive, in this order")] ModeSwitcher modes;
+    [Stored, MayBeLeftOut, Description("its modes are Enough, NotEnough and Inactive, in this order")] ModeSwitcher modes;
 
     /// <summary>The category of the building or animal that the cell belongs to.</summary>
     [NonSerialized] public Database.Settings OwnerSettings;
@@ -45,12 +45,8 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
 
     public ItemMode Mode
     {
-        get => modes == null ? default : (ItemMode)modes.Mode;
-        set
-        {
-            if (modes != null)
-                modes.Mode = (int)value;
-        }
+        get => (ItemMode)modes.Mode;
+        set => modes.Mode = (int)value;
     }
 
     public override void Init()
@@ -75,8 +71,7 @@ public partial class DragItemPrefab : ItemPrefab, IBeginDrag, IDrag, IEndDrag
         (ActionOnDrag, Recipe, RecipeItemShown, OwnerSettings) = (null, null, null, null);
         ShowLock(null, false);
         ShowOwnedSign(false);
-        if (modes != null)
-            modes.ResetMode();
+        modes.ResetMode();
         Mode = ItemMode.NotEnough;
         base.Init(entry, color, text, isActive, true);
         // The former use may have greyed only the picture.

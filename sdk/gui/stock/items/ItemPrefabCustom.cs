@@ -3,8 +3,8 @@ namespace Vantor.SDK;
 /// <summary>An item cell with named modes, which offers its item to binders: `interface/named-cell`.</summary>
 public class ItemPrefabCustom : ItemPrefab
 {
-    [Stored] protected ModeSwitcher modeSwitcher;
-    [Stored, Description("shows the item's name, if set")] Text itemName;
+    [Stored, MayBeLeftOut] protected ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut, Description("shows the item's name")] Text itemName;
     [Stored, Description("a count of 1 is not shown")] bool showIfMoreThanOneItem;
 
     public BDItem Item { get; } = new();
@@ -25,8 +25,6 @@ public class ItemPrefabCustom : ItemPrefab
     /// <summary>An empty or unknown name selects the first mode.</summary>
     public void SetMode(string mode)
     {
-        if (modeSwitcher == null)
-            return;
         modeSwitcher.ResetMode();
         if (string.IsNullOrEmpty(mode) || !modeSwitcher.SetMode(mode))
             modeSwitcher.Mode = 0;
@@ -45,8 +43,7 @@ public class ItemPrefabCustom : ItemPrefab
     void Show(ItemData data, string text, string mode)
     {
         Init(data == null ? null : data.Icon, data, text, false);
-        if (itemName != null)
-            itemName.text = data == null ? "???" : data.Label;
+        itemName.text = data == null ? "???" : data.Label;
         SetMode(mode);
     }
 }

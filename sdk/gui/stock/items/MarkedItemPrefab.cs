@@ -11,14 +11,14 @@ public class MarkedItemPrefab : ItemPrefab
 
     public SceneObject Mark;
     [Description("waits for the delay before it runs")] public Animator Anims;
-    [Stored, Description("its modes are Marked and NotMarked, in this order")] protected ModeSwitcher modes;
+    [Stored, MayBeLeftOut, Description("its modes are Marked and NotMarked, in this order")] protected ModeSwitcher modes;
 
     List<TweenBase> tweeners = [];
     Coroutine animationStart;
 
     public ItemMode Mode
     {
-        get => modes == null ? default : (ItemMode)modes.Mode;
+        get => (ItemMode)modes.Mode;
         set => SelectMode((int)value);
     }
 
@@ -61,8 +61,6 @@ public class MarkedItemPrefab : ItemPrefab
 
     protected void SelectMode(int mode)
     {
-        if (modes == null)
-            return;
         modes.ResetMode();
         modes.Mode = mode;
     }

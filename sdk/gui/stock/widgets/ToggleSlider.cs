@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public class ToggleSlider : ModeSwitcher
 {
     [Description("its flag \"isOn\" follows the mode")]
-    [Stored] Animator animator;
+    [Stored, MayBeLeftOut] Animator animator;
 
     protected override void WhenEnabled()
     {
@@ -15,9 +15,5 @@ public class ToggleSlider : ModeSwitcher
 
     protected override void WhenDisabled() => OnSetMode -= RefreshAnimator;
 
-    void RefreshAnimator(int mode)
-    {
-        if (animator != null)
-            animator.SetBool("isOn", mode == 1);
-    }
+    void RefreshAnimator(int mode) => animator.SetBool("isOn", mode == 1);
 }

@@ -8,10 +8,10 @@ public class TabItem : GUIItem, IViewModel
     const string NormalAnimation = "Normal", PressedAnimation = "Pressed";
     static readonly int IsSelectedHash = Maths.Hash("IsSelected");
 
-    [Stored, Description("plays \"Normal\" and \"Pressed\"")]
+    [Stored, MayBeLeftOut, Description("plays \"Normal\" and \"Pressed\"")]
     ClipPlayer anims;
 
-    [Stored, Description("is told \"IsSelected\"")]
+    [Stored, MayBeLeftOut, Description("is told \"IsSelected\"")]
     Animator animsNew;
 
     Action<int> onClick;
@@ -94,10 +94,8 @@ public class TabItem : GUIItem, IViewModel
         if (activate == exActive)
             return;
         exActive = activate;
-        if (anims != null)
-            anims.Play(activate ? PressedAnimation : NormalAnimation);
-        if (animsNew != null)
-            animsNew.SetBool(IsSelectedHash, activate);
+        anims.Play(activate ? PressedAnimation : NormalAnimation);
+        animsNew.SetBool(IsSelectedHash, activate);
         Selected.Value = activate ? SelectedState.Selected : SelectedState.Unselected;
     }
 }

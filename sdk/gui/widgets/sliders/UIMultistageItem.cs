@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>A mark on a <see cref="UIMultistageSlider"/>: in mode 1 once the bar has reached it.</summary>
 public class UIMultistageItem : GUIItem
 {
-    [Stored] Text count;
+    [Stored, MayBeLeftOut] Text count;
     [Stored] string pattern = "{0:N0}";
-    [Stored] Button actionButton;
-    [Stored, Description("mode 1 once the bar has reached the mark")] ModeSwitcher modeSwitcher;
+    [Stored, MayBeLeftOut] Button actionButton;
+    [Stored, MayBeLeftOut, Description("mode 1 once the bar has reached the mark")] ModeSwitcher modeSwitcher;
 
     double value, sliderValue;
 
@@ -43,34 +43,21 @@ public class UIMultistageItem : GUIItem
 
     public int Mode
     {
-        get => modeSwitcher == null ? 0 : modeSwitcher.Mode;
-        set
-        {
-            if (modeSwitcher != null)
-                modeSwitcher.Mode = value;
-        }
+        get => modeSwitcher.Mode;
+        set => modeSwitcher.Mode = value;
     }
 
     public void Init(double _value, double _sliderValue)
     {
         (value, sliderValue) = (_value, _sliderValue);
-        if (count != null)
-            count.text = string.Format(pattern, _value);
+        count.text = string.Format(pattern, _value);
         UpdateMode();
         Init();
     }
 
-    protected override void WhenEnabled()
-    {
-        if (actionButton != null)
-            actionButton.Clicks.Add(Click);
-    }
+    protected override void WhenEnabled() => actionButton.Clicks.Add(Click);
 
-    protected override void WhenDisabled()
-    {
-        if (actionButton != null)
-            actionButton.Clicks.Remove(Click);
-    }
+    protected override void WhenDisabled() => actionButton.Clicks.Remove(Click);
 
     void UpdateMode() => Mode = sliderValue >= Math.Truncate(value) ? 1 : 0;
 

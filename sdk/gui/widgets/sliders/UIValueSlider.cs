@@ -3,10 +3,10 @@ namespace Vantor.SDK;
 /// <summary>A bar with its number, such as "5/10". Both animate to a new value: `interface/value-bar`.</summary>
 public class UIValueSlider : SceneComponent
 {
-    [Description("the bar")]
+    [MayBeLeftOut, Description("the bar")]
     public Slider Slider;
 
-    public Text Count;
+    [MayBeLeftOut] public Text Count;
 
     [Stored, Description("seconds before it begins to move")]
     protected float timeout;
@@ -100,17 +100,9 @@ public class UIValueSlider : SceneComponent
         Draw(maxValue > 0 ? (float)(_value / maxValue) : 1, text);
     }
 
-    public void SetColor(Color _color)
-    {
-        if (Count != null)
-            Count.Color = _color;
-    }
+    public void SetColor(Color _color) => Count.Color = _color;
 
-    public void SetActiveCount(bool _active)
-    {
-        if (Count != null)
-            Count.SceneObject.SetActive(_active);
-    }
+    public void SetActiveCount(bool _active) => Count.SceneObject.SetActive(_active);
 
     /// <summary>Restores the normal animation speed.</summary>
     public virtual void Reset() => durationMultiplier = 1;
@@ -120,13 +112,7 @@ public class UIValueSlider : SceneComponent
         ? (float)(Math.Min(1, _countToUpdate / maxValue) * 0.35 + 0.15)
         : _countToUpdate < 1000 ? 0.15f : _countToUpdate < 10000 ? 0.25f : 0.5f;
 
-    protected void Draw(float part, string text)
-    {
-        if (Slider != null)
-            Slider.Value = part;
-        if (Count != null)
-            Count.text = text;
-    }
+    protected void Draw(float part, string text) => (Slider.Value, Count.text) = (part, text);
 
     protected override void WhenEnabled()
     {

@@ -4,7 +4,7 @@ namespace Vantor.SDK;
 public class BubbleFill : BubbleIcon
 {
     [Description("fills up too, for templates whose picture stays whole")]
-    [Stored] Image ring;
+    [Stored, MayBeLeftOut] Image ring;
 
     public void Set(Sprite sprite, float progress)
     {
@@ -17,8 +17,7 @@ public class BubbleFill : BubbleIcon
     {
         if (image != null)
             image.Fill = progress;
-        if (ring != null)
-            ring.Fill = progress;
+        ring.Fill = progress;
         if (icon != null)
         {
             icon.DrawMode = SpriteDrawMode.Sliced;
