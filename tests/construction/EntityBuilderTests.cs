@@ -29,6 +29,16 @@ public class EntityBuilderTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_goal_shows_the_time_of_the_second_cottage_while_the_first_is_packed()
+    {
+        Open(6);
+        EntityBuilder.CreatePacked(Valley.Find("cottage"));
+        Valley.Create("cottage").BuildStart(600, null, false, true, null, "");
+        var goal = Assert.IsType<QuestLogicConstruct>(Lessons.Begin("build cottage 2").Stage);
+        Assert.Equal(600, goal.Work?.Duration);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_tent_stays_when_its_building_cannot_be_created()
     {
         Open();

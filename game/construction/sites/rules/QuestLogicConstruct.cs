@@ -18,7 +18,7 @@ public class QuestLogicConstruct : QuestLogic
 
     int progress, initialProgress = -1;
 
-    public override ITimer Work => BuildingWork.Of(GetOwned().Find(entity => !entity.isComplete));
+    public override ITimer Work => GetOwned().FindAll(entity => !entity.isComplete).ConvertAll(BuildingWork.Of).Find(static work => work != null);
 
     public override void Show()
     {
