@@ -10,9 +10,9 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
     [Stored, Description("shows the target's picture; left out, image does")] SpritePainter icon;
     [Stored] Image image;
     [Stored, Description("may have the parameter Visible and the trigger Highlight")] Animator animator;
-    [Stored, Description("has a mode for each state of the target")] ModeSwitcher stateSwitcher;
-    [Stored, Description("mode 1 is the selected pin")] ModeSwitcher selectionSwitcher;
-    [Stored, Description("mode 1 says that taking the reward opens a lootbox")] ModeSwitcher lootboxSwitcher;
+    [Stored, MayBeLeftOut, Description("has a mode for each state of the target")] ModeSwitcher stateSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 is the selected pin")] ModeSwitcher selectionSwitcher;
+    [Stored, MayBeLeftOut, Description("mode 1 says that taking the reward opens a lootbox")] ModeSwitcher lootboxSwitcher;
     [Stored, Sound] string showSound = "", tapSound = "";
 
     EntityDelivery entity;
@@ -26,8 +26,8 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
     public DeliveryTargetState State => Observer?.State ?? DeliveryTargetState.NoQuest;
 
     public Vector2 Position { set => ((RectTransform)Transform).AnchoredPosition = value; }
-    public DeliveryTargetState Mode { set => Switch(stateSwitcher, (int)value); }
-    public bool HasLootbox { set => Switch(lootboxSwitcher, value ? 1 : 0); }
+    public DeliveryTargetState Mode { set => stateSwitcher.Mode = (int)value; }
+    public bool HasLootbox { set => lootboxSwitcher.Mode = value ? 1 : 0; }
 
     public bool Selected
     {
@@ -37,7 +37,7 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
             selected = value;
             if (value)
                 OnSelected?.Invoke();
-            Switch(selectionSwitcher, value ? 1 : 0);
+            selectionSwitcher.Mode = value ? 1 : 0;
         }
     }
 
@@ -116,12 +116,6 @@ public class DeliveryTargetPinPoint : GUIItem, IPointerClick
     }
 
     protected override void WhenDestroyed() => Release();
-
-    static void Switch(ModeSwitcher switcher, int mode)
-    {
-        if (switcher != null)
-            switcher.Mode = mode;
-    }
 
     bool Has(int parameter) => animator != null && animator.HasParameter(parameter);
 

@@ -3,14 +3,11 @@ namespace Vantor.Game;
 /// <summary>What the skins window, its cells and its preview have in common.</summary>
 static class ExSkinViews
 {
-    /// <summary>Each label may be null. A blank unlock description leaves its label as it is.</summary>
+    /// <summary>A blank unlock description leaves its label as it is.</summary>
     public static void ShowTexts(this Skin skin, Text title, Text description, Text unlockDescription)
     {
-        if (title != null)
-            title.text = skin.Title;
-        if (description != null)
-            description.text = skin.Description;
-        if (unlockDescription != null && !string.IsNullOrWhiteSpace(skin.UnlockDescription))
+        (title.text, description.text) = (skin.Title, skin.Description);
+        if (!string.IsNullOrWhiteSpace(skin.UnlockDescription))
             unlockDescription.text = skin.UnlockDescription;
     }
 
@@ -31,12 +28,5 @@ static class ExSkinViews
             skin.TryUnlock(Skin.Permanent);
             onBought();
         }, null, null, default(PaymentTag));
-    }
-
-    /// <summary>The button may be null.</summary>
-    public static void AddClick(this Button button, Action action)
-    {
-        if (button != null)
-            button.Clicks.Add(action);
     }
 }

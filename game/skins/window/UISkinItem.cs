@@ -5,7 +5,7 @@ public class UISkinItem : GUIItem
 {
     [Stored] Image icon;
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Text title, description, unlockedDescription;
 
     [Stored, Description("IconPrefab cells")]
@@ -27,7 +27,7 @@ public class UISkinItem : GUIItem
 
     [Stored] Button selectButton;
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Button buyButton, activateButton;
 
     Skin skin;
@@ -81,8 +81,8 @@ public class UISkinItem : GUIItem
     protected override void WhenCreated()
     {
         selectButton.Clicks.Add(Click);
-        buyButton.AddClick(TryBuySkin);
-        activateButton.AddClick(TryActivateSkin);
+        buyButton.Clicks.Add(TryBuySkin);
+        activateButton.Clicks.Add(TryActivateSkin);
     }
 
     protected override void WhenDisabled() => Clocks.OnTick -= OnClockTick;

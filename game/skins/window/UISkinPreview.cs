@@ -10,10 +10,10 @@ public class UISkinPreview : SceneComponent
     [Stored, Description("the character's still template is used, not the animated one")]
     bool isStaticPrefab = true;
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Text title, description, unlockedDescription;
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Button prevButton, nextButton;
 
     SkinOwner owner;
@@ -74,8 +74,8 @@ public class UISkinPreview : SceneComponent
 
     protected override void WhenCreated()
     {
-        prevButton.AddClick(Prev);
-        nextButton.AddClick(Next);
+        prevButton.Clicks.Add(Prev);
+        nextButton.Clicks.Add(Next);
     }
 
     protected override void WhenDisabled() => Deinit();

@@ -36,7 +36,7 @@ public partial class UISkins : WindowBase
     [Stored, Description("may be left out")]
     UISkinPreview preview;
 
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Button showPreviewButton, hidePreviewButton, buyButton, activateButton;
 
     [Stored, MayBeLeftOut, Description("its modes are Default and Preview")]
@@ -144,10 +144,10 @@ public partial class UISkins : WindowBase
 
     protected override void WhenCreated()
     {
-        buyButton.AddClick(TryBuySkin);
-        activateButton.AddClick(TryActivateSkin);
-        showPreviewButton.AddClick(ShowPreview);
-        hidePreviewButton.AddClick(HidePreview);
+        buyButton.Clicks.Add(TryBuySkin);
+        activateButton.Clicks.Add(TryActivateSkin);
+        showPreviewButton.Clicks.Add(ShowPreview);
+        hidePreviewButton.Clicks.Add(HidePreview);
     }
 
     protected override void WhenDestroyed()

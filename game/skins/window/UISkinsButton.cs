@@ -41,7 +41,8 @@ public class UISkinsButton : SceneComponent, IPointerClick
 
     protected override void WhenCreated()
     {
-        clickButton.AddClick(OpenSkin);
+        if (clickButton != null)
+            clickButton.Clicks.Add(OpenSkin);
         Player.OnAfterLoaded += OnPlayerLoaded;
         if (ownerId >= 0 && Player.Current != null && Player.Current.IsLoaded)
             Init(ownerId);

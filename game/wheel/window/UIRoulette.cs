@@ -23,7 +23,7 @@ public class UIRoulette : WindowBase
     [Stored, MayBeLeftOut, Description("the prize under the pointer")] Image rewardIcon;
     [Stored, Description("optional: its amount")] Text rewardCount;
     [Stored, Description("{0} is that amount")] string pattern = "x{0}";
-    [Stored, Description("optional: say what the two buttons pay")] Text rewardOffer, bonusOffer;
+    [Stored, MayBeLeftOut, Description("say what the two buttons pay")] Text rewardOffer, bonusOffer;
     [Stored] ClickableItemPrefab priceItem;
     [Stored, Description("the message while the wheel is a ruin")] StringLocale repairErrorLocale = new();
     [Stored, Description("its modes are Idle, GetPrize and Rolling")] ModeSwitcher rouletteMode;
@@ -234,11 +234,7 @@ public class UIRoulette : WindowBase
             Sound.Play(sound);
     }
 
-    void ShowOffer(Text label, int kBonus)
-    {
-        if (label != null)
-            label.text = Language.Get("wheel_take", Owner.CurrentReward.GetText(kBonus));
-    }
+    void ShowOffer(Text label, int kBonus) => label.text = Language.Get("wheel_take", Owner.CurrentReward.GetText(kBonus));
 
     void StartRoll()
     {

@@ -3,19 +3,19 @@ namespace Vantor.Game;
 /// <summary>The player's switches, the links and the help button. A link whose address is not set is not shown.</summary>
 public partial class UISettingsInterface : WindowBase
 {
-    [Stored, Description("may be left out")]
+    [Stored, MayBeLeftOut]
     Button forumButton, helpButton, policyButton, termsOfServiceButton, infoButton, websiteButton;
 
     [Stored, Description("a switch with a button, in mode 0 while it is on")]
     ModeSwitcher soundButton, musicButton;
 
-    [Stored, Description("a switch with a button, in mode 0 while it is on; may be left out")]
+    [Stored, MayBeLeftOut, Description("a switch with a button, in mode 0 while it is on")]
     ModeSwitcher vibrationButton, adsButton;
 
     [Stored, Description("a text key of the dialog that switches advertising on or off")]
     string setOnTitle = "ad_title", setOnText = "ad_on", setOffTitle = "ad_title", setOffText = "ad_off";
 
-    [Stored, Description("its modes are named after platform types; may be left out")]
+    [Stored, MayBeLeftOut, Description("its modes are named after platform types")]
     ModeSwitcher platformModeSwitcher;
 
     public void ToggleSound()
@@ -64,8 +64,7 @@ public partial class UISettingsInterface : WindowBase
     {
         ShowSwitch(soundButton, SoundManager.sfx);
         ShowSwitch(musicButton, SoundManager.music);
-        if (vibrationButton != null)
-            ShowSwitch(vibrationButton, VibrationManager.Instance.VibrationActive);
+        ShowSwitch(vibrationButton, VibrationManager.Instance.VibrationActive);
         ShowAdsSwitch();
         ShowIfSet(helpButton, NetworkConfig.HelpEmail);
         ShowIfSet(policyButton, NetworkConfig.PrivacyPolicyURL);
@@ -75,37 +74,29 @@ public partial class UISettingsInterface : WindowBase
 
     protected override void WhenCreated()
     {
-        Bind(forumButton, Forums);
-        Bind(helpButton, Help);
-        Bind(policyButton, OpenPolicy);
-        Bind(termsOfServiceButton, OpenTermsOfService);
-        Bind(infoButton, OpenSystemInfo);
-        Bind(websiteButton, OpenWebsite);
+        forumButton.Clicks.Add(Forums);
+        helpButton.Clicks.Add(Help);
+        policyButton.Clicks.Add(OpenPolicy);
+        termsOfServiceButton.Clicks.Add(OpenTermsOfService);
+        infoButton.Clicks.Add(OpenSystemInfo);
+        websiteButton.Clicks.Add(OpenWebsite);
         Bind(soundButton, ToggleSound);
         Bind(musicButton, ToggleMusic);
         Bind(vibrationButton, ToggleVibration);
         Bind(adsButton, ToggleAds);
-        if (platformModeSwitcher != null && !platformModeSwitcher.SetMode(CurrentBundle.platform.ToString()))
+        if (!platformModeSwitcher.SetMode(CurrentBundle.platform.ToString()))
             platformModeSwitcher.SetMode(nameof(PlatformType.NONE));
     }
 
-    static void Bind(SceneComponent widget, Action handler)
+    static void Bind(ModeSwitcher widget, Action handler)
     {
-        if (widget != null)
-            widget.SceneObject.Get<Button>().Clicks.Add(handler);
+        if (widget.SceneObject.Get<Button>() is { } button)
+            button.Clicks.Add(handler);
     }
 
-    static void ShowSwitch(ModeSwitcher widget, bool isOn)
-    {
-        if (widget != null)
-            widget.Mode = isOn ? 0 : 1;
-    }
+    static void ShowSwitch(ModeSwitcher widget, bool isOn) => widget.Mode = isOn ? 0 : 1;
 
-    static void ShowIfSet(Button button, string address)
-    {
-        if (button != null)
-            button.SceneObject.SetActive(!string.IsNullOrEmpty(address));
-    }
+    static void ShowIfSet(Button button, string address) => button.SceneObject.SetActive(!string.IsNullOrEmpty(address));
 
     static void AskAboutAds(string title, string text, Action onConfirm) => GUIController.ShowDialog(title.Localize(),
     [

@@ -6,8 +6,8 @@ public class OfferItem : SceneComponent, IOfferItem
     const string DefaultTitle = "superoffer_title";
 
     [Stored, Description("its children are removed")] Transform itemImage;
-    [Stored] Text newPriceText, oldPriceText, offerNameText;
-    [Stored, Description("the discount")] Text offerSaleCountText;
+    [Stored, MayBeLeftOut] Text newPriceText, oldPriceText, offerNameText;
+    [Stored, MayBeLeftOut, Description("the discount")] Text offerSaleCountText;
     [Stored, Description("the count of the first item")] Text countText;
     [Stored, Description("the icon of the first item")] Image typeImage;
     [Stored, MayBeLeftOut, Description("the other items")] GUIList rewards;
@@ -19,18 +19,18 @@ public class OfferItem : SceneComponent, IOfferItem
     public virtual void SetOfferInfo(IGoodsBundle offerData, IGoodsBundle baseOfferData)
     {
         good = offerData;
-        Write(newPriceText, offerData.GetPriceText());
+        newPriceText.text = offerData.GetPriceText();
         var basePrice = baseOfferData?.GetPrice() ?? 0;
         var percent = basePrice > 0 ? (int)MathF.Floor((basePrice - offerData.GetPrice()) * 100 / basePrice) : 0;
         if (percent >= 1)
         {
-            Write(offerSaleCountText, $"-{percent}%");
-            Write(oldPriceText, baseOfferData.GetPriceText());
+            offerSaleCountText.text = $"-{percent}%";
+            oldPriceText.text = baseOfferData.GetPriceText();
         }
         modeSwitcher.Mode = percent == 0 ? 1 : 0;
         while (itemImage != null && itemImage.ChildCount > 0)
             DestroyNow(itemImage.Child(0).SceneObject);
-        Write(offerNameText, (Language.Has(offerData.GetID()) ? offerData.GetID() : DefaultTitle).Localize());
+        offerNameText.text = (Language.Has(offerData.GetID()) ? offerData.GetID() : DefaultTitle).Localize();
         ShowItems(offerData is GoodsData goods ? goods.GetItems() : []);
     }
 
@@ -46,12 +46,6 @@ public class OfferItem : SceneComponent, IOfferItem
 
     protected override void WhenDisabled() => buyButton.Clicks.Remove(Buy);
 
-    static void Write(Text label, string text)
-    {
-        if (label != null)
-            label.text = text;
-    }
-
     void ShowItems(List<Item> items)
     {
         var first = items.First();
@@ -60,7 +54,8 @@ public class OfferItem : SceneComponent, IOfferItem
             typeImage.SceneObject.SetActive(first is not null);
             typeImage.Sprite = first?.Icon;
         }
-        Write(countText, first?.Label ?? "");
+        if (countText != null)
+            countText.text = first?.Label ?? "";
         if (first is not null && (typeImage != null || countText != null))
             items.RemoveAt(0);
         // Also for none, or the rewards of the offer before would stay.

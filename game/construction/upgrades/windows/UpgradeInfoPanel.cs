@@ -20,12 +20,12 @@ public class UpgradeInfoPanel : EntityInfoPanel
     [Stored, SDK.Category, Description("it is shown only for these categories; left out, for all")]
     int[] categories = [];
 
-    [Stored] Text titleText, levelText;
-    [Stored, Description("shows the current level")] Text LevelUpgrade;
-    [Stored, Description("shows the next level")] Text NextLevelUpgrade;
+    [Stored, MayBeLeftOut] Text titleText, levelText;
+    [Stored, MayBeLeftOut, Description("shows the current level")] Text LevelUpgrade;
+    [Stored, MayBeLeftOut, Description("shows the next level")] Text NextLevelUpgrade;
     [Stored, MayBeLeftOut] Text upgradeDescription;
     [Stored, MayBeLeftOut] Image icon;
-    [Stored, Description("says that there is a next upgrade; grey while the player cannot have it")] Image upgradeSign;
+    [Stored, MayBeLeftOut, Description("says that there is a next upgrade; grey while the player cannot have it")] Image upgradeSign;
     [Stored] GUIList priceList, starList;
     [Stored, MayBeLeftOut] Button helpButton;
 
@@ -65,7 +65,7 @@ public class UpgradeInfoPanel : EntityInfoPanel
         else
         {
             Mode = Modes.off;
-            SetText(levelText, Language.Get("level_num", "1"));
+            levelText.text = Language.Get("level_num", "1");
         }
     }
 
@@ -83,27 +83,20 @@ public class UpgradeInfoPanel : EntityInfoPanel
         conditions.Unsubscribe();
     }
 
-    static void SetText(Text label, string text)
-    {
-        if (label != null)
-            label.text = text;
-    }
-
     void Show(ComponentUpgradesData data)
     {
         var next = data.NextUpgrade;
         var taken = next == null ? data.UpgradeCount : data.NextUpgradeIndex;
         Mode = next == null ? Modes.maxUpgrade : Modes.hasUpgrade;
-        SetText(titleText, entity.EntityData.ObjectName.Localize());
-        SetText(levelText, Language.Get("level_num", (taken + 1).ToString()));
-        SetText(LevelUpgrade, (taken + 1).ToString());
-        SetText(NextLevelUpgrade, (taken + 2).ToString());
+        titleText.text = entity.EntityData.ObjectName.Localize();
+        levelText.text = Language.Get("level_num", (taken + 1).ToString());
+        LevelUpgrade.text = (taken + 1).ToString();
+        NextLevelUpgrade.text = (taken + 2).ToString();
         upgradeDescription.text = HelpText(next?.Upgrade.GetDescription());
         icon.Sprite = entity.EntityData.Icon;
         helpButtonModes.Mode = next == null ? 0 : 1;
-        if (upgradeSign != null)
-            GUIManager.ToggleSpriteMode([upgradeSign],
-                data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success ? SpriteMode.Normal : SpriteMode.Grayscale);
+        GUIManager.ToggleSpriteMode([upgradeSign],
+            data.CanTakeUpgrade(next) == ComponentUpgradesData.CanTakeUpgradeResult.Success ? SpriteMode.Normal : SpriteMode.Grayscale);
         if (priceList != null)
             ShowPrice(next == null ? [] : data.GetRequiredItems(next));
         if (starList == null)

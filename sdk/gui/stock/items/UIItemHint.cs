@@ -78,7 +78,7 @@ public class UIItemHint : UIHint
         if (receipe == null || !TryOpenHint(receipe, tapTarget))
             return;
         ShowTexts(receipe.Item.Name.CapitalLocalize(), null, defaultWidth);
-        SetShown(freeText, free);
+        freeText.SceneObject.SetActive(free);
         ShowComponents(free ? null : receipe.Components, true);
         ShowTimePanel(null, receipe.Time > 0);
         ShowDuration(receipe.Time);
@@ -103,7 +103,7 @@ public class UIItemHint : UIHint
         data = _data;
         var description = !IsAssigned(data.description) ? null : HasFlag(HintFlags.CleanDescription) ? data.description.Tag : data.description.Text;
         ShowTexts(IsAssigned(data.title) ? data.title.Text : null, description, defaultWidth * WidthFactor());
-        SetShown(freeText, HasFlag(HintFlags.Bonus));
+        freeText.SceneObject.SetActive(HasFlag(HintFlags.Bonus));
         ShowIcon(data.icon);
         ShowComponents(data.items, !HasFlag(HintFlags.DoNotShowOwnedCount), data.itemsCountFormat);
         SetButton(ShowButton, ActionOf(data.buttons?.Find(static _ => true)));
@@ -121,7 +121,7 @@ public class UIItemHint : UIHint
         return true;
     }
 
-    public void HideShowButton() => SetShown(ShowButton, false);
+    public void HideShowButton() => ShowButton.SceneObject.SetActive(false);
 
     public override void OnInit(Transform _tapTarget = null)
     {
@@ -148,18 +148,16 @@ public class UIItemHint : UIHint
         : !string.IsNullOrWhiteSpace(button.link) ? () => NativeTools.OpenURL(button.link)
         : () => button.action.Execute();
 
-    static void SetShown(SceneComponent part, bool isShown) => part.SceneObject.SetActive(isShown);
-
     static void SetText(Text label, string text)
     {
-        SetShown(label, !string.IsNullOrWhiteSpace(text));
+        label.SceneObject.SetActive(!string.IsNullOrWhiteSpace(text));
         label.text = text ?? "";
     }
 
     /// <summary>Hides the button if there is no action.</summary>
     void SetButton(Button button, Action action)
     {
-        SetShown(button, action != null);
+        button.SceneObject.SetActive(action != null);
         button.Clicks.Clear();
         // A second tap while the hint fades out must not buy again.
         button.Clicks.Add(() =>
@@ -188,9 +186,9 @@ public class UIItemHint : UIHint
     void ClearContent()
     {
         Clocks.OnTick -= RefreshTimer;
-        SetShown(freeText, false);
-        SetShown(ShowButton, false);
-        SetShown(purchaseButton, false);
+        freeText.SceneObject.SetActive(false);
+        ShowButton.SceneObject.SetActive(false);
+        purchaseButton.SceneObject.SetActive(false);
         ShowIcon(null);
         ShowComponents(null, false);
         ShowTimePanel(null, false);
@@ -226,14 +224,14 @@ public class UIItemHint : UIHint
 
     void ShowIcon(Sprite icon)
     {
-        SetShown(bgSourceImage, icon != null);
-        SetShown(sourceImage, icon != null);
+        bgSourceImage.SceneObject.SetActive(icon != null);
+        sourceImage.SceneObject.SetActive(icon != null);
         sourceImage.Sprite = icon;
     }
 
     void ShowComponents(ICollection<Item> items, bool showOwned, string countFormat = null)
     {
-        SetShown(componentsItems, items?.Count > 0);
+        componentsItems.SceneObject.SetActive(items?.Count > 0);
         componentsItems.ShowItems(items, showOwned);
         foreach (ItemPrefab cell in componentsItems)
             cell.Mask = countFormat ?? "";
@@ -253,7 +251,7 @@ public class UIItemHint : UIHint
     {
         timePanel.SetActive(hasTime || !string.IsNullOrWhiteSpace(caption));
         SetText(timeDescription, caption);
-        SetShown(timeText, hasTime);
+        timeText.SceneObject.SetActive(hasTime);
     }
 
     void ShowDuration(long seconds) => timeText.text = Language.SecToTime(Math.Max(seconds, 0));
