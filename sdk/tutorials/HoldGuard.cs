@@ -80,9 +80,8 @@ sealed class HoldGuard
     void LetSave()
     {
         // A weak quest act would be skipped after a restart, and it does not block saving anyway.
-        if (root is not Tutorial || root.IsWeak)
-            return;
-        madeWeak = root.IsWeak = true;
+        if (root is Tutorial && !root.IsWeak)
+            madeWeak = root.IsWeak = true;
     }
 
     void SaveOnce()

@@ -66,9 +66,9 @@ public class QuestLogicCollectMoney : QuestLogic<ObjectiveMoney>
 
     void ItemsChanged(int id, double change)
     {
-        if (id != ItemType.ID || PlayerItems.Gained(change) is not (not 0 and var gained))
+        if (id != ItemType.ID || PlayerItems.Gained(change) == 0)
             return;
-        Obj.Progress = Math.Max(0, Obj.Progress + gained);
+        Obj.Progress = Math.Max(0, Obj.Progress + PlayerItems.Gained(change));
         RaiseProgressUpdate();
         if (Obj.Progress >= Obj.Required)
             Complete();

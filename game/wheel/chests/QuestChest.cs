@@ -30,7 +30,7 @@ public class QuestChest : SceneComponent
 
     JsonObject Serialize(Player player) => new() { ["taken"] = isTaken };
 
-    void Deserialize(Player player, JsonObject section) => isTaken = section?.Get("taken", false) ?? false;
+    void Deserialize(Player player, JsonObject section) => isTaken = section.Get("taken", false);
 
     void OnLoadFinished(Player player, bool isFirst) => Show(!isTaken && QuestManager.Current.IsComplete(QuestDatabase.Get(quest)));
 

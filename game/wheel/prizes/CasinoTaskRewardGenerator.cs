@@ -28,7 +28,7 @@ public class CasinoTaskRewardGenerator : CasinoRewardGenerator
     public override JsonObject Serialize(ICasinoReward reward) => reward is CasinoTaskReward prize ? new() { ["gi"] = prize.Item.Serialize() } : null;
 
     public override ICasinoReward Deserialize(JsonObject data) =>
-        new CasinoTaskReward(data?.Get<JsonObject>("gi") is { } saved && new Item(saved) is var item && item.Data != null ? item : DrawItems().GetRandom());
+        new CasinoTaskReward(data.Get<JsonObject>("gi") is { } saved && new Item(saved) is var item && item.Data != null ? item : DrawItems().GetRandom());
 
     public override IEnumerable<ICasinoReward> Deserialize(JsonArray data) => data.ConvertAll(record => Deserialize(record as JsonObject));
 

@@ -25,7 +25,7 @@ public class CasinoWeightedRewardGenerator : CasinoRewardGenerator
     public override JsonObject Serialize(ICasinoReward reward) =>
         reward is CasinoWeightedReward prize ? new() { ["ri"] = Array.IndexOf(weightedRewards, prize) } : null;
 
-    public override ICasinoReward Deserialize(JsonObject data) => weightedRewards.Get(data?.Get("ri", -1) ?? -1) ?? ReuseReward();
+    public override ICasinoReward Deserialize(JsonObject data) => weightedRewards.Get(data.Get("ri", -1)) ?? ReuseReward();
 
     public override IEnumerable<ICasinoReward> Deserialize(JsonArray data)
     {

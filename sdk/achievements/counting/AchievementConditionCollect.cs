@@ -16,9 +16,9 @@ public class AchievementConditionCollect : AchievementCondition
 
     void OnItemsUpdated(int id, double change)
     {
-        if (!items.Contains(id) || PlayerItems.Gained(change) is not (not 0 and var gained))
+        if (!items.Contains(id) || PlayerItems.Gained(change) == 0)
             return;
-        Steps = (int)gained;
+        Steps = (int)PlayerItems.Gained(change);
         Complete();
     }
 }

@@ -129,7 +129,7 @@ public class UISubscribe : WindowBase, IViewModel
 
     JsonObject OnSerialize(Player player) => new() { ["s"] = isShownToday.Value };
 
-    void OnDeserialize(Player player, JsonObject data) => isShownToday.Value = !player.IsDateChanged && data != null && data.Get("s", false);
+    void OnDeserialize(Player player, JsonObject data) => isShownToday.Value = !player.IsDateChanged && data.Get("s", false);
 
     void OnPlayerLoad(Player player, bool first)
     {

@@ -333,15 +333,9 @@ public static partial class Payment
     }
 
     /// <summary>The arguments of one payment.</summary>
-    sealed class Bill(List<Item> items, Action accepted, Action declined, SceneObject source, PaymentTag tag, DisplayType display = DisplayType.Normal,
-        Func<bool> isOffered = null)
+    sealed record Bill(List<Item> Items, Action Accepted, Action Declined, SceneObject Source, PaymentTag Tag, DisplayType Display = DisplayType.Normal,
+        Func<bool> IsOffered = null)
     {
-        public readonly List<Item> Items = items;
-        public readonly Action Accepted = accepted, Declined = declined;
-        public readonly SceneObject Source = source;
-        public readonly PaymentTag Tag = tag;
-        public readonly DisplayType Display = display;
-        public readonly Func<bool> IsOffered = isOffered;
         public Action DialogAccept, DialogDecline;
     }
 }

@@ -21,7 +21,12 @@ public class TimesGiven
     {
         get
         {
-            ForgetWrongTime();
+            // The latest time lies ahead, and the one before it has passed: the clock was ahead in between.
+            if (IsAhead && shown is [.., var before, _] && before <= Clocks.time)
+            {
+                shown.RemoveAt(shown.Count - 1);
+                last = before;
+            }
             return last;
         }
     }
@@ -42,15 +47,6 @@ public class TimesGiven
 
     /// <summary>Whether the latest time lies ahead, because the clock was ahead then or is behind now.</summary>
     public bool IsAhead => shown is [.., var latest] && latest > Clocks.time + HalfDay;
-
-    // The latest time lies ahead, and the one before it has passed: the clock was ahead in between.
-    void ForgetWrongTime()
-    {
-        if (!IsAhead || shown is not [.., var before, _] || before > Clocks.time)
-            return;
-        shown.RemoveAt(shown.Count - 1);
-        last = before;
-    }
 
     public JsonArray Serialize() => [last, .. shown.ConvertAll(static time => (object)time)];
 
