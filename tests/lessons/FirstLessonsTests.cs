@@ -83,7 +83,7 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void Who_spends_the_coins_for_the_bakery_just_before_its_lesson_earns_them_again_first()
+    public void The_shop_opens_with_the_lesson_about_the_bakery_which_waits_for_its_coins()
     {
         BeginNewGame();
         Story.Reach("letter-for-otto");
@@ -92,8 +92,8 @@ public class FirstLessonsTests
         Valley.StartAgain();
         Play.Tap("10-shop");
         Play.Wait(1);
+        Assert.False(GUIManager.IsWindowOpened<ShopWindow>());
         PlayerItems.Current.RemoveItem(Farm.Good("coin"), Farm.Owned("coin"));
-        Play.Press(Key.Escape);
         Play.Wait(8);
         Assert.Null(Pupil.Line);
         Farm.Give("coin", 30);
