@@ -243,8 +243,7 @@ public partial class ClickerManager : SceneComponent
         Deactivate(group);
         ClickerSavedata.Current.AddClick(group);
         PlayerItems.Current.AddItems(group.Drop, source, ProcessMethod.NoCheck);
-        if (group.CollectSound != "")
-            Sound.Play(group.CollectSound);
+        Sound.Play(group.CollectSound);
         return true;
     }
 

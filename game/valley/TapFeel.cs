@@ -13,8 +13,7 @@ public sealed class TapFeel : SceneComponent, IClickable
         var tapped = SceneObject.Get<IMapObject>();
         if (tapped is not { IsClickable: true })
             return;
-        if (sound.Length > 0)
-            Sound.Play(sound, Transform.Position);
+        Sound.Play(sound, Transform.Position);
         if (effect.Length > 0)
             Effects.Play(Transform.Position + new Vector3(0, tapped.GetSize(true).Y * 0.6f, 0), effect);
     }

@@ -56,8 +56,7 @@ public class FestivalFireworks : SceneComponent
             fireworks[i].SetActive(false);
             fireworks[i].Transform.LocalPosition = new(fireworkTransform, 0);
             fireworks[i].SetActive(true);
-            if (sound.Length > 0)
-                Sound.Play(sound);
+            Sound.Play(sound);
             yield return Yield.Seconds(SecondsBetween);
         }
         yield return Yield.Seconds(SecondsToFade);

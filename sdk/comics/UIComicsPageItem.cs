@@ -18,8 +18,7 @@ public class UIComicsPageItem : SceneComponent, IComicsPageItem
         SceneObject.SetActive(true);
         Array.ForEach(objects, static shown => shown.SetActive(true));
         Array.ForEach(tweeners, static tweener => Rewind(tweener, true));
-        if (sound.Length > 0)
-            Sound.Play(sound);
+        Sound.Play(sound);
     }
 
     public void Hide()

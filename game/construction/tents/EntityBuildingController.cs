@@ -30,8 +30,7 @@ public static class EntityBuildingController
             time = 0;
         }
         owner.IsTemporary = false;
-        if (!string.IsNullOrEmpty(soundOnBuild))
-            Sound.Play(soundOnBuild);
+        Sound.Play(soundOnBuild);
         if (time != 0)
         {
             owner.isComplete = false;

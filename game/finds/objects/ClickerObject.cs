@@ -50,8 +50,7 @@ public class ClickerObject : ClickerObjectBase, IClickable
         OnCollected();
         OnCollectThis?.Invoke();
         OnCollect?.Invoke(this);
-        if (soundOnCollect != "")
-            Sound.Play(soundOnCollect);
+        Sound.Play(soundOnCollect);
         return true;
     }
 

@@ -71,8 +71,7 @@ public class UIMergeElementEffect : UISelectedDragListener
         }
         // Two tools that pool their charges have no level, and get the first sound.
         var level = result.Recipe?.Elements.IndexOf(result.Data) ?? 0;
-        if (mergeSounds.Get(Math.Max(0, level - 1)) is { Length: > 0 } sound)
-            Sound.Play(sound);
+        Sound.Play(mergeSounds.Get(Math.Max(0, level - 1)));
     }
 
     void OnDropAdded(IElement parent, IElement dropped)

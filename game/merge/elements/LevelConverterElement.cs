@@ -139,8 +139,7 @@ public class LevelConverterElement : SimpleMergeElement
             created.Add(result.GetElementCopy());
             Board.AddOrQueue(created[i]);
         }
-        if (!string.IsNullOrEmpty(successfulConvertSound))
-            Sound.Play(successfulConvertSound);
+        Sound.Play(successfulConvertSound);
         OnConvert?.Invoke(Board, created);
     }
 

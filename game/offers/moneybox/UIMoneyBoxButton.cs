@@ -82,8 +82,7 @@ public class UIMoneyBoxButton : LimitedOfferButton<MoneyBox>
     void OnRefill(double amount)
     {
         DropAnimator.PlayParticleEffect(offer.ItemId, refillSingleItem ? 1 : amount, null, Transform, refillType, false);
-        if (refillSound.Length > 0)
-            Sound.Play(refillSound);
+        Sound.Play(refillSound);
         UpdateSlider();
         Play(ButtonState.Default, refillTrigger);
     }

@@ -7,9 +7,5 @@ public class SoundInteriorController : SceneComponent
 
     protected override void WhenDisabled() => InteriorViewController.OnStageComplete -= OnStageComplete;
 
-    void OnStageComplete(IRoom room, RoomStage stage)
-    {
-        if (!string.IsNullOrEmpty(stage.soundOnStageCompleteTag))
-            Sound.Play(stage.soundOnStageCompleteTag);
-    }
+    void OnStageComplete(IRoom room, RoomStage stage) => Sound.Play(stage.soundOnStageCompleteTag);
 }

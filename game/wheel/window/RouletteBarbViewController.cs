@@ -203,7 +203,7 @@ public class RouletteBarbViewController : SceneComponent, IBarbViewController
         UIRouletteSector.CurrentlySelected = sectors[sector];
         var reward = GetReward();
         OnChangeReward?.Invoke(reward);
-        if (soundTick.Length > 0 && Sound.Play(soundTick) is var tick && tick != null)
+        if (Sound.Play(soundTick) is var tick && tick != null)
             tick.Primary.Pitch *= Math.Clamp(pitch, 0.9f, 1.3f);
         return true;
     }

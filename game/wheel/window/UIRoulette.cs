@@ -86,7 +86,7 @@ public class UIRoulette : WindowBase
     {
         if (isRoll)
             return;
-        Play(soundRollButton);
+        Sound.Play(soundRollButton);
         if (State == RouletteState.GetPrize)
             Close();
         else if (Owner.CanPay)
@@ -102,7 +102,7 @@ public class UIRoulette : WindowBase
     {
         if (isRoll)
             return;
-        Play(soundRollButton);
+        Sound.Play(soundRollButton);
         StartRoll();
     }
 
@@ -120,7 +120,7 @@ public class UIRoulette : WindowBase
     {
         if (Owner == null || Owner.CurrentReward?.Clone() is not ICasinoReward taken || !Owner.TakeReward(kBonus * Multiplier))
             return false;
-        Play(soundTakeReward);
+        Sound.Play(soundTakeReward);
         OnTakeReward?.Invoke(taken);
         Owner.GenerateRewards(prizeCount);
         RefreshPrice();
@@ -227,12 +227,6 @@ public class UIRoulette : WindowBase
     }
 
     static Color ColorOf(bool isEnough) => isEnough ? GUIItem.GoodColor : GUIItem.BadColor;
-
-    static void Play(string sound)
-    {
-        if (sound.Length > 0)
-            Sound.Play(sound);
-    }
 
     void ShowOffer(Text label, int kBonus) => label.text = Language.Get("wheel_take", Owner.CurrentReward.GetText(kBonus));
 

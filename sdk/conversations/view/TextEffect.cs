@@ -69,7 +69,7 @@ public class TextEffect
             var count = Math.Clamp((int)(progress * text.Length), 0, text.Length);
             if (count == typed && scrambleMode == ScrambleMode.None)
                 return;
-            if (count > 0 && count > typed && count < text.Length && typingSound.Length > 0)
+            if (count > 0 && count > typed && count < text.Length)
                 Sound.Play(typingSound);
             typed = count;
             target.text = count == text.Length ? text : text[..count] + Untyped(text, old, count, target.RichText);

@@ -150,8 +150,7 @@ public class UIConversation : TalkWindow, IConversationView
         skipButton.SceneObject.SetActive(skipAction != null);
         nextButton.SceneObject.SetActive(nextAction != null && !(hideNextOnEnding && isEnding));
         Mode = answers == null ? ConversationMode.Speak : ConversationMode.Ask;
-        if (!string.IsNullOrWhiteSpace(phrase.Sound))
-            Sound.Play(phrase.Sound);
+        Sound.Play(phrase.Sound);
         if (phraseText != null)
             phraseEffect.Do(phraseText, phrase.Text);
         if (phraseHolder != null)

@@ -10,8 +10,7 @@ public class EventTap : SceneComponent, IClickable
         var tapped = SceneObject.GetAbove<Event>();
         if (tapped == null || (tapped.Method != Event.ActivationMethod.Tap && !tapped.IsParallelGraph) || !tapped.CanBeActivated)
             return;
-        if (sound.Length > 0)
-            Sound.Play(sound, Transform.Position);
+        Sound.Play(sound, Transform.Position);
         tapped.Activate(null);
     }
 }

@@ -212,7 +212,7 @@ public class ResourceIndicator : GUIItem
         iconScaleTweener.Duration = iconColorTweener.Duration = duration;
         Restart(iconScaleTweener);
         Restart(iconColorTweener);
-        if (!IsSilent && !string.IsNullOrEmpty(soundOnHit))
+        if (!IsSilent)
             Sound.Play(soundOnHit);
     }
 

@@ -159,8 +159,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
             return;
         PressGuard.MarkClosed(SceneObject);
         ReleaseParts();
-        if (!string.IsNullOrEmpty(CloseSound))
-            Sound.Play(CloseSound);
+        Sound.Play(CloseSound);
         GUIManager.OnWindowOpened -= CloseByOther;
         Player.OnUnload -= CloseByProfile;
         IsInOnClose = true;
@@ -261,8 +260,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         if (ClosesWithProfile)
             Player.OnUnload += CloseByProfile;
         ClaimParts();
-        if (!string.IsNullOrEmpty(OpenSound))
-            Sound.Play(OpenSound);
+        Sound.Play(OpenSound);
         OnOpen();
         CallOpened();
         if (settings.IsCloseByAnyOpen() && IsOpened)

@@ -39,8 +39,7 @@ public class EntityDestroyerView : SceneComponent, IEntityView
     {
         if (placed != Entity)
             return;
-        if (placedSound != "")
-            Sound.Play(placedSound, Transform.Position);
+        Sound.Play(placedSound, Transform.Position);
         animator.SetTrigger("placed");
     }
 }

@@ -39,8 +39,7 @@ public sealed class ClearingFeel : SceneComponent, IEntityView
 
     static void Play(string sound, string effect, Vector3 position)
     {
-        if (sound != "")
-            Sound.Play(sound, position);
+        Sound.Play(sound, position);
         if (effect != "")
             Effects.Play(position, effect);
     }

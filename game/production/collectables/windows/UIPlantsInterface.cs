@@ -128,8 +128,7 @@ public class UIPlantsInterface : UICollectableInterface
     bool Revive(EntityCollectable plant)
     {
         plant.SetLives(plant.LivesMax);
-        if (fertilizeSound != "")
-            Sound.Play(fertilizeSound, plant.Position);
+        Sound.Play(fertilizeSound, plant.Position);
         if (fertilizeEffect != "")
             Effects.Play(plant.Position, fertilizeEffect);
         return true;

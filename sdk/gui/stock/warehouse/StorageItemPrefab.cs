@@ -173,8 +173,7 @@ public class StorageItemPrefab : ItemPrefab, IPooledScrollPanelItem, IViewModel
     void CountUp()
     {
         SellingAmount++;
-        if (countSound.Length > 0)
-            Sound.Play(countSound);
+        Sound.Play(countSound);
     }
 
     void OnItemsChanged(int id, double count, SceneObject source)

@@ -145,7 +145,7 @@ public class EnhancedButton : SceneComponent, IPointerDown, IPointerUp, IPointer
                 if (pressed && settings.Mode != SpriteMode.Normal)
                     PictureOf(colorTweener[i]).Material = PressedMaterial(i);
             }
-        if (pressed && !string.IsNullOrEmpty(settings.PressSound))
+        if (pressed)
             Sound.Play(settings.PressSound);
         OnTap?.Invoke(pressed);
     }

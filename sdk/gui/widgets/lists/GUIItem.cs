@@ -29,7 +29,7 @@ public class GUIItem : SceneComponent
 
     public virtual void Init()
     {
-        if (!IsInitialized && !string.IsNullOrEmpty(SoundOnAppear))
+        if (!IsInitialized)
             Sound.Play(SoundOnAppear);
         IsInitialized = true;
         OnInit?.Invoke(this);

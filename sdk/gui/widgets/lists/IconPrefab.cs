@@ -169,7 +169,6 @@ public class IconPrefab : GUIItem, IBindableViewModel<Sprite>, IBindableViewMode
         yield return null;
         yield return Yield.Seconds(GUIItemAnimDelay.GetDelayForIndex(index));
         SetAnimSpeed(1);
-        if (!string.IsNullOrEmpty(SoundOnAppear))
-            Sound.Play(SoundOnAppear);
+        Sound.Play(SoundOnAppear);
     }
 }

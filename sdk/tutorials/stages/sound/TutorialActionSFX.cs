@@ -11,7 +11,7 @@ public class TutorialActionSFX : TutorialAction
     protected override void Begin()
     {
         SoundManager.ForceMute(MuteSFX);
-        if (!MuteSFX && !string.IsNullOrEmpty(Sound))
+        if (!MuteSFX)
             SDK.Sound.Play(Sound);
         Complete();
     }

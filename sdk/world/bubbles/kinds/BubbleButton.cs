@@ -30,7 +30,6 @@ public class BubbleButton : Bubble, IPointerClick, IClickable
             onClick();
         else if (this != null)
             Map.Tap(Transform.Parent);
-        if (!string.IsNullOrEmpty(soundReaction))
-            Sound.Play(soundReaction);
+        Sound.Play(soundReaction);
     }
 }
