@@ -14,7 +14,6 @@ public sealed class TapFeel : SceneComponent, IClickable
         if (tapped is not { IsClickable: true })
             return;
         Sound.Play(sound, Transform.Position);
-        if (effect.Length > 0)
-            Effects.Play(Transform.Position + new Vector3(0, tapped.GetSize(true).Y * 0.6f, 0), effect);
+        Effects.Play(Transform.Position + new Vector3(0, tapped.GetSize(true).Y * 0.6f, 0), effect);
     }
 }

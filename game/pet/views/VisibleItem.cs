@@ -27,8 +27,7 @@ public class VisibleItem
         foreach (var decoration in objects)
         {
             decoration.SetActive(isOn);
-            if (!string.IsNullOrWhiteSpace(puff))
-                Effects.Play(decoration.Transform.Position, puff);
+            Effects.Play(decoration.Transform.Position, puff);
         }
     }
 }

@@ -12,7 +12,7 @@ public class JobEffects : JobQueueView
 
     void Play(string effect)
     {
-        if (effect != "" && IsActiveAndEnabled)
+        if (IsActiveAndEnabled)
             Effects.Play(Transform.Position, effect);
     }
 }

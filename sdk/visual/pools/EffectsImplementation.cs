@@ -13,7 +13,7 @@ public static class EffectsImplementation
     /// <param name="seconds">When it goes back to the pool. Without it, that happens after its particles have ended.</param>
     public static SceneObject Spawn(Vector3 position, string effectName, Transform parent = null, float? seconds = null)
     {
-        if (Pools.Find("particles") is not { } pool || pool.Spawn(effectName, position, null, parent) is not { } effect)
+        if (string.IsNullOrWhiteSpace(effectName) || Pools.Find("particles") is not { } pool || pool.Spawn(effectName, position, null, parent) is not { } effect)
             return null;
         var time = LeastTime;
         foreach (var particles in effect.GetAllBelow<Particles>(true))

@@ -26,8 +26,7 @@ public class EntityDestroyerView : SceneComponent, IEntityView
     {
         if (Entity == null)
             return;
-        if (leavingEffect != "")
-            Effects.Play(Transform.Position, leavingEffect);
+        Effects.Play(Transform.Position, leavingEffect);
         Entity.CallOnDestroy();
     }
 

@@ -40,8 +40,7 @@ public sealed class ClearingFeel : SceneComponent, IEntityView
     static void Play(string sound, string effect, Vector3 position)
     {
         Sound.Play(sound, position);
-        if (effect != "")
-            Effects.Play(position, effect);
+        Effects.Play(position, effect);
     }
 
     // A plant is also destroyed when the player takes it back while placing it.

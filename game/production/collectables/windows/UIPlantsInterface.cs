@@ -129,8 +129,7 @@ public class UIPlantsInterface : UICollectableInterface
     {
         plant.SetLives(plant.LivesMax);
         Sound.Play(fertilizeSound, plant.Position);
-        if (fertilizeEffect != "")
-            Effects.Play(plant.Position, fertilizeEffect);
+        Effects.Play(plant.Position, fertilizeEffect);
         return true;
     }
 
