@@ -20,11 +20,7 @@ public class CollectionDatabase : Database<CollectionDatabase, CollectionData, C
     {
         var groups = new Dictionary<int, List<T>>();
         foreach (var element in elements)
-        {
-            if (!groups.TryGetValue(categoryOf(element), out var group))
-                groups[categoryOf(element)] = group = [];
-            group.Add(element);
-        }
+            groups.GetOrNew(categoryOf(element)).Add(element);
         return groups;
     }
 

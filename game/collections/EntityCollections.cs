@@ -73,8 +73,7 @@ public class EntityCollections : EntityBase
             if (!Collections.Exists(record => record.Data == collection))
                 Collections.Add(new ItemCollections(collection, this));
         foreach (var row in rewards)
-            if (!Rewards.Contains(row))
-                Rewards.Add(row);
+            Rewards.AddOnce(row);
         initLaunch = false;
     }
 

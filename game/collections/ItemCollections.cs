@@ -49,8 +49,8 @@ public class ItemCollections : ISerializable<JsonObject>
         {
             if (Completed > 0 || Known.Contains(item))
                 MakeKnown(item);
-            else if (!pendingItems.Contains(item))
-                pendingItems.Add(item);
+            else
+                pendingItems.AddOnce(item);
             if (CanComplete)
                 manager.CollectionCanComplete(this);
         }
@@ -135,9 +135,5 @@ public class ItemCollections : ISerializable<JsonObject>
         CheckForAlreadyHavingKnownItems();
     }
 
-    void MakeKnown(ItemData item)
-    {
-        if (!Known.Contains(item))
-            Known.Add(item);
-    }
+    void MakeKnown(ItemData item) => Known.AddOnce(item);
 }

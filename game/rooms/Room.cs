@@ -150,8 +150,7 @@ public partial class Room : IRoom
         foreach (var item in group.itemList.FindAll(group.ControlsItemVariants))
         {
             var record = new VariantUnlock(item, variant);
-            if (!unlocks.Contains(record))
-                unlocks.Add(record);
+            unlocks.AddOnce(record);
             OnVariantUnlocked.Execute(item, variant, type);
             InteriorController.OnVariantUnlocked.Execute(this, item, variant, type);
         }

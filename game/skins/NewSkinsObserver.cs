@@ -22,8 +22,7 @@ public static class NewSkinsObserver
 
     public static void Add(Skin skin)
     {
-        if (!skins.Contains(skin))
-            skins.Add(skin);
+        skins.AddOnce(skin);
         OnChanged?.Invoke();
     }
 

@@ -64,19 +64,12 @@ public partial class SkinManager
         }
     }
 
-    static void AddTo(Dictionary<int, List<Skin>> lists, int key, Skin skin)
-    {
-        if (!lists.TryGetValue(key, out var list))
-            lists[key] = list = [];
-        list.Add(skin);
-    }
-
     void Fill()
     {
         foreach (var data in SkinDatabase.EnumerateEntries())
         {
             var skin = skinById[data.ID] = new Skin(data);
-            AddTo(skinsByCategory, data.Category, skin);
+            skinsByCategory.GetOrNew(data.Category).Add(skin);
             ownerById.TryAdd(data.ownerId, new SkinOwner(data.ownerId));
             ownerById[data.ownerId].Skins.Add(skin);
         }
@@ -93,7 +86,7 @@ public partial class SkinManager
         {
             skin.Init();
             if (skin.ConnectedItem >= 0)
-                AddTo(connectedItems, skin.ConnectedItem, skin);
+                connectedItems.GetOrNew(skin.ConnectedItem).Add(skin);
         }
         foreach (var owner in ownerById.Values)
             owner.Init();

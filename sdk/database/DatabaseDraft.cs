@@ -107,8 +107,7 @@ sealed class DatabaseDraft
         if (settings == null)
             return;
         name = settings.NameCategory(name);
-        if (!CategoryNames.Contains(name))
-            CategoryNames.Add(name);
+        CategoryNames.AddOnce(name);
     }
 
     static string WhereIs(DatabaseEntry entry) => WrittenAt.Find(entry, "id") is { } place ? $" at {place}" : "";

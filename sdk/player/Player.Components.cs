@@ -37,8 +37,7 @@ public partial class Player
         if (component == null)
             return null;
         component.Player = this;
-        if (!Components.Contains(component))
-            Components.Add(component);
+        Components.AddOnce(component);
         componentsCached = null;
         return component;
     }

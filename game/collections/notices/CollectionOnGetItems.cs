@@ -29,8 +29,8 @@ public class CollectionOnGetItems : SceneComponent
     {
         if (!increased)
             items.Remove(item);
-        else if (!items.Contains(item))
-            items.Add(item);
+        else
+            items.AddOnce(item);
         if (invoked)
             return;
         invoked = true;

@@ -22,12 +22,7 @@ public static class CCRepairableController
     public static HashSet<EntityBase> GetRepairedComponents(int entityId) => repairedComponentsDictionary.GetValueOrDefault(entityId);
     public static int GetRepairedCount(int entityId) => GetRepairedComponents(entityId)?.Count ?? 0;
 
-    public static void MarkAsRepaired(EntityBase owner)
-    {
-        if (!repairedComponentsDictionary.TryGetValue(owner.EntityData.ID, out var repaired))
-            repairedComponentsDictionary[owner.EntityData.ID] = repaired = [];
-        repaired.Add(owner);
-    }
+    public static void MarkAsRepaired(EntityBase owner) => repairedComponentsDictionary.GetOrNew(owner.EntityData.ID).Add(owner);
 
     public static void UnMarkAsRepaired(EntityBase owner) => GetRepairedComponents(owner.EntityData.ID)?.Remove(owner);
 

@@ -85,12 +85,7 @@ public class ComponentRepairableData : ComponentData<ComponentRepairable, Compon
 
     public BuildPrice GetRepairedDataPack(int count) => Array.Find(repairingDataPacks, pack => pack.IsUnderLimit(count)) ?? repairingDataPacks.First();
 
-    public void MarkAsRepaired()
-    {
-        if (!repairedComponentsDictionary.TryGetValue(Data.ID, out var repaired))
-            repairedComponentsDictionary[Data.ID] = repaired = [];
-        repaired.Add(this);
-    }
+    public void MarkAsRepaired() => repairedComponentsDictionary.GetOrNew(Data.ID).Add(this);
 
     public void ChangeVisibility(bool isVisible)
     {

@@ -5,11 +5,7 @@ public static class ConstructionSites
 {
     static readonly List<IConstructionSite> sites = [];
 
-    public static void Add(IConstructionSite site)
-    {
-        if (!sites.Contains(site))
-            sites.Add(site);
-    }
+    public static void Add(IConstructionSite site) => sites.AddOnce(site);
 
     public static void Remove(IConstructionSite site) => sites.Remove(site);
 

@@ -6,12 +6,7 @@ public class UITutorialController : WindowBase
     static readonly Dictionary<string, List<UITutorialPart>> index = [];
     static UITutorialController instance;
 
-    public static void RegPart(UITutorialPart part)
-    {
-        if (!index.TryGetValue(part.key, out var parts))
-            index[part.key] = parts = [];
-        parts.Add(part);
-    }
+    public static void RegPart(UITutorialPart part) => index.GetOrNew(part.key).Add(part);
 
     public static void UnregPart(UITutorialPart part) => index.GetValueOrDefault(part.key)?.Remove(part);
 

@@ -61,8 +61,7 @@ public partial class TaskData
     /// <summary>The result is kept for the formula and the item, whatever the group, until the player's count of the item changes.</summary>
     public static double CalculateWeight(Expression _weightFormula, ItemData _item, WeightedItemBase _group)
     {
-        if (!weightCaches.TryGetValue(_weightFormula, out var cache))
-            weightCaches[_weightFormula] = cache = [];
+        var cache = weightCaches.GetOrNew(_weightFormula);
         if (!cache.TryGetValue(_item.ID, out var weight))
             cache[_item.ID] = weight = CalculateWeightWithArguments(_weightFormula, _item, _group, null);
         return weight;

@@ -38,11 +38,7 @@ public class ShowMeSettings : SceneComponent
         RanksPlaces = ranksPlaces;
         marks.Clear();
         foreach (var setting in settings)
-        {
-            if (!marks.TryGetValue(setting.Item, out var itemMarks))
-                marks[setting.Item] = itemMarks = [];
-            itemMarks.Add(setting.Mark);
-        }
+            marks.GetOrNew(setting.Item).Add(setting.Mark);
     }
 
     public class ItemSetting

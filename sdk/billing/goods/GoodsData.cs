@@ -62,8 +62,7 @@ public class GoodsData : DatabaseEntry<GoodsDatabase, GoodsData, GoodsDatabase.C
         var effects = new List<EffectData>();
         foreach (var record in (List<TriggerCallRecord>)[.. syncList, .. triggersList])
             foreach (var effect in record.trigger.Entry.GetEffects)
-                if (!effects.Contains(effect))
-                    effects.Add(effect);
+                effects.AddOnce(effect);
         return effects;
     }
 

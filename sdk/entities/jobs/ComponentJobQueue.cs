@@ -161,11 +161,7 @@ public class ComponentJobQueue : ComponentController<ComponentJobQueueSettings, 
         var all = new Dictionary<int, List<T>>();
         foreach (var controller in Controllers())
             foreach (var (id, entry) in entriesOf(controller))
-            {
-                if (!all.TryGetValue(id, out var entries))
-                    all[id] = entries = [];
-                entries.Add(entry);
-            }
+                all.GetOrNew(id).Add(entry);
         return all;
     }
 

@@ -279,8 +279,7 @@ public static partial class Payment
 
     static void ShowBuyDialog(Bill bill, List<Item> shortage, Action<Bill> buy)
     {
-        if (!waiting.Contains(bill))
-            waiting.Add(bill);
+        waiting.AddOnce(bill);
         bill.DialogAccept ??= () =>
         {
             if (StopWaiting(bill))

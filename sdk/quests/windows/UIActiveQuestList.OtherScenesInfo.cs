@@ -24,8 +24,7 @@ public partial class UIActiveQuestList
 
         public void DeserializeOtherSceneQuests(string scene, string text)
         {
-            if (!quests.TryGetValue(scene, out var orders))
-                quests[scene] = orders = [];
+            var orders = quests.GetOrNew(scene);
             foreach (var list in SavedSceneQuests.ReadLists(text))
                 foreach (var (quest, state) in list)
                 {

@@ -11,8 +11,7 @@ public class PluginAttribute : Attribute
         var platforms = new List<PlatformType>();
         foreach (var group in groups)
             foreach (var platform in group.AllTypes())
-                if (!platforms.Contains(platform))
-                    platforms.Add(platform);
+                platforms.AddOnce(platform);
         Platforms = platforms;
     }
 

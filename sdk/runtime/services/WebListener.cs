@@ -28,8 +28,7 @@ public class WebListener : SceneComponent, ILogReceiver
     public static void AddListener(IWebListener pListener)
     {
         LogIt("Add Listener " + pListener.GetPluginName());
-        if (!Listeners.Contains(pListener))
-            Listeners.Add(pListener);
+        Listeners.AddOnce(pListener);
     }
 
     public static void RemoveListener(IWebListener pListener) => Listeners.Remove(pListener);

@@ -26,11 +26,7 @@ public partial class FloatingGUI
         element.IsVisible = IsVisible(owner);
         element.AnchorKey = anchor;
         if (anchor != null)
-        {
-            if (!Shown.TryGetValue(anchor, out var pointers))
-                Shown[anchor] = pointers = new Anchor();
-            pointers.Add(element);
-        }
+            Shown.GetOrNew(anchor).Add(element);
         SetActive(element);
     }
 

@@ -166,8 +166,7 @@ public class UnitPath
 
         public void Add(Transition transition)
         {
-            if (!Transitions.Contains(transition))
-                Transitions.Add(transition);
+            Transitions.AddOnce(transition);
             IsDynamic |= transition.Type == TransitionType.MoveAlong;
             Connections.Add(transition.Start == Owner ? transition.End : transition.Start);
         }

@@ -34,11 +34,5 @@ public class DynamicTarget : SceneComponent
         OnThisDisabled?.Invoke(this);
     }
 
-    List<DynamicTarget> Named()
-    {
-        string name = Name.ToString();
-        if (!Links.TryGetValue(name, out var named))
-            Links[name] = named = [];
-        return named;
-    }
+    List<DynamicTarget> Named() => Links.GetOrNew(Name.ToString());
 }
