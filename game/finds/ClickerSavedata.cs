@@ -109,13 +109,7 @@ public class ClickerSavedata : PlayerStored<ClickerSavedata>
         };
     }
 
-    ClickInfo Find(Group group)
-    {
-        foreach (var record in clicksList)
-            if (record.Group == group)
-                return record;
-        return null;
-    }
+    ClickInfo Find(Group group) => clicksList.Find(record => record.Group == group);
 
     void FreeAll()
     {

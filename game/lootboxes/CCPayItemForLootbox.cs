@@ -27,7 +27,7 @@ public class CCPayItemForLootbox : CustomComponent
 
     public void Check(int itemId, double count)
     {
-        if (!Player.Current.IsLoaded || FindRequest(itemId) is not { } request)
+        if (!Player.Current.IsLoaded || Array.Find(settings, request => request.Mentions(itemId)) is not { } request)
             return;
         waiting.Enqueue(request);
         if (exchanging)
@@ -45,14 +45,6 @@ public class CCPayItemForLootbox : CustomComponent
     }
 
     public static bool OpenLootbox(int lootboxId, bool forcedOpen) => new LootboxBuilder(lootboxId).SetOpenInQueue(!forcedOpen).TryOpen();
-
-    LootboxRequest FindRequest(int itemId)
-    {
-        foreach (var request in settings)
-            if (request.Mentions(itemId))
-                return request;
-        return null;
-    }
 
     // A known lootbox always opens, because its reward is added without a capacity check.
     void Exchange(LootboxRequest request)
@@ -73,12 +65,6 @@ public class CCPayItemForLootbox : CustomComponent
         public int Lootbox => lootbox;
         public bool ForcedOpen => forcedOpen;
 
-        internal bool Mentions(int itemId)
-        {
-            foreach (var item in items)
-                if (item.id == itemId)
-                    return true;
-            return false;
-        }
+        internal bool Mentions(int itemId) => Array.Exists(items, item => item.id == itemId);
     }
 }

@@ -25,13 +25,7 @@ public partial class Event
     public static bool IsAnyBlocking => events.Exists(static one => one.IsActive && one.ActivePage != null && !one.HasFlag(EventFlags.Parallel));
 
     /// <summary>Returns the first listed event with that id, or null.</summary>
-    public static Event FindByGUID(string guid)
-    {
-        foreach (var one in events)
-            if (one != null && one.GUID == guid)
-                return one;
-        return null;
-    }
+    public static Event FindByGUID(string guid) => events.Find(one => one != null && one.GUID == guid);
 
     /// <summary>Ends the interaction of the event that runs the graph. A parallel graph keeps running.</summary>
     public static void CallFinished(Graph graph, bool isSuccess)

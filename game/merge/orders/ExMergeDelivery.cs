@@ -7,13 +7,7 @@ public static class ExMergeDelivery
         delivery == null ? [] : [.. Array.FindAll(delivery.Requests, static order => order?.State == QuestState.Active)];
 
     /// <summary>Whether an open order asks for the item.</summary>
-    public static bool Wants(this EntityDelivery delivery, ItemData item)
-    {
-        foreach (var order in delivery == null ? [] : delivery.Requests)
-            if (order?.State == QuestState.Active && order.Tasks.ContainsItem(item))
-                return true;
-        return false;
-    }
+    public static bool Wants(this EntityDelivery delivery, ItemData item) => delivery.OpenOrders().Exists(order => order.Tasks.ContainsItem(item));
 
     /// <summary>The character who placed an order, or null.</summary>
     public static DeliveryTarget TargetOf(this EntityDelivery delivery, QuestInfo order) => delivery.GetDeliveryTargets().Get(order.questGiver);

@@ -127,18 +127,11 @@ public partial class TaskData
                 foreach (var entry in List)
                     if (entry.SourceList == _item.SourceList)
                         entry.MaxCount--;
-                Remove(entry => entry.MaxCount < 1 || (entry == _item && !entry.SourceList.AllowDuplicates) || IsLimited(entry.Item));
+                var left = List.FindAll(entry => entry.MaxCount >= 1 && (entry != _item || entry.SourceList.AllowDuplicates) && !IsLimited(entry.Item));
+                // They close the gaps in the line.
+                (List, MaxWeight) = ([], 0);
+                left.ForEach(Append);
                 Limitations.RemoveAll(static limit => limit.MaxCount <= 0);
-            }
-
-            /// <summary>Removes entries and closes the gaps in the line.</summary>
-            internal void Remove(Predicate<WeightedItem> match)
-            {
-                var entries = List;
-                (List, MaxWeight) = (new(entries.Count), 0);
-                foreach (var entry in entries)
-                    if (!match(entry))
-                        Append(entry);
             }
 
             internal void Append(WeightedItem entry)
@@ -148,13 +141,7 @@ public partial class TaskData
                 List.Add(entry);
             }
 
-            bool IsLimited(ItemData item)
-            {
-                foreach (var limit in Limitations)
-                    if (limit.MaxCount <= 0 && limit.Items.Contains(item))
-                        return true;
-                return false;
-            }
+            bool IsLimited(ItemData item) => Limitations.Exists(limit => limit.MaxCount <= 0 && limit.Items.Contains(item));
         }
     }
 }

@@ -13,13 +13,7 @@ public class RandomWeightedItems : IEnumerable<ItemsList>
     /// <summary>Draws a list, or returns null.</summary>
     public ItemsList Get() => Dice.Value < chance ? possibleRewards.GetRandom() : null;
 
-    public bool Contains(int itemId)
-    {
-        foreach (var list in possibleRewards)
-            if (list.Items.Exists(item => item.id == itemId))
-                return true;
-        return false;
-    }
+    public bool Contains(int itemId) => possibleRewards.Find(list => list.Items.Exists(item => item.id == itemId)) != null;
 
     public IEnumerator<ItemsList> GetEnumerator() => possibleRewards.GetEnumerator();
 

@@ -15,13 +15,7 @@ public class ItemTargets : PlayerStored<ItemTargets>
     public bool Contains(ItemData item) => FindSetter(item) != null;
 
     /// <summary>Returns the first setter that wants the item, or null.</summary>
-    public AbstractTargetsSetter FindSetter(ItemData item)
-    {
-        foreach (var setter in _targetsSetters)
-            if (setter != null && setter.Contains(item))
-                return setter;
-        return null;
-    }
+    public AbstractTargetsSetter FindSetter(ItemData item) => _targetsSetters.Find(setter => setter != null && setter.Contains(item));
 
     public override JsonObject Serialize() => [];
 

@@ -70,15 +70,8 @@ public partial class AdsVantor
     public static string GetMyPlacement(bool pIsVideo) => pIsVideo ? UnitTag(CurrentUnitNum)?.Comment : null;
 
     /// <summary>Whether the player belongs to one of the audiences.</summary>
-    public static bool InTarget(AdTarget target)
-    {
-        if (target == AdTarget.All)
-            return true;
-        foreach (var audience in audiences)
-            if ((target & audience) != 0 && InAudience(audience))
-                return true;
-        return false;
-    }
+    public static bool InTarget(AdTarget target) =>
+        target == AdTarget.All || Array.Exists(audiences, audience => (target & audience) != 0 && InAudience(audience));
 
     /// <summary>Adds rows. A row with the name, versions and audience of a known one replaces its settings and keeps its counters.</summary>
     public static void MergeTags(List<AdTag> rows)

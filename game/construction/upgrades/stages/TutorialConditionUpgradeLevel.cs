@@ -8,13 +8,8 @@ public class TutorialConditionUpgradeLevel : TutorialCondition
 
     CCConstructionSite site;
 
-    public bool CheckComplete()
-    {
-        foreach (var target in GetTargets<EntityBase>())
-            if (target.GetData<ComponentUpgradesData>() is { } upgrades && upgrades.IsUpgradeTaken(level - 1))
-                return true;
-        return false;
-    }
+    public bool CheckComplete() =>
+        GetTargets<EntityBase>().Find(target => target.GetData<ComponentUpgradesData>() is { } upgrades && upgrades.IsUpgradeTaken(level - 1)) != null;
 
     protected override void Begin()
     {

@@ -28,10 +28,7 @@ public partial class DropAnimator : SceneComponent
         foreach (var block in Instance.forceBlocks)
             if (block.ApplyBlock(id, count))
                 return null;
-        foreach (var rule in Instance.rules)
-            if (rule.IsCountValid(count) && rule.IsTypeValid(type) && rule.IsItemValid(id))
-                return rule;
-        return null;
+        return Instance.rules.Find(rule => rule.IsCountValid(count) && rule.IsTypeValid(type) && rule.IsItemValid(id));
     }
 
     /// <summary>Plays an effect between the end points of its rule, without changing the inventory. Returns null when no rule matches.</summary>
