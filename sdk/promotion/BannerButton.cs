@@ -57,10 +57,10 @@ public class BannerButton : SceneComponent
         var texture = await picture.GetTextureAsync();
         if (this == null || img == null || myPromo != picture)
         {
-            Release(texture);
+            Destroy(texture);
             return;
         }
-        Release(img.Texture);
+        Destroy(img.Texture);
         img.Texture = texture;
         // Without a texture the image would be a white rectangle.
         img.Enabled = texture != null;
@@ -87,13 +87,7 @@ public class BannerButton : SceneComponent
     protected override void WhenDestroyed()
     {
         if (img is { } image)
-            Release(image.Texture);
-    }
-
-    static void Release(Texture texture)
-    {
-        if (texture != null)
-            Destroy(texture);
+            Destroy(image.Texture);
     }
 
     void ShowReward()

@@ -91,7 +91,6 @@ public partial class BannerRouter
         {
             EngineLog.Error($"error loading texture {picture.RealURL} {e.Message}");
         }
-        if (texture != null)
-            Destroy(texture);
+        Destroy(texture);
     }
 }

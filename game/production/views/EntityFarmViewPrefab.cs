@@ -16,8 +16,7 @@ public abstract class EntityFarmViewPrefab<TLink> : EntityFarmView where TLink :
 
     public void ClearPrefab()
     {
-        if (activeInstance != null)
-            Destroy(activeInstance);
+        Destroy(activeInstance);
         (activeLink, activeInstance, onLoaded) = (null, null, null);
         loader.Release();
         loader = default;

@@ -81,8 +81,7 @@ public class UnitAppearanceLoader : SceneComponent, IUnitAppearance
 
     public void Unload()
     {
-        if (loadedInstance != null)
-            Destroy(loadedInstance);
+        Destroy(loadedInstance);
         loader?.Dispose();
         (loader, loadedInstance, loadedAppearance) = (null, null, null);
     }

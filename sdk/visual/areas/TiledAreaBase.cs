@@ -40,11 +40,7 @@ public abstract partial class TiledAreaBase : SceneComponent, ITemplateLoaded
 
     public MeshPainter Filter => _filter != null ? _filter : _filter = SceneObject.Get<MeshPainter>();
 
-    public static void DestroyObject(EngineObject _object)
-    {
-        if (_object != null)
-            Destroy(_object);
-    }
+    public static void DestroyObject(EngineObject _object) => Destroy(_object);
 
     /// <summary>Builds the mesh for these cells within the call.</summary>
     public void Apply(IReadOnlyList<ITile> _nodes)
