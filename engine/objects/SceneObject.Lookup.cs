@@ -3,7 +3,7 @@ namespace Vantor.Engine;
 
 /// <summary>
 /// Finds components by class, base class or interface. A search starts at the object itself and goes down depth first in child order, or up from the
-/// nearest ancestor. Without `hidden`, inactive objects and their subtrees are skipped.
+/// nearest ancestor. Without `hidden`, inactive objects and their subtrees are skipped. A search down finds no stand-ins.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -42,7 +42,7 @@ public sealed partial class SceneObject
     /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public T? GetBelow<T>(bool hidden = false) where T : class
     {
-        if (!hidden && !Counts)
+        if (hidden ? IsStandIn : !Counts)
             return null;
         if (Get<T>() is { } own)
             return own;
@@ -55,7 +55,7 @@ public sealed partial class SceneObject
     /// <summary>Returns the first component of a type on it or below it, or null.</summary>
     public SceneComponent? GetBelow(Type type, bool hidden = false)
     {
-        if (!hidden && !Counts)
+        if (hidden ? IsStandIn : !Counts)
             return null;
         if (Get(type) is { } own)
             return own;
@@ -76,7 +76,7 @@ public sealed partial class SceneObject
     /// <summary>Adds all components of a kind on it and below it to a list.</summary>
     public void GetAllBelow<T>(List<T> into, bool hidden = false) where T : class
     {
-        if (!hidden && !Counts)
+        if (hidden ? IsStandIn : !Counts)
             return;
         GetAll(into);
         for (int i = 0; i < Transform.ChildCount; i++)

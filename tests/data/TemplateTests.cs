@@ -68,6 +68,15 @@ public class TemplateTests
     }
 
     [PlayTest]
+    public void A_search_passes_over_what_a_layout_has_left_out()
+    {
+        Content.Open("street.yaml", "children: { First: { Kiosk: {} }, Second: { Shop: {} } }");
+        var street = AssetStore.Load<SceneObject>("street");
+        Assert.Equal("Second", street.GetBelow<Shop>(true).ObjectName);
+        Assert.Single(street.GetAllBelow<Shop>(true));
+    }
+
+    [PlayTest]
     public void Wired_calls_run_in_order_with_constants_or_the_value_and_outlive_a_clear()
     {
         Content.Open("base.yaml", Base, "shop.yaml", """
