@@ -90,10 +90,15 @@ public class FirstLessonsTests
         Valley.Reopen();
         Pupil.Follow(static () => QuestManager.Current.GetActive(Story.Quest("letter-for-otto")) is { ActiveIndex: > 0 });
         Valley.StartAgain();
+        // The lesson has its coins, but waits for as long as the player is busy.
+        WindowBase.GetElement<UISettingsInterface>().OpenForced();
+        Play.Wait(35);
+        PlayerItems.Current.RemoveItem(Farm.Good("coin"), Farm.Owned("coin"));
+        WindowBase.Close<UISettingsInterface>();
+        Play.Wait(1);
         Play.Tap("10-shop");
         Play.Wait(1);
         Assert.False(GUIManager.IsWindowOpened<ShopWindow>());
-        PlayerItems.Current.RemoveItem(Farm.Good("coin"), Farm.Owned("coin"));
         Play.Wait(8);
         Assert.Null(Pupil.Line);
         Farm.Give("coin", 30);
