@@ -74,10 +74,15 @@ public class GuidedJobTests
         Farm.Open(level: 2);
         var bakery = Farm.Build("bakery");
         var gems = Farm.Owned("gem");
-        var lesson = Begin("select bakery, otto teaches making bread, wait 0.3 s, otto teaches speeding up, close windows, otto teaches collecting");
+        var lesson = Begin("select bakery, otto teaches making bread, close windows, wait 0.3 s, otto teaches speeding up, close windows, otto teaches collecting");
         var step = 0;
-        Pupil.Follow(() => !lesson.IsPlaying(), () => Play.Look($"lesson-bake-{++step}"));
-        Assert.Equal((4, 1, 0, gems), (step, Farm.Owned("bread"), Farm.Owned("flour"), Farm.Owned("gem")));
+        Pupil.Follow(() => !lesson.IsPlaying(), () =>
+        {
+            Play.Look($"lesson-bake-{++step}");
+            // Whoever opens another building meanwhile pays there as always.
+            Assert.Equal(UISpeedUpButton.GotTarget(true, bakery), GamePricing.SpeedUpPrice(90) < 0);
+        });
+        Assert.Equal((5, 1, 0, gems), (step, Farm.Owned("bread"), Farm.Owned("flour"), Farm.Owned("gem")));
         Assert.True(GamePricing.SpeedUpPrice(90, bakery.EntityData) > 0);
         Lessons.AssertPlayerIsFree();
     }

@@ -40,7 +40,7 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     [Description("the construction is finished when the lesson begins")]
     public bool InstantComplete;
 
-    [Description("all speed-ups are free while the lesson runs")]
+    [Description("the speed-up is free")]
     public bool FreeSpeedup;
 
     public bool UseSecondarySpeedupButton;
@@ -75,8 +75,6 @@ public class TutorialPrefabSpeedup : TutorialPrefab
             Complete();
             return;
         }
-        if (FreeSpeedup)
-            GamePricing.TimePriceCalculate += MakeFree;
         if (job != null)
             job.OnProduceFinish += JobFinished;
         if (InstantComplete && entity is EntityBuilder site)
@@ -127,6 +125,10 @@ public class TutorialPrefabSpeedup : TutorialPrefab
     void GoTo(StageType next)
     {
         stage = next;
+        // While the controls are free, the player may open other buildings. Their time costs what it always does.
+        GamePricing.TimePriceCalculate -= MakeFree;
+        if (FreeSpeedup && stage == StageType.DoSpeedup)
+            GamePricing.TimePriceCalculate += MakeFree;
         this.StopCoroutine(ref arrowRoutine);
         this.HideGuidance();
         if (stage == StageType.Select)
