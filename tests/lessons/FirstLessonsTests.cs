@@ -68,6 +68,24 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void What_is_reaped_while_the_first_truck_is_away_is_kept_when_the_game_ends_at_its_return()
+    {
+        BeginNewGame();
+        Story.Reach("first-order");
+        Valley.Reopen();
+        Pupil.Follow(static () => Pupil.Line == "lesson_on_the_road".Localize());
+        Play.Wait(2);
+        Farm.Give("coin", 100);
+        var coins = Farm.Owned("coin");
+        Pupil.Follow(static () => Pupil.Line == "lesson_payment".Localize());
+        Player.Current.TrySave(false);
+        Valley.StartAgain();
+        Assert.Equal(coins, Farm.Owned("coin"));
+        Valley.Tap("post-yard");
+        Pupil.Follow(static () => IsDone("first-order"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_coins_for_the_bakery_are_not_given_again_after_a_restart()
     {
         BeginNewGame();
