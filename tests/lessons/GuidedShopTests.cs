@@ -34,6 +34,21 @@ public class GuidedShopTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Whoever_has_a_field_on_the_only_place_for_the_building_can_call_it_off_and_move_the_field()
+    {
+        var lesson = Begin();
+        var field = Valley.Create("field", Proposed);
+        Pupil.Follow(() => Map.DraggedObject != null);
+        Play.Wait(1);
+        Valley.Answer(Icons.cancel);
+        Play.Wait(1);
+        Assert.Null(Map.DraggedObject);
+        Assert.False(GameCamera.GetRestrictions().HasFlag(GameCamera.Restrictions.Clicks));
+        field.Destroy();
+        AssertBuiltAtTheProposedPlace(lesson);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_price_button_does_as_well_as_the_drag()
     {
         var lesson = Begin();

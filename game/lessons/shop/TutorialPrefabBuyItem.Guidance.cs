@@ -114,7 +114,10 @@ public partial class TutorialPrefabBuyItem
             FloatingGUI.HandBegin(Root, dragged.transform, Easing.easeInOutBack);
             FloatingGUI.HandAppend(Root, preferedPositionTrans);
         }
-        GameCamera.Allow(this, GameCamera.Restrictions.Zoom | GameCamera.Restrictions.Move, null, [builder]);
+        // Whoever has put something else on the only place for it has to move that first.
+        var isPlaceTaken = preferedPositionTrans != null
+            && !Map.CheckFreeSpace(builder.GetViewComponent<MapObject>(), preferedPositionTrans.Position);
+        GameCamera.Allow(this, isPlaceTaken ? GameCamera.Restrictions.Everything : GameCamera.Restrictions.Zoom | GameCamera.Restrictions.Move, null, [builder]);
     }
 
     /// <summary>The tick over the carried building, while the player is asked whether it shall stay; else null.</summary>
