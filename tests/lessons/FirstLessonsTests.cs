@@ -68,21 +68,24 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void What_is_reaped_while_the_first_truck_is_away_is_kept_when_the_game_ends_at_its_return()
+    [InlineData("first-order", "lesson_on_the_road", "lesson_on_the_road")]
+    [InlineData("first-order", "lesson_on_the_road", "lesson_payment")]
+    [InlineData("wake-the-mill", "lesson_hurry", "lesson_hurry")]
+    [InlineData("wake-the-mill", "lesson_hurry", "lesson_open_tent")]
+    public void A_lesson_that_left_the_player_free_goes_on_where_he_closed_the_game(string quest, string freeLine, string lastLine)
     {
         BeginNewGame();
-        Story.Reach("first-order");
+        Story.Reach(quest);
         Valley.Reopen();
-        Pupil.Follow(static () => Pupil.Line == "lesson_on_the_road".Localize());
-        Play.Wait(2);
-        Farm.Give("coin", 100);
-        var coins = Farm.Owned("coin");
-        Pupil.Follow(static () => Pupil.Line == "lesson_payment".Localize());
+        Pupil.Follow(() => Pupil.Line == freeLine.Localize());
+        Farm.Give("wheat", 8);
+        var wheat = Farm.Owned("wheat");
+        Play.Wait(1.5f);
+        Pupil.Follow(() => Pupil.Line == lastLine.Localize());
         Player.Current.TrySave(false);
         Valley.StartAgain();
-        Assert.Equal(coins, Farm.Owned("coin"));
-        Valley.Tap("post-yard");
-        Pupil.Follow(static () => IsDone("first-order"));
+        Assert.Equal(wheat, Farm.Owned("wheat"));
+        Pupil.Follow(() => IsDone(quest), static () => Assert.NotEqual("lesson_send".Localize(), Pupil.Line));
     }
 
     [PlayTest(WithGameContent = true)]

@@ -23,6 +23,25 @@ public class AtticLessonTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void Adele_wakes_one_source_for_nothing_whichever_button_is_pressed()
+    {
+        Start(8);
+        TutorialActionOpeningComic.IsWanted = true;
+        Lessons.StartOwn("73-attic-rest");
+        Enter();
+        var source = Grid.GetItem(new(3, 4));
+        source.StateAs<ToolBoxState>().ForceSetCurrentCount(11);
+        Tap(3, 4);
+        Tap(3, 4);
+        Assert.True(Hands.WaitUntil(static () => GamePricing.SpeedUpPrice(900) == 0));
+        Grid.SelectedElement = null;
+        Play.Wait(1.1f);
+        Press("Waking/Wake");
+        Assert.NotNull(source.StateAs<ToolBoxState>());
+        Assert.True(GamePricing.SpeedUpPrice(900) > 0);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void Adele_teaches_the_first_merge_and_treats_to_the_first_rest_and_bubble()
     {
         Start(8);

@@ -11,6 +11,7 @@ public class TutorialConditionWaitSpeedUp : MergeWindowCondition
     {
         if (freeSpeedup)
             GamePricing.TimePriceCalculate += MakeFree;
+        DelayState.OnSpeedUp += OnSpeedUp;
         Board.OnElementSelected += Follow;
         Follow(Board.SelectedElement);
     }
@@ -18,11 +19,19 @@ public class TutorialConditionWaitSpeedUp : MergeWindowCondition
     protected override void StopListening()
     {
         GamePricing.TimePriceCalculate -= MakeFree;
+        DelayState.OnSpeedUp -= OnSpeedUp;
         Board.OnElementSelected -= Follow;
         Follow(null);
     }
 
     void MakeFree(ref double price) => price = 0;
+
+    /// <summary>There are also buttons that wake a piece which is not selected.</summary>
+    void OnSpeedUp(IElement woken, int seconds)
+    {
+        if (seconds == int.MaxValue && woken.Board == Board)
+            Complete();
+    }
 
     void Follow(IElement selected)
     {
