@@ -233,6 +233,19 @@ public class FirstLessonsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_hint_about_the_kitchen_leaves_the_lesson_inside_alone_whichever_way_the_player_went_in()
+    {
+        Farm.Open();
+        Story.Reach("grannys-kitchen");
+        TutorialActionOpeningComic.IsWanted = true;
+        Valley.Reopen();
+        Pupil.Follow(static () => Pupil.Line == "lesson_room_house".Localize());
+        CloverHouse.Window.Open(CloverHouse.Room("kitchen").Data);
+        Play.Wait(27);
+        Assert.Equal("lesson_room_step".Localize(), Pupil.Line);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_hens_have_a_film_at_once_and_a_hint_when_the_first_egg_is_laid()
     {
         Farm.Open(level: 3);
