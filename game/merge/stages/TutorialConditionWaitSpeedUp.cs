@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Waits until the selected piece is a ready source again.</summary>
+/// <summary>Waits until the selected piece is a ready source again, or any piece was woken for a price.</summary>
 public class TutorialConditionWaitSpeedUp : MergeWindowCondition
 {
     [Description("all speed-ups cost nothing meanwhile")] public bool freeSpeedup;
