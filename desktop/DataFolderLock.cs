@@ -1,13 +1,8 @@
-using Raylib_cs;
-
 namespace Cloverfold;
 
 /// <summary>Keeps a second game away from the data folder, where it would overwrite what the first one saves.</summary>
 static class DataFolderLock
 {
-    const string Notice = "Cloverfold is already running.";
-    const double NoticeSeconds = 3;
-
     // The system releases the lock when the program ends, however it ends.
     static FileStream held;
 
@@ -26,24 +21,5 @@ static class DataFolderLock
             return e is UnauthorizedAccessException || !File.Exists(path);
         }
         return true;
-    }
-
-    /// <summary>Says why this game ends: in the terminal, and in a small window for a player who has none.</summary>
-    public static void TellPlayer()
-    {
-        Console.Error.WriteLine($"{Notice} Close it first, or use another folder than {AppFiles.DataFolder} with --data.");
-        if (!ButtonWatch.HasDisplay())
-            return;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.InitWindow(400, 100, App.ProductName);
-        Raylib.SetTargetFPS(10);
-        while (Raylib.IsWindowReady() && !Raylib.WindowShouldClose() && Raylib.GetTime() < NoticeSeconds)
-        {
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(Raylib_cs.Color.Beige);
-            Raylib.DrawText(Notice, (400 - Raylib.MeasureText(Notice, 20)) / 2, 40, 20, Raylib_cs.Color.DarkBrown);
-            Raylib.EndDrawing();
-        }
-        Raylib.CloseWindow();
     }
 }

@@ -53,7 +53,6 @@ public class Preloader : SceneComponent
 
     protected override void WhenCreated()
     {
-        App.NeverSleep = true;
         Player.OnBeforeLoad += PlayerOnOnBeforeLoad;
         Player.OnAfterLoaded += PlayerOnOnAfterLoaded;
         Player.OutLockOnStartLoading += IsSceneMissing;
