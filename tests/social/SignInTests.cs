@@ -19,7 +19,6 @@ public class SignInTests
     {
         using var server = Post.Serve();
         Valley.Open();
-        Post.WaitForPortraits();
         Play.Tap("Avatar/Chosen");
         Play.WaitFor("profile_need_login".Localize());
         Play.Wait(0.5f);
@@ -72,7 +71,6 @@ public class SignInTests
         Valley.Open();
         Player.Current.level = 8;
         server.Break("user/reg", "503");
-        Post.WaitForPortraits();
         Post.Wrapper.SignIn("clover lane");
         Post.WaitFor("profile_offline".Localize());
         server.Mend();
