@@ -11,7 +11,7 @@ sealed class UnscrewingLids : Activity
         {
             nextGame = Clocks.time + 20 * 3600;
             Hands.Tap(tower);
-            if ((!PlayerBolts.Current.IsSmallLidOpen && !Solve(GamePhase.SoftPlay)) || !ClockTower.WaitFor(GamePhase.HardPlay))
+            if (!Solve(GamePhase.SoftPlay) || !ClockTower.WaitFor(GamePhase.HardPlay))
                 return false;
             if (Level > 14 && ClockTower.Lid.corks is { Length: > 0 } && !Robot.SeenWindows.Contains("clock-time-up"))
                 return Dawdle();
