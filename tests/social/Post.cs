@@ -20,6 +20,7 @@ static class Post
     {
         Wrapper.SignIn(address);
         TestServer.WaitUntil(static () => PlayerNetwork.IsInitialized);
+        Play.Wait(0.5f);
         WindowBase.Close<UIDialog>();
         Play.Wait(0.5f);
     }
