@@ -1,6 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>Pages through the banners of the maker's other games.</summary>
+[StoredAs("onClick")]
 public class UIPartnerGames : BannerRouterWindow
 {
     const int BannerMode = 0, EmptyMode = 1;

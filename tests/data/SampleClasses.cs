@@ -34,6 +34,7 @@ public sealed class Price : IMadeFromText
 
 [AssetHome("crops")]
 [DefaultAsset("next", "after")]
+[StoredAs("season")]
 public sealed class Crop : DataAsset
 {
     public int id = -1;

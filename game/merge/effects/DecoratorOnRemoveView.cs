@@ -1,6 +1,7 @@
 namespace Vantor.Game;
 
 /// <summary>Plays an effect where a box or a bubble has left the board.</summary>
+[StoredAs("board")]
 public class DecoratorOnRemoveView : UISubMergeElement
 {
     [Stored, Description("the boxes or bubbles that get this effect")] List<ElementData> elementWhitelist = [];
