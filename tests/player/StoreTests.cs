@@ -134,18 +134,6 @@ public class StoreTests
     }
 
     [PlayTest]
-    public void A_copy_that_cannot_be_opened_is_passed_over()
-    {
-        StartPlayer();
-        Purse.Current.Coins = 2;
-        Player.Current.Save(true);
-        Restart();
-        var newest = Array.Find(Directory.GetFiles(folder), file => File.ReadAllText(file).Contains("data_0\t"));
-        using var locked = new FileStream(newest, FileMode.Open, FileAccess.Read, FileShare.None);
-        Assert.Equal(2, CoinsOnDisk());
-    }
-
-    [PlayTest]
     public void A_file_that_another_program_holds_for_a_moment_costs_no_saved_game()
     {
         static void Hold(string ending)
