@@ -28,7 +28,7 @@ sealed class PlayTestProcess
     readonly bool isForOneTest;
     bool isPlaying;
 
-    static PlayTestProcess() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => running.ForEach(static game => game.End());
+    static PlayTestProcess() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => EndAll();
 
     PlayTestProcess(MethodInfo method, int row, bool isForOneTest)
     {
@@ -66,6 +66,13 @@ sealed class PlayTestProcess
     /// <summary>Starts a process for only one test, which the caller may kill.</summary>
     internal static Process Start(MethodInfo method, int row, string dataFolder) =>
         Start(method.DeclaringType!.FullName!, method.Name, row.ToString(), dataFolder);
+
+    /// <summary>Called after the last test, and when the program is interrupted.</summary>
+    internal static void EndAll()
+    {
+        running.ForEach(static game => game.End());
+        running.Clear();
+    }
 
     static PlayTestProcess Take(MethodInfo method, int row)
     {
