@@ -180,7 +180,7 @@ public partial class ClickerManager : SceneComponent
     public IEnumerator ShowAppearTimer(PrefabGroup group)
     {
         var time = group == null ? -1 : ClickerSavedata.Current.GetNextTimeAppear(group);
-        if (time < FrameTime.ExactNow || SoaringText.instance == null)
+        if (time < Clocks.time || SoaringText.instance == null)
             yield break;
         var message = SoaringText.instance;
         var isShown = true;
@@ -194,7 +194,7 @@ public partial class ClickerManager : SceneComponent
         }
         message.hideMessage -= onHidden;
 
-        string Text() => Language.Get("clickers_not_found", [Language.SecToTime((float)Math.Max(Math.Ceiling(time - FrameTime.ExactNow), 1))]);
+        string Text() => Language.Get("clickers_not_found", [Language.SecToTime(Math.Max(Clocks.SecondsTill(time), 1))]);
     }
 
     protected override void WhenCreated()

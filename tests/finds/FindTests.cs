@@ -117,7 +117,7 @@ public class FindTests
         Manager.StartCoroutine(Manager.ShowAppearTimer((ClickerManager.PrefabGroup)Group(Grass)));
         Assert.True(SoaringText.instance.IsActive);
 
-        Play.Wait(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - FrameTime.Now + 12);
+        Play.Wait(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - Clocks.time + 12);
         Assert.Equal((7, 1), (Taken, Out(Grass).Count));
 
         Give("star", 45);
@@ -140,9 +140,7 @@ public class FindTests
 
         FrameTime.UtcNow += TimeSpan.FromMinutes(minutesAway);
         Play.Frames(2);
-        if (isComputerAsleep)
-            Play.Wait(60);
-        else
+        if (!isComputerAsleep)
             Player.Current.Load();
         Play.Wait(24);
 
@@ -155,11 +153,9 @@ public class FindTests
     {
         OpenWith(Grass, level: 2);
         Record(8);
-        FrameTime.Scale = 300;
-        Play.Wait(2);
-        FrameTime.Scale = 1;
+        Skip(600);
         Valley.Reload();
-        Assert.InRange(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - FrameTime.Now, 4 * 60, 6 * 60);
+        Assert.InRange(ClickerSavedata.Current.GetNextTimeAppear(Group(Grass)) - Clocks.time, 4 * 60, 6 * 60);
     }
 
     [PlayTest(WithGameContent = true)]
