@@ -54,6 +54,7 @@ public class Hole : HoleBase
         if (hole != this || !hasAdsHole)
             return;
         hasAdsHole = false;
+        PlayerBolts.Current.OpenedHoles.Add(ObjectName);
         GamePlay.OnHoleOpened -= OnHoleOpened;
         adsHole.Hide();
         adsHole = null;
