@@ -1,10 +1,11 @@
 namespace Vantor.Game;
 
 /// <summary>Pages through the banners of the maker's other games.</summary>
-[StoredAs("onClick")]
 public class UIPartnerGames : BannerRouterWindow
 {
     const int BannerMode = 0, EmptyMode = 1;
+
+    [Description("has no effect")] public DesignerEvent onClick = new();
 
     /// <summary>Opens the invitation of the game that is shown.</summary>
     public void ShowMore() => GetElement<InviteWindow>().Open(CurrentGame?.Name);

@@ -12,7 +12,6 @@ public class AssetTests
               Wheat:
                 id: 1
                 cost: 12c
-                season: summer
                 color: 4A2508
                 rule: !AllRules { rules: [ !LevelRule { level: 5 }, ~, !LevelRule ] }
                 next: Carrot

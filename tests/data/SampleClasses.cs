@@ -34,7 +34,6 @@ public sealed class Price : IMadeFromText
 
 [AssetHome("crops")]
 [DefaultAsset("next", "after")]
-[StoredAs("season")]
 public sealed class Crop : DataAsset
 {
     public int id = -1;

@@ -136,7 +136,7 @@ public class PileTests
                 - !PileDescriptionData { Text: bread_info }
                 - !PileDatabaseData { entries: [ PlantDatabase/Wheat ] }
                 - !PileAssetData { Assets: [ loaf ] }
-              bun: [ !PileDatabaseData {}, !PileIconData { icon: loaf }, !SkeletonMarkerObjectData { object: dough } ]
+              bun: [ !PileDatabaseData {}, !PileIconData { icon: loaf }, !SkeletonMarkerObjectData { _object: dough } ]
             """);
         var shelf = AssetStore.Load<Pile>("databases/shelf");
         var (bread, wheat, loaf) = (shelf.GetByName("bread"), PlantDatabase.Get("Wheat"), AssetStore.Load<Sprite>("loaf"));

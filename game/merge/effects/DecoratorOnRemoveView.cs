@@ -1,10 +1,10 @@
 namespace Vantor.Game;
 
 /// <summary>Plays an effect where a box or a bubble has left the board.</summary>
-[StoredAs("board")]
 public class DecoratorOnRemoveView : UISubMergeElement
 {
     [Stored, Description("the boxes or bubbles that get this effect")] List<ElementData> elementWhitelist = [];
+    [Description("has no effect")] public UIBoard board;
     [Stored, Description("holds the effects; its rectangle is that of the grid")] Transform parent;
     [Stored, Description("the template of the effect, which should destroy itself")] SceneObject fallbackObject;
 
