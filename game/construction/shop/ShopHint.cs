@@ -9,9 +9,7 @@ public class ShopHint : SceneComponent
     GUIList descriptionItems;
 
     [Stored] Text hintName, hintDescription;
-
-    [Stored, MayBeLeftOut, Description("stays hidden")]
-    SceneObject iconContainer;
+    [Stored, MayBeLeftOut, Description("stays hidden")] SceneObject iconContainer;
 
     [Stored, Description("the caption above the products")]
     SceneObject produceText;

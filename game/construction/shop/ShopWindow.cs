@@ -4,6 +4,7 @@ namespace Vantor.Game;
 public partial class ShopWindow : WindowBase
 {
     public List<ShopCategory> Categories = [];
+    [Description("has no effect")] public bool isSeparateStorage;
 
     [Stored, MayBeLeftOut] Text titleText;
 
@@ -26,8 +27,6 @@ public partial class ShopWindow : WindowBase
 
     [Stored, Description("leaves out types whose limit is reached and that have no current pack")]
     bool hideZeroCount;
-
-    [Description("has no effect")] public bool isSeparateStorage;
 
     ShopCategory currentCategory;
     ShopSubCategory currentSubCategory;
