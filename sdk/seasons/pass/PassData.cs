@@ -13,6 +13,9 @@ public class PassData : DatabaseEntry<PassDatabase, PassData, PassDatabase.Categ
     [Description("whether the player's points items are taken away when the pass ends")]
     public bool removeOnClosed = true;
 
+    [Id(typeof(ItemDatabase)), Description("what the player gets in place of each; optional")]
+    public int replacementId = -1;
+
     [Description("the bundle that unlocks the paid rewards")]
     public BundleBySpendingTag bundleTag = new();
 

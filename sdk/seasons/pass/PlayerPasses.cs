@@ -65,9 +65,13 @@ public class PlayerPasses : PlayerStored<PlayerPasses>
 
     public void DeactivatePass(SeasonPass seasonPass)
     {
-        var items = PlayerItems.Current;
-        if (seasonPass.Data.removeOnClosed && items.GetItem(seasonPass.Data.itemId) is { } points)
+        var (items, data) = (PlayerItems.Current, seasonPass.Data);
+        if (data.removeOnClosed && items.GetItem(data.itemId) is { } points)
+        {
             items.RemoveItem(points, null, DisplayType.Hidden);
+            if (data.replacementId >= 0)
+                items.AddItem(data.replacementId, points.Count, null, ProcessMethod.NoCheck, DisplayType.DoNotShow);
+        }
         var key = SeasonManager.KeyOfRun(seasonPass.Name, seasonPass.Season?.LastClosing ?? 0);
         endedPasses.Remove(key);
         endedPasses[key] = seasonPass.Serialize();
