@@ -19,7 +19,7 @@ public class QuestLogicDestroyObject : QuestLogicCounted
     [Description("what the data stands for")]
     public SortType Type;
 
-    [TutorialActionSetTarget.TargetName, Description("names of entity types, ids of entities, or categories as 'category NAME'")]
+    [TutorialActionSetTarget.TargetName, Description("names of entity types, of placed entities as in valley/home-yard/Barn, or of categories as in 'category NAME'")]
     public int[] data = [0];
 
     List<EntityBase> targets = [];
@@ -36,6 +36,9 @@ public class QuestLogicDestroyObject : QuestLogicCounted
     {
         targets = FindTargets();
         EntityBase.OnEntityDestroy += OnEntityDestroy;
+        // What the player has removed before the quest began is done too, and could not be done again.
+        if (IsById && Goal - targets.Count > Progress)
+            Advance(Goal - targets.Count - Progress);
     }
 
     protected override void StopListening() => EntityBase.OnEntityDestroy -= OnEntityDestroy;

@@ -29,7 +29,7 @@ public class TutorialActionSetTarget : TutorialAction
     [Description("what the data stands for")]
     public SortType Type;
 
-    [TargetName, Description("names of entity types, ids of entities, or categories as 'category NAME'")]
+    [TargetName, Description("names of entity types, of placed entities as in valley/home-yard/Barn, or of categories as in 'category NAME'")]
     public int[] data = [0];
 
     [Description("the order in which the found entities become targets")] public OrderType Order;
@@ -122,6 +122,7 @@ public class TutorialActionSetTarget : TutorialAction
         const string Category = "category ";
 
         public override object Read(string text) => text.StartsWith(Category, StringComparison.Ordinal)
-            ? Database.GetCategoryHash(text[Category.Length..]) : EntryNames.Find(typeof(EntityDatabase), text);
+            ? Database.GetCategoryHash(text[Category.Length..])
+            : text.Contains('/') ? (int)(ushort)new EntityDefaultAttribute().Read(text) : EntryNames.Find(typeof(EntityDatabase), text);
     }
 }
