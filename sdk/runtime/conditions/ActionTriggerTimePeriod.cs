@@ -27,6 +27,9 @@ public class ActionTriggerTimePeriod : ActionTriggerSerializable
 
     void Check()
     {
+        // The video may be about to double what the end of the period takes away.
+        if (AdsVantor.IsVideoRunning)
+            return;
         if (Clocks.time - times.Last < triggerEverySeconds || times.Exists(time => Math.Abs(Clocks.time - time) < triggerEverySeconds))
             return;
         times.Add();
