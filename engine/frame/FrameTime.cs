@@ -63,9 +63,6 @@ public static class FrameTime
     /// <summary>Returns where something is that has moved at a steady speed since the start, and begins anew after each round.</summary>
     public static float Cycle(double speed, double round = Math.Tau) => (float)(now * speed % round);
 
-    /// <summary>Lets a clock that was set also count time that belongs to no frame. The system's clock does that by itself.</summary>
-    public static void SkipClock(float seconds) => steppedUtc += TimeSpan.FromSeconds(seconds);
-
     internal static void BeginFrame(float realDelta)
     {
         RealDelta = Math.Max(realDelta, 0);
