@@ -14,7 +14,7 @@ public sealed class HeadlessWindow(IWindowDevice? real = null, int width = 1280,
     public int Width { get; set; } = real?.Width ?? width;
     public int Height { get; set; } = real?.Height ?? height;
     public float Dpi => real?.Dpi ?? 96;
-    public int RefreshRate => real?.RefreshRate ?? 60;
+    public float RefreshRate => real?.RefreshRate ?? 60;
     public bool IsMinimised { get; set; }
     public bool CloseAsked { get; set; }
     public Vector2 PointerPosition { get; set; }

@@ -16,7 +16,7 @@ public interface IWindowDevice
     float Dpi { get; }
 
     /// <summary>The display's frames per second.</summary>
-    int RefreshRate { get; }
+    float RefreshRate { get; }
 
     bool IsMinimised { get; }
 
