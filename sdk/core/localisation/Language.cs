@@ -122,7 +122,7 @@ public static partial class Language
             return code;
         if (!Settings.UseSystemLanguageByDefault)
             return Settings.DefaultLanguage;
-        code = OfSystem(App.Language);
+        _ = Enum.TryParse(SystemLocale.CodeOf(App.Language), ignoreCase: true, out code);
         LanguageCode[] kin = code switch
         {
             LanguageCode.EN => [code, LanguageCode.EN_GB, LanguageCode.EN_US],
@@ -132,49 +132,4 @@ public static partial class Language
         var near = Array.FindIndex(kin, HasLanguage);
         return near < 0 ? Settings.DefaultLanguage : kin[near];
     }
-
-    static LanguageCode OfSystem(SystemLanguage language) => language switch
-    {
-        SystemLanguage.Afrikaans => LanguageCode.AF,
-        SystemLanguage.Arabic => LanguageCode.AR,
-        SystemLanguage.Basque => LanguageCode.EU,
-        SystemLanguage.Belarusian => LanguageCode.BE,
-        SystemLanguage.Bulgarian => LanguageCode.BG,
-        SystemLanguage.Catalan => LanguageCode.CA,
-        SystemLanguage.Chinese => LanguageCode.ZH,
-        SystemLanguage.Czech => LanguageCode.CS,
-        SystemLanguage.Danish => LanguageCode.DA,
-        SystemLanguage.Dutch => LanguageCode.NL,
-        SystemLanguage.English => LanguageCode.EN,
-        SystemLanguage.Estonian => LanguageCode.ET,
-        SystemLanguage.Faroese => LanguageCode.FO,
-        SystemLanguage.Finnish => LanguageCode.FI,
-        SystemLanguage.French => LanguageCode.FR,
-        SystemLanguage.German => LanguageCode.DE,
-        SystemLanguage.Greek => LanguageCode.EL,
-        SystemLanguage.Hebrew => LanguageCode.HE,
-        SystemLanguage.Hungarian => LanguageCode.HU,
-        SystemLanguage.Icelandic => LanguageCode.IS,
-        SystemLanguage.Indonesian => LanguageCode.ID,
-        SystemLanguage.Italian => LanguageCode.IT,
-        SystemLanguage.Japanese => LanguageCode.JA,
-        SystemLanguage.Korean => LanguageCode.KO,
-        SystemLanguage.Latvian => LanguageCode.LV,
-        SystemLanguage.Lithuanian => LanguageCode.LT,
-        SystemLanguage.Norwegian => LanguageCode.NO,
-        SystemLanguage.Polish => LanguageCode.PL,
-        SystemLanguage.Portuguese => LanguageCode.PT,
-        SystemLanguage.Romanian => LanguageCode.RO,
-        SystemLanguage.Russian => LanguageCode.RU,
-        SystemLanguage.SerboCroatian => LanguageCode.SH,
-        SystemLanguage.Slovak => LanguageCode.SK,
-        SystemLanguage.Slovenian => LanguageCode.SL,
-        SystemLanguage.Spanish => LanguageCode.ES,
-        SystemLanguage.Swedish => LanguageCode.SV,
-        SystemLanguage.Thai => LanguageCode.TH,
-        SystemLanguage.Turkish => LanguageCode.TR,
-        SystemLanguage.Ukrainian => LanguageCode.UK,
-        SystemLanguage.Vietnamese => LanguageCode.VI,
-        _ => LanguageCode.N,
-    };
 }
