@@ -37,8 +37,7 @@ public class ButtonTests
 
         Play.Drag(new Vector2(940, 460), new Vector2(940, 560));
         Assert.Equal(1, clicks);
-        // The distance that started the drag is not scrolled.
-        Assert.InRange(rows.AnchoredPosition.Y, 85, 100);
+        Assert.InRange(rows.AnchoredPosition.Y, 95, 105);
         button.Interactable = false;
         Play.Drag(new Vector2(940, 400), new Vector2(940, 300));
         Play.Tap("Sell");

@@ -37,8 +37,9 @@ public class CarouselTests
 
         var press = new PointerEvent(new(500, 300));
         scroller.OnPotentialDrag(press);
+        // In a slow frame, a swipe begins and ends at once.
+        (press.Position, press.Delta) = (new(240, 300), new(-260, 0));
         scroller.OnBeginDrag(press);
-        press.Position = new(240, 300);
         scroller.OnDrag(press);
         Assert.Equal(1.3, scroller.Position, 0.001);
         scroller.OnEndDrag(press);

@@ -19,9 +19,10 @@ public class ScrollViewTests
         return view;
     }
 
+    /// <summary>Drags as the pointer's events do: the last movement and the release come in the same frame.</summary>
     static void Drag(ScrollView view, Vector2 way, int frames)
     {
-        var press = new PointerEvent(new(640, 360)) { DragTarget = view.SceneObject };
+        var press = new PointerEvent(new(640, 360)) { DragTarget = view.SceneObject, Delta = way / frames };
         view.OnPotentialDrag(press);
         for (int i = 0; i <= frames; i++)
         {
@@ -30,7 +31,8 @@ public class ScrollViewTests
                 view.OnBeginDrag(press);
             if (i > 0)
                 press.DragTarget.Get<ScrollView>().OnDrag(press);
-            GameLoop.Frame(0.02f);
+            if (i < frames)
+                GameLoop.Frame(0.02f);
         }
         press.DragTarget.Get<ScrollView>().OnEndDrag(press);
     }
@@ -55,7 +57,7 @@ public class ScrollViewTests
     public void Glides_on_until_code_moves_it_and_springs_back_from_its_end()
     {
         var view = Make(canvas.Transform, false, 350);
-        Drag(view, new(30, 200), 5);
+        Drag(view, new(30, 160), 5);
         Assert.Equal(new Vector2(0, 160), view.Content.AnchoredPosition);
         for (int i = 0; i < 20; i++)
             GameLoop.Frame(0.02f);

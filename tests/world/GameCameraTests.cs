@@ -37,6 +37,22 @@ public class GameCameraTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_swipe_within_one_slow_frame_throws_the_map_and_is_no_click()
+    {
+        World.Open();
+        var clicks = 0;
+        GameCamera.OnClick += _ => clicks++;
+        Pointer.Simulate(center, true);
+        GameLoop.Frame(0.1f);
+        Pointer.Simulate(center + new Vector2(200, 0), false);
+        GameLoop.Frame(0.1f);
+        Play.Wait(1);
+        // It follows the pointer, and glides on for a tenth of a second.
+        Assert.Equal(-400, Vector3.Dot(World.Middle, GameCamera.Transform.Right) * 68, 10f);
+        Assert.Equal(0, clicks);
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_press_on_the_interface_is_none_on_the_world()
     {
         World.Open();
@@ -187,9 +203,9 @@ public class GameCameraTests
         World.Open();
         var window = (HeadlessWindow)App.Window;
         Play.Press(center);
-        Play.MoveTo(center + new Vector2(60, 0));
+        Play.MoveTo(center + new Vector2(20, 0));
         FrameTime.Scale = 0;
-        Play.MoveTo(center + new Vector2(120, 0));
+        Play.MoveTo(center + new Vector2(40, 0));
         (window.Width, window.Height) = (800, 900);
         Play.Frames(1);
         FrameTime.Scale = 1;
@@ -224,7 +240,7 @@ public class GameCameraTests
         var halfView = 5.304f * 16 / 9;
         Play.Press(new Vector2(1200, 360));
         var last = Right();
-        for (var x = 1100; x > 0; x -= 50)
+        for (var x = 1150; x > 0; x -= 50)
         {
             Play.MoveTo(new(x, 360));
             // The view follows less and less, and never moves farther than the pointer.
