@@ -1,12 +1,14 @@
 namespace Vantor.SDK;
 
-/// <summary>When a profile or a scene in it was saved, and by how many seconds the player's clock was ahead of universal time.</summary>
+/// <summary>When a profile or a scene in it was saved, or the clock last ticked, and by how many seconds the player's clock was ahead of universal time.</summary>
 readonly record struct SaveMoment(DateTime Utc, long Zone)
 {
     const string ZoneKey = "_zone";
     const long FarthestZone = 18 * 3600;
 
     public static long PresentZone => ZoneAt(FrameTime.UtcNow);
+
+    public static SaveMoment Present => new(FrameTime.UtcNow, PresentZone);
 
     /// <summary>By the player's present time zone.</summary>
     public DateTime Local => TimeZoneInfo.ConvertTimeFromUtc(Utc, FrameTime.Zone);

@@ -232,4 +232,24 @@ public class ConditionTests
         Play.Wait(4);
         Assert.Equal(2, raised);
     }
+
+    [PlayTest]
+    public void A_periodic_trigger_tells_how_long_it_waits_after_the_clock_was_set_back()
+    {
+        StartTime();
+        var trigger = new ActionTriggerTimePeriod();
+        StoredFields.FromJson("""{"triggerEverySeconds":86400}""", trigger);
+        trigger.Init();
+        var raised = 0;
+        trigger.OnTriggered += () => raised++;
+        FrameTime.UtcNow -= TimeSpan.FromHours(1);
+        Play.Frames(1);
+        FrameTime.UtcNow += TimeSpan.FromHours(24.5);
+        Play.Frames(1);
+        FrameTime.UtcNow += TimeSpan.FromSeconds(trigger.SecondsLeft - 1);
+        Play.Frames(1);
+        Assert.Equal((1, 0), (trigger.SecondsLeft, raised));
+        Play.Wait(1.1f);
+        Assert.Equal(1, raised);
+    }
 }
