@@ -226,17 +226,38 @@ public class BubblePileTests
         Farm.Open(4);
         var mill = Show("windmill", BubbleType.Drop, 0);
         Play.Wait(1);
-        var bubble = World.OnScreen(mill.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.Position);
-        var height = SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject).Y;
-        var edge = new Vector2(CoversMap.FindWalls(height, height).Right, height);
-        GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + GameCamera.PointScreen2World(bubble) - GameCamera.PointScreen2World(edge));
-        Play.Frames(2);
+        ShowBehindButton(mill, 0);
         Assert.True(IsWhole(mill));
         Tap(mill);
         Assert.Equal(["windmill"], taps);
     }
 
-    static bool IsWhole(EntityBase entity) => entity.BubbleNode.SceneObject.GetBelow<KeepsClear>().Transform.LocalScale.X > 0.99f;
+    [PlayTest(WithGameContent = true)]
+    public void The_bubble_of_a_cow_behind_a_button_steps_aside_within_the_pasture()
+    {
+        Farm.Open(5);
+        var pasture = (EntityYard)Valley.Create("pasture");
+        Valley.Create("cow");
+        var cow = pasture.Units[0];
+        cow.jobs.AddJob(cow.jobs.RecipeList[0]);
+        Farm.Skip(1800);
+        Play.Wait(1);
+        cow.ViewObjectWorldPosition = pasture.Position;
+        ShowBehindButton(cow, 40);
+        Assert.True(IsWhole(cow));
+    }
+
+    /// <summary>Moves the view until the bubble is at the edge of the shop's button, or so many pixels behind it.</summary>
+    static void ShowBehindButton(EntityBase entity, float pixels)
+    {
+        var bubble = World.OnScreen(entity.ViewGameObject.GetBelow<KeepsClear>().Transform.Position);
+        var height = SimulatedPlayer.PlaceOf(ShopButton.Instance.SceneObject).Y;
+        var edge = new Vector2(CoversMap.FindWalls(height, height).Right + pixels, height);
+        GameCamera.Instance.ScrollTo(GameCamera.Instance.GetPosition() + GameCamera.PointScreen2World(bubble) - GameCamera.PointScreen2World(edge));
+        Play.Frames(2);
+    }
+
+    static bool IsWhole(EntityBase entity) => entity.ViewGameObject.GetBelow<KeepsClear>().Transform.LocalScale.X > 0.99f;
 
     static void Open(GameCamera.ZoomLevel zoom)
     {

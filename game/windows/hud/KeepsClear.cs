@@ -33,7 +33,7 @@ public class KeepsClear : SceneComponent
     BubblePile pile;
 
     /// <summary>What the bubble is over; null for one that never gives way, such as a sign on the ground.</summary>
-    MapObject thing;
+    EntityBase thing;
 
     /// <summary>Where its group has put it, and where it stands since it gave way.</summary>
     Vector3 home, moved;
@@ -74,7 +74,8 @@ public class KeepsClear : SceneComponent
     {
         bubbles.Add(this);
         // Beside a dozing building, its Zzz would seem to belong to the next one.
-        thing = layer > 0 && SceneObject.Get<Bubble>() is not { MayBeCovered: true } ? SceneObject.GetAbove<MapObject>() : null;
+        thing = layer > 0 && SceneObject.Get<Bubble>() is not { MayBeCovered: true }
+            && SceneObject.GetAbove<MapObject>() is { data.Entity: var owner } ? owner : null;
         Transform.Changed = true;
     }
 
@@ -148,13 +149,16 @@ public class KeepsClear : SceneComponent
         var (side, top, tail) = ((plate != null ? plate.Size.X : size.X) / 2 * unit, size.Y * unit, 0.2f * unit);
         if (thing != null && unit > 0)
         {
-            var height = (seen.Y - Vector3.Transform(thing.Transform.Position, toView).Y) / 2 * screen.Y;
-            var reach = (thing.Size.X + thing.Size.Z) / 4 * screen.Y / (2 * view.Size);
+            // An animal's bubble has the whole yard.
+            var (ground, extent) = (Vector3.Transform(thing.Anchor.Position, toView), thing.Anchor.Size);
+            var (beside, height) = ((seen.X - ground.X) / 2 * screen.X, (seen.Y - ground.Y) / 2 * screen.Y);
+            var reach = (extent.X + extent.Z) / 4 * screen.Y / (2 * view.Size);
             // The front wall stands below the middle of the ground.
             var down = Math.Clamp(place.Y + top - CoversMap.FindCeiling(place.X, side), 0, Math.Max(height + reach / 2, 0));
             place.Y -= down;
             var (left, right) = CoversMap.FindWalls(place.Y - tail, place.Y + top);
-            var aside = Math.Clamp(left + side - place.X, 0, reach) - Math.Clamp(place.X + side - right, 0, reach);
+            var aside = Math.Clamp(left + side - place.X, 0, Math.Max(reach - beside, 0))
+                - Math.Clamp(place.X + side - right, 0, Math.Max(reach + beside, 0));
             place.X += aside;
             moved = home + new Vector3(aside, -down, 0) / unit * wholeScale.Y;
             // It has come nearer to other bubbles. Rounding alone is no move.
