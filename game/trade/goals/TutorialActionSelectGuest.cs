@@ -19,9 +19,7 @@ public class TutorialActionSelectGuest : TutorialAction
         }
         if (GivesGoods)
         {
-            foreach (var task in guest.Quest.Tasks)
-                if (task.Count - PlayerItems.Current.ItemCount(task.Data) is > 0 and var missing)
-                    PlayerItems.Current.AddItem(task.Data, missing, null, ProcessMethod.NoCheck, DisplayType.Hidden);
+            PlayerItems.Current.AddItems(PlayerItems.Current.NotEnought(guest.Quest.Tasks), null, ProcessMethod.NoCheck, DisplayType.Hidden);
             // It must not wait, or a restart meanwhile would give them again.
             Complete();
             return;
