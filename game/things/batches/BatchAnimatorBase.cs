@@ -3,6 +3,8 @@ namespace Vantor.Game;
 /// <summary>The base of components that reveal or rebuild a group of objects when a designer's event calls <see cref="Show"/>.</summary>
 public abstract class BatchAnimatorBase : SceneComponent
 {
+    protected static bool IsLoading => Player.Active != null && Player.Active.LoadingPhase == Player.LoadPhase.AfterLoad;
+
     /// <summary>Returns the routine that it has started, or null.</summary>
     public abstract Coroutine Show();
 
