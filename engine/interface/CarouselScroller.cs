@@ -78,8 +78,12 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (isDragging)
-            Settle();
+        if (!isDragging)
+            return;
+        // In a slow frame, a swipe begins and ends at once.
+        if (velocity == 0)
+            MeasureSpeed();
+        Settle();
     }
 
     /// <summary>After the release it keeps gliding and then stops on an item.</summary>
@@ -102,21 +106,24 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
 
     protected override void AfterFrame()
     {
-        float time = FrameTime.RealDelta;
         // A press without a drag has stopped it between two items.
         if (isHeld && !isDragging && !Pointer.Held)
             Settle();
-        if (isDragging && time > 0)
-        {
-            velocity += ((position - lastPosition) / time - velocity) * Math.Min(1, time * 20);
-            lastPosition = position;
-        }
+        if (isDragging)
+            MeasureSpeed();
         if (moveLength <= 0)
             return;
-        moveTime += time / moveLength;
+        moveTime += FrameTime.RealDelta / moveLength;
         MoveTo(moveTime >= 1 ? moveTo : moveFrom + (moveTo - moveFrom) * ease(moveTime));
         if (moveTime >= 1)
             moveLength = 0;
+    }
+
+    void MeasureSpeed()
+    {
+        if (FrameTime.RealDelta is > 0 and var time)
+            velocity += ((position - lastPosition) / time - velocity) * Math.Min(1, time * 20);
+        lastPosition = position;
     }
 
     static float EaseOut(float t) => 1 - (1 - t) * (1 - t) * (1 - t);

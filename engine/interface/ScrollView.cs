@@ -114,6 +114,9 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
 
     public void OnEndDrag(PointerEvent e)
     {
+        // In a slow frame, a swipe begins and ends at once.
+        if (isDragging && velocity == default)
+            MeasureSpeed();
         isDragging = false;
         if (!Inertia)
             velocity = default;
@@ -145,15 +148,14 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
         var now = (Content.AnchoredPosition, Content.Size, View.Size);
         if (now == seen && velocity == default && wheelLeft == default && !isDragging)
             return;
-        float time = FrameTime.RealDelta;
-        if (isDragging && time > 0)
-            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
-        else if (!isDragging)
+        if (isDragging)
+            MeasureSpeed();
+        else
         {
             // If other code moves the content, the glide stops.
             if (Content.AnchoredPosition != seen.Place)
                 Stop();
-            Go(time);
+            Go(FrameTime.RealDelta);
         }
         seen = (Content.AnchoredPosition, Content.Size, View.Size);
         Vector2 position = NormalizedPosition;
@@ -161,6 +163,12 @@ public sealed class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDr
             return;
         toldPosition = position;
         Moved?.Invoke(position);
+    }
+
+    void MeasureSpeed()
+    {
+        if (Content != null && FrameTime.RealDelta is > 0 and var time)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - seen.Place) / time, Math.Min(1, time * 20));
     }
 
     /// <summary>Glides on, springs back from beyond the ends, and follows the wheel.</summary>

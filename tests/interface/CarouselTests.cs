@@ -38,10 +38,11 @@ public class CarouselTests
         var press = new PointerEvent(new(500, 300));
         scroller.OnPotentialDrag(press);
         // In a slow frame, a swipe begins and ends at once.
-        (press.Position, press.Delta) = (new(240, 300), new(-260, 0));
+        GameLoop.Frame(0.1f);
+        (press.Position, press.Delta) = (new(440, 300), new(-60, 0));
         scroller.OnBeginDrag(press);
         scroller.OnDrag(press);
-        Assert.Equal(1.3, scroller.Position, 0.001);
+        Assert.Equal(0.3, scroller.Position, 0.001);
         scroller.OnEndDrag(press);
         for (int i = 0; i < 50; i++)
             GameLoop.Frame(0.02f);

@@ -19,7 +19,7 @@ public class ScrollViewTests
         return view;
     }
 
-    /// <summary>Drags as the pointer's events do: the last movement and the release come in the same frame.</summary>
+    /// <summary>Drags for a tenth of a second, as the pointer's events do: the last movement and the release come in the same frame.</summary>
     static void Drag(ScrollView view, Vector2 way, int frames)
     {
         var press = new PointerEvent(new(640, 360)) { DragTarget = view.SceneObject, Delta = way / frames };
@@ -32,7 +32,7 @@ public class ScrollViewTests
             if (i > 0)
                 press.DragTarget.Get<ScrollView>().OnDrag(press);
             if (i < frames)
-                GameLoop.Frame(0.02f);
+                GameLoop.Frame(0.1f / frames);
         }
         press.DragTarget.Get<ScrollView>().OnEndDrag(press);
     }
@@ -54,10 +54,12 @@ public class ScrollViewTests
     }
 
     [PlayTest]
-    public void Glides_on_until_code_moves_it_and_springs_back_from_its_end()
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Glides_on_until_code_moves_it_and_springs_back_from_its_end(int frames)
     {
         var view = Make(canvas.Transform, false, 350);
-        Drag(view, new(30, 160), 5);
+        Drag(view, new(30, 160), frames);
         Assert.Equal(new Vector2(0, 160), view.Content.AnchoredPosition);
         for (int i = 0; i < 20; i++)
             GameLoop.Frame(0.02f);
