@@ -9,10 +9,7 @@ static unsafe partial class SessionEnd
 {
     const uint endSession = 0x16;
 
-    /// <summary>
-    /// To be called before the window opens. Until <see cref="Watch"/> is called, errors of the X server do not end the program: they may only tell that
-    /// the graphics driver is broken.
-    /// </summary>
+    /// <summary>Until the open window is watched, no error of the X server ends the program: it may only tell of a broken graphics driver.</summary>
     public static void OutliveErrors()
     {
         if (SDL_GetCurrentVideoDriver() == "x11")
