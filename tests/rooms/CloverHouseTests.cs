@@ -196,6 +196,17 @@ public class CloverHouseTests
         Assert.True(SimulatedPlayer.PlaceOf(Assert.Single(CloverHouse.Bubbles)).X > 1280);
         Play.Wait(1.5f);
         Assert.InRange(SimulatedPlayer.PlaceOf(CloverHouse.Bubbles[0]).X, 60, 1220);
+
+        // It glides equally fast at every frame rate.
+        var picture = CloverHouse.Window.SceneObject.GetBelow<ScrollView>();
+        foreach (var framesPerSecond in (int[])[30, 144])
+        {
+            Play.FrameLength = 1f / framesPerSecond;
+            picture.NormalizedPosition = default;
+            CloverHouse.Window.SceneObject.GetBelow<InteriorPositionTweener>().RepositionCamera(Vector2.UnitX);
+            Play.Wait(0.2f);
+            Assert.InRange(picture.NormalizedPosition.X, 0.9f, 0.96f);
+        }
     }
 
     [PlayTest(WithGameContent = true)]

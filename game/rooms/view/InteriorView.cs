@@ -19,7 +19,7 @@ public class InteriorView : SceneComponent
     [Stored] UIValueSlider loadSlider;
     [Stored, Description("a locked room is not drawn")] bool skipLocked;
     [Stored, Description("its modes are those of LoadState; may be left out")] ModeSwitcher loadSwitcher;
-    [Stored, Description("the share of the remaining way that the view scrolls in a frame")] float scrollSpeed = 0.2f;
+    [Stored, Description("the share of the remaining way that the view scrolls in a sixtieth of a second")] float scrollSpeed = 0.2f;
 
     readonly Dictionary<string, IInteriorViewSlot> parts = [];
     IRoom currentLoadRoom;
