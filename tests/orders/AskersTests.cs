@@ -31,9 +31,11 @@ public class AskersTests
     };
 
     [PlayTest(WithGameContent = true)]
-    public void Whoever_asks_for_several_things_asks_for_different_ones_as_long_as_there_are_others()
+    [InlineData(30)]
+    [InlineData(60)]
+    public void Whoever_asks_for_several_things_asks_for_different_ones_for_which_his_window_has_room(int level)
     {
-        Farm.Open();
+        Farm.Open(level);
         Story.Reach("chairs-for-all");
         foreach (var ruin in PlayerEntities.Current.GetEntities().FindAll(static one => one.IsRuined))
             Shortcuts.Mend(ruin);
@@ -51,6 +53,9 @@ public class AskersTests
                 var different = orders.DistinctBy(static order => string.Join(' ', order.Tasks.ConvertAll(static task => task.Name).Order())).Count();
                 if (orders.Count < 2 || different < Math.Min(orders.Count, known))
                     faults.Add($"{asker} knows {known} goods and asks for {string.Join(" | ", orders)}");
+                var (mostOrders, mostGoods) = asker switch { "truck" => (9, 3), "attic" => (3, 2), _ => (99, 99) };
+                if (orders.Count > mostOrders || orders.Exists(order => order.Tasks.Count > mostGoods))
+                    faults.Add($"{asker} has no room for {string.Join(" | ", orders)}");
             }
         Assert.Empty(faults);
     }
