@@ -182,7 +182,7 @@ public partial class GameCamera
                     OnScrollEnd?.Invoke();
                 yield break;
             }
-            // Until it scrolls, a press grips the ground anew in every frame, so that a swipe within one slow frame counts from its beginning.
+            // A press that may still be a click grips the ground anew in every frame, so that a swipe within one slow frame counts from its beginning.
             if (isClick || !IsMoveAllowed)
                 (dragOrigin, dragOffset) = (GetCursorPoint(), placedOffset);
             else
