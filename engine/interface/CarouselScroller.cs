@@ -95,9 +95,8 @@ public sealed class CarouselScroller : SceneComponent, IPotentialDrag, IBeginDra
             rest = Math.Clamp(rest, 0, Math.Max(0, ItemCount - 1));
         if (Snap)
             rest = MathF.Round(rest);
-        if (rest == position)
-            return;
-        (moveFrom, moveTo, moveTime, moveLength, ease) = (position, rest, 0, Math.Clamp(Math.Abs(rest - position) * 0.25f, 0.25f, 0.8f), EaseOut);
+        if (rest != position)
+            (moveFrom, moveTo, moveTime, moveLength, ease) = (position, rest, 0, Math.Clamp(Math.Abs(rest - position) * 0.25f, 0.25f, 0.8f), EaseOut);
         if (Snap)
             Select((int)rest);
     }
