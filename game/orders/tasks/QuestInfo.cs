@@ -73,7 +73,7 @@ public class QuestInfo : ISerializable<JsonObject>
         return copy;
     }
 
-    /// <summary>The matching rewards, one for each item: an order whose ribbons have turned into coins pays coins twice.</summary>
+    /// <summary>The matching rewards, one for each item. An order has two of the same if an item that it paid was replaced by another.</summary>
     public List<QuestReward> FindRewards(Predicate<QuestReward> condition)
     {
         var found = new List<QuestReward>(Rewards.Count);
