@@ -169,6 +169,7 @@ public class AtticPlayTests
         Put("lace", 2, 8);
         Play.Wait(0.3f);
         Drag(0, 8, 1, 8);
+        Assert.NotEmpty(Sound.GetPlayingSoundObjects("merge-2"));
         Drag(1, 8, 2, 8);
         Play.Wait(0.4f);
         Play.Look("attic-scissors");
