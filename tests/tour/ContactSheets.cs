@@ -11,7 +11,7 @@ static class ContactSheets
     public static void Save(string folder, List<string> names)
     {
         var (width, height) = (App.Window.Width / 2, App.Window.Height / 2);
-        using var font = new SKFont(SystemFonts.Find('a', bold: false).Typeface, 20);
+        using var font = new SKFont(Font.Regular.FaceFor('a', FontStyle.Normal).Typeface, 20);
         using var ink = new SKPaint { Color = SKColors.White };
         for (var first = 0; first < names.Count; first += Columns * Rows)
         {
