@@ -23,7 +23,7 @@ public class RealWindowTests
 
     [Fact]
     public Task A_click_shorter_than_a_frame_counts_once_and_where_it_was() => Show(static _ =>
-        ["bash", "-c", "openbox --sm-disable & until xdotool get_num_desktops; do sleep 0.1; done; $0 --quick-clicks", PlayTestProcess.ProgramPath]);
+        ["bash", "-c", "openbox --sm-disable & until xdotool get_num_desktops; do sleep 0.1; done; \"$0\" --quick-clicks", PlayTestProcess.ProgramPath]);
 
     [Fact]
     public Task Real_window_events_lose_no_progress() => Show(static _ => ["tests/window-events", Path.Combine(programs, "Cloverfold")]);
