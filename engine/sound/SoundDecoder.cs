@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using NVorbis;
 
 namespace Vantor.Engine;
@@ -10,6 +11,8 @@ sealed class SoundDecoder : IDisposable
 
     /// <summary>Decoding at full speed would cost frames, so callers rest this long between two pieces.</summary>
     public static readonly TimeSpan Rest = TimeSpan.FromMilliseconds(4);
+
+    const int LongestPage = 65307;
 
     readonly VorbisReader reader;
     readonly float[] buffer, first;
@@ -44,6 +47,26 @@ sealed class SoundDecoder : IDisposable
     }
 
     public void Dispose() => reader.Dispose();
+
+    /// <summary>A file consists of pages that begin with this.</summary>
+    static ReadOnlySpan<byte> PageMark => "OggS"u8;
+
+    /// <summary>Reads only what a sound needs to start. A decoder takes a millisecond to open, and leaves much garbage.</summary>
+    /// <returns>The length is in samples of one channel.</returns>
+    public static (int Channels, int Frequency, int Length) ReadFormat(Stream file)
+    {
+        // The first page describes the recording. The last one says how many samples end with it.
+        Span<byte> first = stackalloc byte[44];
+        file.ReadExactly(first);
+        var end = new byte[Math.Min(file.Length, LongestPage)];
+        file.Seek(-end.Length, SeekOrigin.End);
+        file.ReadExactly(end);
+        int last = end.AsSpan().LastIndexOf(PageMark);
+        if (last < 0 || !first.StartsWith(PageMark) || first[39] is not (1 or 2))
+            throw new InvalidDataException("It is no whole OGG file with one or two channels.");
+        return (first[39], BinaryPrimitives.ReadInt32LittleEndian(first[40..]),
+            (int)BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(last + 6)));
+    }
 
     void Read(int start, int count)
     {
