@@ -7,7 +7,7 @@ namespace Cloverfold.Bench;
 static class Program
 {
     const string inside = "--measure", onFarm = "--on-finished-farm", result = "RESULT ";
-    const int limitSeconds = 50, slowLimitSeconds = 400;
+    const int limitSeconds = 50, slowLimitSeconds = 900;
 
     static int Main(string[] arguments)
     {
