@@ -15,20 +15,18 @@ sealed class SoundDecoder : IDisposable
     const int LongestPage = 65307;
 
     readonly VorbisReader reader;
+    readonly int channels, length;
     readonly float[] buffer, first;
 
-    public SoundDecoder(Stream file)
+    /// <param name="length">What <see cref="ReadFormat"/> returned. If the file holds less, the rest is silence.</param>
+    public SoundDecoder(Stream file, int length)
     {
         reader = new VorbisReader(file);
-        (Channels, Frequency, Length) = (reader.Channels, reader.SampleRate, (int)reader.TotalSamples);
-        buffer = new float[(Piece + 1) * Channels];
-        Read(0, Channels);
-        first = buffer[..Channels];
+        (channels, this.length) = (reader.Channels, length);
+        buffer = new float[(Piece + 1) * channels];
+        Read(0, channels);
+        first = buffer[..channels];
     }
-
-    public int Channels { get; }
-    public int Frequency { get; }
-    public int Length { get; }
 
     /// <summary>The sample at which the next piece begins.</summary>
     public int Position { get; private set; }
@@ -36,14 +34,14 @@ sealed class SoundDecoder : IDisposable
     /// <summary>Writes the next piece and the sample that follows it. After the last piece that is the first sample, for loops.</summary>
     public void ReadPiece(Span<short> target)
     {
-        int length = Math.Min(Piece, Length - Position), count = length * Channels;
-        Read(Channels, count);
-        Position += length;
-        if (Position == Length)
+        int samples = Math.Min(Piece, length - Position), count = samples * channels;
+        Read(channels, count);
+        Position += samples;
+        if (Position == length)
             first.CopyTo(buffer, count);
-        for (int i = 0; i < count + Channels; i++)
+        for (int i = 0; i < count + channels; i++)
             target[i] = (short)Math.Clamp(MathF.Round(buffer[i] * short.MaxValue), short.MinValue, short.MaxValue);
-        Array.Copy(buffer, count, buffer, 0, Channels);
+        Array.Copy(buffer, count, buffer, 0, channels);
     }
 
     public void Dispose() => reader.Dispose();

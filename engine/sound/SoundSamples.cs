@@ -49,7 +49,7 @@ sealed class SoundSamples
     /// <summary>How many samples of <see cref="Data"/> can be heard already.</summary>
     public int Ready => ready;
 
-    public SoundDecoder OpenDecoder() => new(open!());
+    public SoundDecoder OpenDecoder() => new(open!(), Length);
 
     public void Report(Exception e) => EngineLog.Error($"The sound '{name}' cannot be read and stays silent: {e.Message}");
 
