@@ -18,7 +18,7 @@ sealed class SoundStream
     {
         this.samples = samples;
         pieces = new short[(samples.Length + Piece - 1) / Piece][];
-        pieces[0] = samples.Start;
+        pieces[0] = samples.Data;
         Task.Run(() => TryDecode(isOver));
     }
 
@@ -39,8 +39,8 @@ sealed class SoundStream
         }
         catch (Exception e)
         {
-            samples.Report(e);
-            var silence = NewPiece();
+            EngineLog.Exception(e);
+            var silence = new short[samples.Data.Length];
             for (int i = 0; i < pieces.Length; i++)
                 if (pieces[i] == null)
                     Volatile.Write(ref pieces[i], silence);
@@ -73,18 +73,15 @@ sealed class SoundStream
         decoder.Dispose();
     }
 
-    short[] NewPiece() => new short[(Piece + 1) * samples.Channels];
-
     void DecodePiece(SoundDecoder decoder)
     {
         int index = decoder.Position / Piece;
-        var piece = spare.Count > 2 ? spare.Dequeue() : NewPiece();
+        var piece = spare.Count > 2 ? spare.Dequeue() : new short[samples.Data.Length];
         decoder.ReadPiece(piece);
         if (pieces[index] == null)
             Volatile.Write(ref pieces[index], piece);
         else
             spare.Enqueue(piece);
-        samples.Start ??= pieces[0];
     }
 
     void DropOutside(int from, int to)
