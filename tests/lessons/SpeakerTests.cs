@@ -108,6 +108,22 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_waits_for_a_hand_that_comes_to_tap_before_it_gives_way()
+    {
+        Valley.Open();
+        var barn = Valley.Find("barn");
+        Lessons.Begin("begin lesson, select barn, arrow on it, marta tells lesson_tap, wait for ever");
+        Play.Wait(1);
+        var next = Play.PlaceOf("Speech/Next");
+        Play.MoveTo(next);
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(next / GameLoop.ScreenSize));
+        Play.Wait(0.4f);
+        Assert.Equal(next, Play.PlaceOf("Speech/Next"));
+        Play.Wait(0.5f);
+        Assert.NotEqual(next, Play.PlaceOf("Speech/Next"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_speaker_does_not_stand_over_a_field_that_the_player_wants_to_sow()
     {
         Valley.Open();

@@ -29,6 +29,9 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>Seconds between two looks. A line is seen after the first, when windows and buttons have slid in.</summary>
     const float LookEvery = 0.25f;
 
+    /// <summary>For so long the panel waits for a tap after the hand has moved over it.</summary>
+    const float TimeToTap = 0.5f;
+
     [Stored] UITutorialInterface window;
     [Stored] RectTransform panel;
 
@@ -53,6 +56,8 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>The lower left and the upper right corner of the screen.</summary>
     Vector2 low, high;
 
+    Vector2 hand;
+
     WindowBase windowOfLine;
     double nextLook;
     int line;
@@ -74,6 +79,9 @@ public class SpeakerGivesWay : SceneComponent
         var isMapShaded = front != null && !front.Settings.IsMapVisible();
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
+        if (isPlaced && hand != Pointer.Position && panel.Contains(Pointer.Position, GUIManager.Camera))
+            nextLook = now + TimeToTap;
+        hand = Pointer.Position;
         fade.Alpha = isPlaced ? 1 : 0;
         canvas.Enabled = (front == null || front == windowOfLine) && front is not UIConversation;
         HideParts(canvas.Enabled && isMapShaded);
