@@ -61,7 +61,6 @@ public class RemarkTests
     [PlayTest]
     public void Play_time_is_shown_in_its_unit_and_is_reached_one_tick_after_its_target()
     {
-        FrameTime.UtcNow = DateTime.UtcNow;
         StartServices();
         var condition = new PlayTimeCondition { targetPlaytime = 120, drawingValue = PlayTimeCondition.DrawingValue.Minutes };
         condition.Init();

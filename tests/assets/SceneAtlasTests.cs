@@ -9,7 +9,6 @@ public class SceneAtlasTests
             "loader.yaml", "SceneAtlasLoader: { atlases: [ nothing, summer/summer ], loadWithProfile: true }");
         PictureCompiler.Compile(Content.Folder);
         AssetStore.Open(Content.Folder);
-        FrameTime.UtcNow = DateTime.UtcNow;
         StartServices();
         var loader = AssetStore.Load<SceneObject>("loader").Clone(null);
         var wasLoadedWithProfile = false;

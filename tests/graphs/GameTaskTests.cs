@@ -77,7 +77,6 @@ public class GameTaskTests
     [PlayTest(WithGameContent = true)]
     public void A_bubble_follows_a_variable_until_it_has_been_hidden()
     {
-        FrameTime.UtcNow = FrameTime.UtcNow;
         Valley.Open();
         var graph = Written.Run("""
             !GetBubbleNode { Node: $node },

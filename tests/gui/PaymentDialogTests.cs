@@ -15,7 +15,6 @@ public class PaymentDialogTests
     /// <summary>Starts with one loaf and plenty of gems.</summary>
     static void Start(int level = 1)
     {
-        FrameTime.UtcNow = FrameTime.UtcNow;
         Valley.Open();
         Player.Current.level = level;
         Inventory.AddItems([Bread(1 - Inventory.ItemCount("bread")), new Item(Item.GemID, 100)], null, ProcessMethod.NoCheck);

@@ -151,7 +151,6 @@ public class ItemCellTests
 
     static void OpenPage()
     {
-        FrameTime.UtcNow = DateTime.UtcNow;
         SceneStore.Load("samples/pages/items");
         Play.WaitFor("Recipes/drag-cell");
         Give("gem 10");

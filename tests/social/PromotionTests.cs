@@ -73,7 +73,6 @@ public class PromotionTests
     public void A_tapped_and_installed_game_pays_three_gems_once()
     {
         using var server = Post.Serve();
-        FrameTime.UtcNow = DateTime.UtcNow;
         Valley.Open();
         TestServer.WaitUntil(static () => BannerRouter.Initialized);
         Assert.Equal(6, Directory.GetFiles(LoadedBase.BasePath).Length);
@@ -125,7 +124,6 @@ public class PromotionTests
     public void An_icon_takes_its_turn_in_a_box_as_often_as_the_ad_table_allows()
     {
         Content.Open(AdTagLoader.FileName + ".csv", "tag,level,views,audience,versions,comment\nicon,0,3,,");
-        FrameTime.UtcNow = DateTime.UtcNow;
         var router = StartRouter(Game(1, 100));
         var hub = new SceneObject("Ads").Add<AdsVantor>();
         hub.LoadSetup(false);

@@ -5,7 +5,6 @@ public class ChestTests
     [PlayTest(WithGameContent = true)]
     public void The_tin_chest_waits_over_a_restart_and_pays_once()
     {
-        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         Valley.OpenAllLand();
         Assert.Null(SceneObject.First<ChestRewardViewController>());

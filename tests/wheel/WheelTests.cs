@@ -132,7 +132,6 @@ public class WheelTests
     [PlayTest(WithGameContent = true)]
     public void The_lesson_leads_to_a_first_spin_that_stops_on_clovers()
     {
-        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         Story.Reach("purely-statistics");
         Lessons.StartOwn("62-wheel");
@@ -152,7 +151,6 @@ public class WheelTests
 
     static void OpenValley(string owned)
     {
-        FrameTime.UtcNow = Robot.FirstMorning;
         Valley.Open();
         Valley.OpenAllLand();
         Player.Current.level = 12;

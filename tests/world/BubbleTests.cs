@@ -115,7 +115,6 @@ public class BubbleTests
         AssetStore.Load<SceneObject>("interface/root").Clone(null);
         var node = Start();
         var timer = node.GroupAdd().AddPrefab<BubbleTimer>();
-        FrameTime.UtcNow = FrameTime.UtcNow;
         timer.Init(Clocks.time + 2);
         GUIManager.UIHide(this, "Bubbles");
         Play.Frames(2);
