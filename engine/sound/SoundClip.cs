@@ -1,37 +1,18 @@
-using System.Threading;
-
 namespace Vantor.Engine;
 
-/// <summary>
-/// A recorded sound. Its samples are decoded when they are needed. After start-up, the remaining clips are decoded one by one in the background.
-/// </summary>
+/// <summary>A recorded sound. Its samples are decoded in the background when it is first played.</summary>
 [LoadedBy(typeof(Loader), ".ogg")]
 public sealed class SoundClip : EngineObject
 {
-    /// <summary>In milliseconds. Decoding leaves much garbage, and each collection of that stops the game, so the clips are spread out.</summary>
-    const int QuietStart = 3000, Rest = 150;
-
-    static readonly SemaphoreSlim ahead = new(1);
-    static readonly Task start = Task.Delay(QuietStart);
-
-    readonly Lock gate = new();
     readonly Func<Stream>? open;
-    Task<SoundSamples>? samples;
+    SoundSamples? samples;
 
     /// <summary>A sound from an OGG file, which is opened whenever samples must be decoded.</summary>
-    public SoundClip(string name, Func<Stream> open)
-    {
-        (ObjectName, this.open) = (name, open);
-        if (SoundOutput.DecodesInBackground)
-            _ = LoadAhead();
-    }
+    public SoundClip(string name, Func<Stream> open) => (ObjectName, this.open) = (name, open);
 
     /// <summary>Creates a sound from interleaved samples.</summary>
-    public SoundClip(string name, short[] data, int channels, int frequency)
-    {
-        ObjectName = name;
-        samples = Task.FromResult(new SoundSamples(data, channels, frequency));
-    }
+    public SoundClip(string name, short[] data, int channels, int frequency) =>
+        (ObjectName, samples) = (name, new SoundSamples(data, channels, frequency));
 
     /// <summary>Seconds from start to end.</summary>
     public float Length => (float)Samples / Frequency;
@@ -42,7 +23,7 @@ public sealed class SoundClip : EngineObject
     /// <summary>Samples per second.</summary>
     public int Frequency => Data.Frequency;
 
-    internal SoundSamples Data => Load().GetAwaiter().GetResult();
+    internal SoundSamples Data => samples ??= new SoundSamples(ObjectName, open!);
 
     /// <summary>Frees the samples once nothing plays them any more.</summary>
     public void Unload()
@@ -56,33 +37,5 @@ public sealed class SoundClip : EngineObject
     sealed class Loader : IAssetLoader
     {
         public EngineObject Load(AssetFile file) => new SoundClip(file.Name, file.Open);
-    }
-
-    async Task LoadAhead()
-    {
-        await start.ConfigureAwait(false);
-        await ahead.WaitAsync().ConfigureAwait(false);
-        await Load().ConfigureAwait(false);
-        await Task.Delay(Rest).ConfigureAwait(false);
-        ahead.Release();
-    }
-
-    Task<SoundSamples> Load()
-    {
-        lock (gate)
-            return samples ??= Task.Run(Decode);
-    }
-
-    SoundSamples Decode()
-    {
-        try
-        {
-            return new SoundSamples(open!);
-        }
-        catch (Exception e) when (e is ArgumentException or IOException or InvalidOperationException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"The sound '{ObjectName}' cannot be read and stays silent: {e.Message}", this);
-            return new SoundSamples([], 1, 48000);
-        }
     }
 }

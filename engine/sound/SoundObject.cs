@@ -148,7 +148,7 @@ public sealed class SoundObject : SceneComponent, IPooled
     public void FadeIn(float seconds)
     {
         double now = SoundClock.Now, start = Math.Max(now, StartedAt);
-        // Decoding may have taken a moment since the start.
+        // The device may have read since the start.
         bool isNew = StartedAt >= now || startFrame == FrameTime.Count;
         fade = new SoundFade(isNew ? 0 : fade.At(now), 1, start, seconds);
         ApplyVolume();

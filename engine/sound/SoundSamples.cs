@@ -1,16 +1,19 @@
 namespace Vantor.Engine;
 
 /// <summary>
-/// The decoded samples of a sound. A short sound is decoded once, in the background, and can be heard while the rest still comes. Of a long
-/// one only the first piece is kept, and each voice decodes the rest with a <see cref="SoundStream"/>.
+/// The samples of a sound. A short sound is decoded once, in the background, and can be heard while the rest still comes. A long one is decoded by
+/// each voice with a <see cref="SoundStream"/>, and only its start is kept.
 /// </summary>
 sealed class SoundSamples
 {
     const int LongSeconds = 1;
 
-    public readonly int Channels, Frequency;
+    public readonly int Channels = 1, Frequency = 48000;
     /// <summary>In samples of one channel.</summary>
     public readonly int Length;
+    /// <summary>The first piece of a long sound that has been played before. With it the next voice is heard at once.</summary>
+    public volatile short[]? Start;
+    readonly string name = "";
     readonly Func<Stream>? open;
     volatile int ready;
 
@@ -20,17 +23,22 @@ sealed class SoundSamples
         Data = [.. data, .. data.AsSpan(0, Math.Min(channels, data.Length))];
     }
 
-    /// <summary>Opens an OGG file and decodes its beginning.</summary>
-    public SoundSamples(Func<Stream> open)
+    /// <summary>Begins to decode an OGG file. One that cannot be read has no length.</summary>
+    public SoundSamples(string name, Func<Stream> open)
     {
-        var decoder = new SoundDecoder(open());
-        (this.open, Channels, Frequency, Length) = (open, decoder.Channels, decoder.Frequency, decoder.Length);
-        Data = new short[((IsLong ? SoundDecoder.Piece : Length) + 1) * Channels];
-        DecodePiece(decoder);
-        if (IsLong || !SoundOutput.DecodesInBackground)
-            decoder.Dispose();
-        else
-            Task.Run(() => DecodeRest(decoder));
+        (this.name, this.open) = (name, open);
+        try
+        {
+            using var file = open();
+            (Channels, Frequency, Length) = SoundDecoder.ReadFormat(file);
+        }
+        catch (Exception e)
+        {
+            Report(e);
+        }
+        Data = new short[IsLong ? 0 : (Length + 1) * Channels];
+        if (Length > 0 && !IsLong && SoundOutput.DecodesInBackground)
+            Task.Run(Decode);
     }
 
     public bool IsLong => open != null && Length > LongSeconds * Frequency;
@@ -41,21 +49,26 @@ sealed class SoundSamples
     /// <summary>How many samples of <see cref="Data"/> can be heard already.</summary>
     public int Ready => ready;
 
-    public SoundDecoder OpenDecoder() => new(open!());
+    public SoundDecoder OpenDecoder() => new(open!(), Length);
 
-    async Task DecodeRest(SoundDecoder decoder)
+    public void Report(Exception e) => EngineLog.Error($"The sound '{name}' cannot be read and stays silent: {e.Message}");
+
+    async Task Decode()
     {
-        using (decoder)
+        try
+        {
+            using var decoder = OpenDecoder();
             while (ready < Length)
             {
-                DecodePiece(decoder);
+                decoder.ReadPiece(Data.AsSpan(ready * Channels));
+                ready = decoder.Position;
                 await Task.Delay(SoundDecoder.Rest).ConfigureAwait(false);
             }
-    }
-
-    void DecodePiece(SoundDecoder decoder)
-    {
-        decoder.ReadPiece(Data.AsSpan(ready * Channels));
-        ready = decoder.Position;
+        }
+        catch (Exception e)
+        {
+            Report(e);
+            ready = Length;
+        }
     }
 }

@@ -18,7 +18,7 @@ sealed class SoundStream
     {
         this.samples = samples;
         pieces = new short[(samples.Length + Piece - 1) / Piece][];
-        pieces[0] = samples.Data;
+        pieces[0] = samples.Start;
         Task.Run(() => TryDecode(isOver));
     }
 
@@ -39,8 +39,8 @@ sealed class SoundStream
         }
         catch (Exception e)
         {
-            EngineLog.Exception(e);
-            var silence = new short[samples.Data.Length];
+            samples.Report(e);
+            var silence = NewPiece();
             for (int i = 0; i < pieces.Length; i++)
                 if (pieces[i] == null)
                     Volatile.Write(ref pieces[i], silence);
@@ -73,15 +73,18 @@ sealed class SoundStream
         decoder.Dispose();
     }
 
+    short[] NewPiece() => new short[(Piece + 1) * samples.Channels];
+
     void DecodePiece(SoundDecoder decoder)
     {
         int index = decoder.Position / Piece;
-        var piece = spare.Count > 2 ? spare.Dequeue() : new short[samples.Data.Length];
+        var piece = spare.Count > 2 ? spare.Dequeue() : NewPiece();
         decoder.ReadPiece(piece);
         if (pieces[index] == null)
             Volatile.Write(ref pieces[index], piece);
         else
             spare.Enqueue(piece);
+        samples.Start ??= pieces[0];
     }
 
     void DropOutside(int from, int to)

@@ -38,9 +38,12 @@ public class MixerTests
         Assert.NotNull(source.Clip);
         source.Loop = true;
         source.Play();
-        var start = new float[16000];
-        SoundOutput.Mixer.Read(start);
-        Assert.Contains(start, value => Math.Abs(value) > 0.01f);
+        Assert.True(System.Threading.SpinWait.SpinUntil(static () =>
+        {
+            var start = new float[16000];
+            SoundOutput.Mixer.Read(start);
+            return Array.Exists(start, static value => Math.Abs(value) > 0.01f);
+        }, 20_000));
 
         // A voice stands still until its samples are decoded, so it is heard one sample at a time.
         var length = source.Clip.Samples;
@@ -63,12 +66,14 @@ public class MixerTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_long_sound_still_ends_when_its_file_has_disappeared()
+    [InlineData("music/game")]
+    [InlineData("tap-wood-2")]
+    public void A_sound_still_ends_when_its_file_has_disappeared(string name)
     {
         SoundOutput.DecodesInBackground = true;
-        var (file, opened) = (System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, "sounds/music/game.ogg")), 0);
+        var (file, opened) = (System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, $"sounds/{name}.ogg")), 0);
         var clip = new SoundClip("lost", () => opened++ == 0 ? new System.IO.MemoryStream(file) : throw new System.IO.FileNotFoundException());
-        var voice = new Voice(clip.Data, clip.Frequency) { Left = 1, Position = clip.Samples - 20000 };
+        var voice = new Voice(clip.Data, clip.Frequency) { Left = 1, Position = clip.Samples - 2000 };
         voice.Open();
         for (var i = 0; i < 3000 && !voice.Ended; i++)
         {
@@ -76,6 +81,14 @@ public class MixerTests
             System.Threading.Thread.Sleep(10);
         }
         Assert.True(voice.Ended);
+    }
+
+    [PlayTest(WithGameContent = true)]
+    public void A_sound_whose_file_ends_in_garbage_has_no_length()
+    {
+        var file = System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, "sounds/music/game.ogg"));
+        Array.Fill(file, (byte)0x7f, file.Length / 2, file.Length - file.Length / 2);
+        Assert.Equal(0, new SoundClip("damaged", () => new System.IO.MemoryStream(file)).Length);
     }
 
     [PlayTest]
