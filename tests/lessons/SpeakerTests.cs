@@ -124,6 +124,23 @@ public class SpeakerTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void The_speaker_without_a_button_leaves_the_target_that_a_restless_hand_wants_to_tap()
+    {
+        Valley.Open();
+        var barn = Valley.Find("barn");
+        Lessons.Begin("begin lesson, select barn, arrow on it, marta prompts lesson_tap, wait for ever");
+        Play.Wait(1);
+        var words = Play.PlaceOf("Panel/Speech");
+        GameCamera.Instance.ShowInstant(GameCamera.PointCamera() + barn.Position - GameCamera.PointViewport2World(words / GameLoop.ScreenSize));
+        for (var i = 0; i < 5; i++)
+        {
+            Play.MoveTo(words + new Vector2(i % 2, 0));
+            Play.Wait(0.2f);
+        }
+        Assert.NotEqual(words, Play.PlaceOf("Panel/Speech"));
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void The_speaker_does_not_stand_over_a_field_that_the_player_wants_to_sow()
     {
         Valley.Open();

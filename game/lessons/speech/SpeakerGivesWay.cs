@@ -29,7 +29,7 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>Seconds between two looks. A line is seen after the first, when windows and buttons have slid in.</summary>
     const float LookEvery = 0.25f;
 
-    /// <summary>For so long the panel waits for a tap after the hand has moved over it.</summary>
+    /// <summary>For so long a panel with a next button waits for a tap after the hand has moved over it.</summary>
     const float TimeToTap = 0.5f;
 
     [Stored] UITutorialInterface window;
@@ -79,7 +79,7 @@ public class SpeakerGivesWay : SceneComponent
         var isMapShaded = front != null && !front.Settings.IsMapVisible();
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
-        if (isPlaced && hand != Pointer.Position && panel.Contains(Pointer.Position, GUIManager.Camera))
+        if (isPlaced && hand != Pointer.Position && UITutorialInterface.NextButton.SceneObject.ActiveSelf && panel.Contains(Pointer.Position, GUIManager.Camera))
             nextLook = now + TimeToTap;
         hand = Pointer.Position;
         fade.Alpha = isPlaced ? 1 : 0;
