@@ -18,6 +18,7 @@ sealed class TestServer : IDisposable
         Real = new StandInServer(port, dataFolder);
         Real.Received += (kind, text) => received.Enqueue((kind, text));
         Real.Intercept = Intercept;
+        Real.Today = static () => DateOnly.FromDateTime(Robot.FirstMorning);
         NetworkConfig.StandInServer = Real.Address;
     }
 

@@ -53,6 +53,9 @@ public sealed class StandInServer : IDisposable
     /// <summary>The game's content, from which portraits and promotions are made. Without it the server offers none.</summary>
     public string? ContentFolder { get; set; }
 
+    /// <summary>Returns the day for which the friends send a gift. Tests keep it from changing at midnight.</summary>
+    public Func<DateOnly> Today { get; set; } = static () => DateOnly.FromDateTime(DateTime.Now);
+
     internal PostOffice PostOffice { get; }
 
     /// <summary>The bearer token that a login gets. It is new for each run.</summary>

@@ -16,7 +16,7 @@ sealed class FriendEndpoints : IEndpoints
 
         api.MapGet("/gifts/list/{game}/{profileId}", (uint profileId) => office.Change(ledger =>
         {
-            SendDailyGift(ledger, profileId);
+            SendDailyGift(ledger, profileId, server.Today());
             return new { profileId, gifts = ledger.Gifts.FindAll(gift => gift.ReceiverProfileId == profileId) };
         }));
         api.MapPost("/gifts/make", (Ledger.Gift gift) => office.Change(ledger =>
@@ -61,9 +61,8 @@ sealed class FriendEndpoints : IEndpoints
         return true;
     }
 
-    static void SendDailyGift(Ledger ledger, uint player)
+    static void SendDailyGift(Ledger ledger, uint player, DateOnly today)
     {
-        var today = DateOnly.FromDateTime(DateTime.Now);
         var first = ledger.Friendships.Find(pal => pal.State == Ledger.Active && (pal.ProfileIdA == player || pal.ProfileIdB == player));
         if (first == null || ledger.Find(player) is not { } account || account.LastDailyGift >= today)
             return;
