@@ -106,7 +106,14 @@ public class SignInTests
         Post.SignIn("clover lane");
         server.Break("user/login", "503");
         Valley.StartAgain();
-        Play.Wait(2);
+        // A new attempt begins only when that of the start has failed.
+        var hasFailed = false;
+        TestServer.WaitUntil(() =>
+        {
+            if (!hasFailed)
+                PlayerNetwork.Current.LoginSession(_ => hasFailed = true);
+            return hasFailed;
+        });
         Assert.False(PlayerNetwork.IsInitialized);
         server.Mend();
         WindowBase.GetElement<UIProfileCard>().OpenForced();
