@@ -15,9 +15,6 @@ public static class SoundOutput
     /// <summary>The stream of all sounds.</summary>
     public static SoundMixer Mixer { get; } = new(48000);
 
-    /// <summary>When it is false, sounds keep their lengths but are not decoded. That saves time in tests, which nobody hears.</summary>
-    public static bool DecodesInBackground { get; set; } = true;
-
     /// <summary>The sources that are playing or scheduled, even without a sound device.</summary>
     public static IReadOnlyList<SoundSource> Playing => playing;
 

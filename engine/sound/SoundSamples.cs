@@ -37,7 +37,7 @@ sealed class SoundSamples
             Report(e);
         }
         Data = new short[IsLong ? 0 : (Length + 1) * Channels];
-        if (Length > 0 && !IsLong && SoundOutput.DecodesInBackground)
+        if (Length > 0 && !IsLong)
             Task.Run(Decode);
     }
 

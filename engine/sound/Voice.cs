@@ -38,7 +38,7 @@ sealed class Voice(SoundSamples samples, int outputFrequency)
     /// <summary>Begins to decode a long sound. It goes on until the voice is stopped or has ended.</summary>
     public void Open()
     {
-        if (samples.IsLong && SoundOutput.DecodesInBackground)
+        if (samples.IsLong)
             stream = new SoundStream(samples, () => Stopped || Ended);
     }
 

@@ -20,7 +20,6 @@ public static class GameUnderTest
         // The clock goes with the frames, from the same second in every run.
         FrameTime.UtcNow = Robot.FirstMorning;
         StartWarmUp.PreparesCode = false;
-        SoundOutput.DecodesInBackground = !withGameContent;
         // Walkers and finds would otherwise get in the way of a tap in one run and not in the next.
         Dice.Seed(1);
         if (!withGameContent)

@@ -32,7 +32,6 @@ public class MixerTests
     [PlayTest(WithGameContent = true)]
     public void A_long_piece_is_heard_while_it_is_still_decoded_and_loops_into_its_beginning()
     {
-        SoundOutput.DecodesInBackground = true;
         var source = new SceneObject("Source").Add<SoundSource>();
         source.Clip = AssetStore.Load<SoundClip>("sounds/music/game");
         Assert.NotNull(source.Clip);
@@ -70,7 +69,6 @@ public class MixerTests
     [InlineData("tap-wood-2")]
     public void A_sound_still_ends_when_its_file_has_disappeared(string name)
     {
-        SoundOutput.DecodesInBackground = true;
         var (file, opened) = (System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, $"sounds/{name}.ogg")), 0);
         var clip = new SoundClip("lost", () => opened++ == 0 ? new System.IO.MemoryStream(file) : throw new System.IO.FileNotFoundException());
         var voice = new Voice(clip.Data, clip.Frequency) { Left = 1, Position = clip.Samples - 2000 };
