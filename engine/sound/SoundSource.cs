@@ -175,5 +175,5 @@ public sealed class SoundSource : SceneComponent
     }
 
     int EndSample(SoundSamples samples) =>
-        endTime <= 0 ? samples.Length : Math.Clamp((int)(endTime * samples.Frequency), 1, Math.Max(samples.Length, 1));
+        endTime <= 0 ? samples.Length : Math.Min(Math.Max((int)(endTime * samples.Frequency), 1), samples.Length);
 }

@@ -82,11 +82,15 @@ public class MixerTests
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_sound_whose_file_ends_in_garbage_has_no_length()
+    public void A_sound_whose_file_ends_in_garbage_has_no_length_and_ends_at_once()
     {
         var file = System.IO.File.ReadAllBytes(System.IO.Path.Combine(AppFiles.ContentFolder, "sounds/music/game.ogg"));
         Array.Fill(file, (byte)0x7f, file.Length / 2, file.Length - file.Length / 2);
-        Assert.Equal(0, new SoundClip("damaged", () => new System.IO.MemoryStream(file)).Length);
+        var source = new SceneObject("Source").Add<SoundSource>();
+        (source.Clip, source.EndTime) = (new SoundClip("damaged", () => new System.IO.MemoryStream(file)), 1);
+        source.Play();
+        SoundOutput.Mixer.Read(new float[100]);
+        Assert.Equal((0f, false), (source.Clip.Length, source.IsPlaying));
     }
 
     [PlayTest]
