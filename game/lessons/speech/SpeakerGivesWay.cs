@@ -56,14 +56,16 @@ public class SpeakerGivesWay : SceneComponent
     /// <summary>The lower left and the upper right corner of the screen.</summary>
     Vector2 low, high;
 
-    Vector2 hand;
-
     WindowBase windowOfLine;
     double nextLook;
     int line;
     bool isPlaced, isSeen, hidesParts;
 
     RectTransform Area => (RectTransform)panel.Parent;
+
+    /// <summary>Whether the hand has just come over a panel with a next button, probably to tap it.</summary>
+    bool MayBeTapped => PointerHub.RestingTime < TimeToTap && UITutorialInterface.NextButton.SceneObject.ActiveSelf
+        && panel.Contains(Pointer.Position, GUIManager.Camera);
 
     static WindowBase FrontWindow => WindowBase.Opened.FindLast(static one => !one.Settings.IsSecondary());
 
@@ -79,14 +81,11 @@ public class SpeakerGivesWay : SceneComponent
         var isMapShaded = front != null && !front.Settings.IsMapVisible();
         if (line != window.LinesShown)
             (line, windowOfLine, nextLook, isPlaced) = (window.LinesShown, front, now + LookEvery, window.FollowsSpeaker);
-        if (isPlaced && hand != Pointer.Position && UITutorialInterface.NextButton.SceneObject.ActiveSelf && panel.Contains(Pointer.Position, GUIManager.Camera))
-            nextLook = now + TimeToTap;
-        hand = Pointer.Position;
         fade.Alpha = isPlaced ? 1 : 0;
         canvas.Enabled = (front == null || front == windowOfLine) && front is not UIConversation;
         HideParts(canvas.Enabled && isMapShaded);
         // While a cell is dragged, things pass under the panel only for a moment.
-        if (now < nextLook || (Pointer.Held && isPlaced) || window.FollowsSpeaker)
+        if (now < nextLook || (isPlaced && (Pointer.Held || MayBeTapped)) || window.FollowsSpeaker)
             return;
         nextLook = now + LookEvery;
         FindTargets(front, isMapShaded);
