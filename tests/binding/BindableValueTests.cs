@@ -146,7 +146,6 @@ public class BindableValueTests
     [PlayTest]
     public void A_watched_countdown_changes_each_second()
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         Play.Frames(1);
         var timer = new BDTimer();

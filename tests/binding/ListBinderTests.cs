@@ -128,7 +128,6 @@ public class ListBinderTests
     [PlayTest]
     public void Bars_show_numbers_and_timers()
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         var (market, root) = Open("GUIItem: {}");
         Play.Frames(1);
         var bar = root.Transform.Find("Bar").SceneObject.Get<UIValueSlider>();

@@ -24,7 +24,6 @@ public class VehicleTests
 
     static SceneObject Open()
     {
-        FrameTime.UtcNow = new DateTime(2025, 5, 5, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         return Lessons.Template(Scene).Clone(null);
     }

@@ -35,13 +35,6 @@ public class ConditionTests
         protected override bool CheckUnlocked(bool _showLockMessage) => ++Asked > Left;
     }
 
-    /// <summary>Starts the scheduler and a clock that runs with the frames.</summary>
-    static void StartTime()
-    {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
-        _ = new SceneObject("services", typeof(Delay), typeof(Clocks));
-    }
-
     static List<bool> Changes(ICondition condition)
     {
         var changes = new List<bool>();
@@ -102,7 +95,7 @@ public class ConditionTests
     [PlayTest]
     public void A_delayed_condition_misses_what_changes_back_in_time()
     {
-        StartTime();
+        StartServices();
         Content.Write("late.yaml", "!Gate\nCondition: !ConditionDelay { DelayTrue: 2, condition: !Switch { } }\n");
         var late = (ConditionDelay)AssetStore.Load<Gate>("late").Condition;
         var source = (Switch)late.Condition;
@@ -163,7 +156,7 @@ public class ConditionTests
     [PlayTest]
     public void Content_is_there_once_nothing_is_left_to_download()
     {
-        StartTime();
+        StartServices();
         Content.Write("remote/castle.yaml", "!Gate\nLock: ~\n");
         Content.Write("catalogue.yaml", "!ContentCatalogue\nremote: [remote]\nlabels: { castle: [remote/castle] }\n");
         Content.Write("there.yaml", "!Gate\nCondition: !ConditionAddressable { retryDelay: 5, assetLabels: [castle] }\n");
@@ -201,7 +194,7 @@ public class ConditionTests
     [InlineData(60, 1)]
     public void A_periodic_trigger_goes_off_in_the_second_when_its_period_is_over(int passed, int expected)
     {
-        StartTime();
+        StartServices();
         var trigger = new ActionTriggerTimePeriod();
         StoredFields.FromJson("""{"triggerEverySeconds":60}""", trigger);
         trigger.Deserialize(new() { ["ltt"] = (Clocks.time - passed).ToString() });
@@ -214,7 +207,7 @@ public class ConditionTests
     [PlayTest]
     public void A_periodic_trigger_goes_off_once_for_all_periods_missed()
     {
-        StartTime();
+        StartServices();
         var trigger = new ActionTriggerTimePeriod();
         StoredFields.FromJson("""{"triggerEverySeconds":60}""", trigger);
         trigger.Deserialize(new() { ["ltt"] = (Clocks.time - 7200).ToString() });
@@ -236,7 +229,7 @@ public class ConditionTests
     [PlayTest]
     public void A_periodic_trigger_tells_how_long_it_waits_after_the_clock_was_set_back()
     {
-        StartTime();
+        StartServices();
         var trigger = new ActionTriggerTimePeriod();
         StoredFields.FromJson("""{"triggerEverySeconds":86400}""", trigger);
         trigger.Init();

@@ -26,7 +26,6 @@ public class StateMachineTests
 
     static Cook Start(string states, string more = "", string machine = "")
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         _ = new SceneObject("services", typeof(Delay), typeof(Clocks));
         Content.Write("kitchen.yaml", $"!StateMachineSettings\n{more}\nstates:\n{states}");
         Content.Write("cook.yaml", $$"""

@@ -25,7 +25,6 @@ public class EffectTests
 
     void Start(params string[] content)
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         Delay.Condition.Defaults.Add(new BusyPlayer());
         Content.Open(["databases/effects.yaml", Effects, .. content]);

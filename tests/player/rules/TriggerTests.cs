@@ -31,7 +31,6 @@ public class TriggerTests
 
     static Shop Start()
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         Content.Open(Databases);
         StartPlayer(new() { ["sver"] = "2", ["lvl"] = "3", ["tr"] = """{"900":2}""" });

@@ -23,9 +23,6 @@ public class DelayTests
     readonly List<string> log = [];
     readonly object key = new(), other = new();
 
-    // At the beginning of a second.
-    public DelayTests() => FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
-
     string Log => string.Join(" ", log);
 
     Action Note(string text) => () => log.Add(text);

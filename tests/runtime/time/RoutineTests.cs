@@ -7,7 +7,6 @@ public class RoutineTests
 
     public RoutineTests()
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         runner = Delay.Queue;
         Play.Frames(1);

@@ -6,7 +6,6 @@ public class TimerTests
 
     public TimerTests()
     {
-        FrameTime.UtcNow = new DateTime(2024, 7, 1, 10, 0, 0, DateTimeKind.Utc);
         StartServices();
         Play.Frames(1);
     }
