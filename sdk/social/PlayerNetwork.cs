@@ -197,6 +197,7 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
     protected override void WhenCreated()
     {
         Player.OnLoadFinished += OnLoadFinished;
+        Player.OnSaved += OnSaved;
         SocialManager.OnSocialRegister += OnSocialRegister;
         SocialWrapper.OnLogin += OnLogin;
         SocialWrapper.OnLogout += OnLogout;
@@ -205,6 +206,7 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
     protected override void WhenDestroyed()
     {
         Player.OnLoadFinished -= OnLoadFinished;
+        Player.OnSaved -= OnSaved;
         SocialManager.OnSocialRegister -= OnSocialRegister;
         SocialWrapper.OnLogin -= OnLogin;
         SocialWrapper.OnLogout -= OnLogout;
