@@ -86,6 +86,8 @@ public partial class AreaManager : AreaInfoController
     /// <summary>Also true when there is no such area.</summary>
     public static bool GetUnlocked(int index) => GetArea(index) is var area && (area == null || area.Unlocked);
 
+    public static bool GetUnlocked(Vector3 position) => GetUnlocked(AreaGet(position));
+
     /// <summary>The index of the area that owns a cell, or -1.</summary>
     public static int AreaGet(Node node) => node == null || node.NodeInGridIndex >= areaIndexes.Length ? -1 : areaIndexes[node.NodeInGridIndex];
 

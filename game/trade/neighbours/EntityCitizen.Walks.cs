@@ -39,7 +39,7 @@ public partial class EntityCitizen
 
     /// <summary>A random other building on open land that nobody is heading for, or null.</summary>
     public EntityBase GetTarget(EntityBase currentTarget) => GetTargets().FindAll(building =>
-        building != currentTarget && !building.CitizenTargetIsBusy && AreaManager.GetUnlocked(AreaManager.AreaGet(building.Position))).GetRandom();
+        building != currentTarget && !building.CitizenTargetIsBusy && AreaManager.GetUnlocked(building.Position)).GetRandom();
 
     public override void OnViewEnable()
     {

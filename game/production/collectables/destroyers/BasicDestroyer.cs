@@ -1,6 +1,6 @@
 namespace Vantor.Game;
 
-/// <summary>Chooses all entities of some categories, wherever they stand.</summary>
+/// <summary>Chooses all entities of some categories on unlocked land.</summary>
 public class BasicDestroyer : IEntityDestroyer
 {
     [Category, Description("the categories of entities that it chooses")] public int[] allowed = [];
@@ -9,7 +9,7 @@ public class BasicDestroyer : IEntityDestroyer
     {
         var found = new List<EntityBase>();
         foreach (var category in allowed)
-            found.AddRange(destroyer.Controller.GetEntities(category));
+            found.AddRange(destroyer.Controller.GetEntities(category).FindAll(static entity => AreaManager.GetUnlocked(entity.Position)));
         return found;
     }
 }
