@@ -198,7 +198,7 @@ public abstract class WindowBase : GUIElement<WindowBase>
         SceneObject.SetActive(false);
     }
 
-    internal bool StaysBelow(WindowBase _opening) => _opening != null && Array.Exists(staysBelow, kind => kind.Type == _opening.GetType());
+    internal bool StaysBelow(WindowBase _opening) => Array.Exists(staysBelow, kind => kind.Type.IsInstanceOfType(_opening));
 
     /// <summary>Assigns the window's index.</summary>
     protected sealed override void Initialize()
