@@ -53,6 +53,21 @@ public partial class WindowTour
             Hands.Tap("40-slate/Face");
             Hands.Tap("board/Open");
         });
+        Try("all tasks of the slate", ReadSlate);
+    }
+
+    /// <summary>Shows each task of the slate, which deals only three a day, in the open window.</summary>
+    void ReadSlate()
+    {
+        var row = Get<UiRewardableContractDetails>().SceneObject.GetBelow<UiRewardableTaskItem>();
+        foreach (var data in RewardableTasksDatabase.EnumerateEntries())
+        {
+            var task = new RewardableTask(data);
+            task.InitRewardableTask();
+            row.Init(task, RewardableContracts.Current.GetRewardableContract("slate"));
+            Faults.UnionWith(WindowFaults.Find(row.SceneObject));
+            task.DeInitRewardableTask();
+        }
     }
 
     /// <summary>Shows the letter of each act that has goals in the open window.</summary>
