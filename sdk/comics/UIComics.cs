@@ -101,6 +101,7 @@ public class UIComics : WindowBase, IPointerClick
         }
         LoadingMode = LoadingState.Loaded;
         issue.Show();
+        PressGuard.MarkNew(SceneObject);
         InitSkipButton();
         EnableReminder();
         EnableAutoplay();
@@ -121,8 +122,8 @@ public class UIComics : WindowBase, IPointerClick
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        // A tap while the pictures load would use up the first item unseen.
-        if (IsOpened && !isLoading)
+        // A tap while the pictures load, or while the first one still fades in, would use it up unseen.
+        if (IsOpened && !isLoading && !PressGuard.IsJustNew(((RectTransform)Transform).NewSince))
             TryNext();
     }
 

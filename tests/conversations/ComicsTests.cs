@@ -28,6 +28,21 @@ public class ComicsTests
     }
 
     [PlayTest(WithGameContent = true)]
+    public void A_tap_while_the_first_picture_fades_in_does_not_use_it_up()
+    {
+        Talks.OpenSamplePage();
+        Window.TryShow("chapter-1");
+        TestServer.WaitUntil(static () => !Window.isLoading);
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            Play.Wait(0.4f);
+            Play.Tap(Middle);
+            Assert.Equal(isOpen, Window.IsOpened);
+            Play.Wait(0.6f);
+        }
+    }
+
+    [PlayTest(WithGameContent = true)]
     public void A_story_with_a_least_time_stays_open_for_taps_but_not_for_Skip()
     {
         Talks.OpenSamplePage();
