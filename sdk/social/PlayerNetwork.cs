@@ -197,7 +197,6 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
     protected override void WhenCreated()
     {
         Player.OnLoadFinished += OnLoadFinished;
-        Player.OnSaved += OnSaved;
         SocialManager.OnSocialRegister += OnSocialRegister;
         SocialWrapper.OnLogin += OnLogin;
         SocialWrapper.OnLogout += OnLogout;
@@ -206,7 +205,6 @@ public partial class PlayerNetwork : PlayerStored<PlayerNetwork>
     protected override void WhenDestroyed()
     {
         Player.OnLoadFinished -= OnLoadFinished;
-        Player.OnSaved -= OnSaved;
         SocialManager.OnSocialRegister -= OnSocialRegister;
         SocialWrapper.OnLogin -= OnLogin;
         SocialWrapper.OnLogout -= OnLogout;
