@@ -65,8 +65,7 @@ public class UIComics : WindowBase, IPointerClick
         if (currentIssue != null && currentIssue.TryNext())
         {
             DisableReminder();
-            EnableReminder();
-            EnableAutoplay();
+            WaitForTap();
         }
         else if (Clocks.time < minCloseTime)
             Messages.Show(waitAlert.Localize(), 1);
@@ -101,10 +100,8 @@ public class UIComics : WindowBase, IPointerClick
         }
         LoadingMode = LoadingState.Loaded;
         issue.Show();
-        PressGuard.MarkNew(SceneObject);
         InitSkipButton();
-        EnableReminder();
-        EnableAutoplay();
+        WaitForTap();
     }
 
     public override void OnClose()
@@ -122,7 +119,7 @@ public class UIComics : WindowBase, IPointerClick
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        // A tap while the pictures load, or while the first one still fades in, would use it up unseen.
+        // A tap while a picture loads or still fades in would use it up unseen.
         if (IsOpened && !isLoading && !PressGuard.IsJustNew(((RectTransform)Transform).NewSince))
             TryNext();
     }
@@ -169,6 +166,14 @@ public class UIComics : WindowBase, IPointerClick
             skipButton.SceneObject.SetActive(true);
         else
             skipButtonRoutine = this.CallTimeout(() => skipButton.SceneObject.SetActive(true), showSkipButtonTimeout);
+    }
+
+    /// <summary>Call this when an item begins to show.</summary>
+    void WaitForTap()
+    {
+        PressGuard.MarkNew(SceneObject);
+        EnableReminder();
+        EnableAutoplay();
     }
 
     void DisableAutoplay() => this.StopCoroutine(ref autoplayRoutine);

@@ -20,25 +20,25 @@ public class ComicsTests
             Assert.True(Play.Shows(key.Localize()), key);
             Play.Tap(Middle);
             Assert.False(FloatingGUI.DoesExists(Window));
+            Play.Wait(1);
         }
-        Play.Wait(1);
         Assert.Equal((false, 0), (Window.SceneObject.ActiveSelf, LoadedPictures));
         Valley.Reopen();
         Assert.False(Window.IsOpened);
     }
 
     [PlayTest(WithGameContent = true)]
-    public void A_tap_while_the_first_picture_fades_in_does_not_use_it_up()
+    public void A_tap_while_a_picture_fades_in_does_not_use_it_up()
     {
         Talks.OpenSamplePage();
-        Window.TryShow("chapter-1");
+        // This story has two pictures.
+        Window.TryShow("chapter-8");
         TestServer.WaitUntil(static () => !Window.isLoading);
-        foreach (var isOpen in (bool[])[true, false])
+        foreach (var (pause, isOpen) in ((float, bool)[])[(0.4f, true), (0.5f, true), (0.4f, true), (0.5f, false)])
         {
-            Play.Wait(0.4f);
+            Play.Wait(pause);
             Play.Tap(Middle);
             Assert.Equal(isOpen, Window.IsOpened);
-            Play.Wait(0.6f);
         }
     }
 
