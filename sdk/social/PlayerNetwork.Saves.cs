@@ -14,7 +14,7 @@ public partial class PlayerNetwork
     /// <summary>Each handler supplies pairs for the summary of a pushed copy. The first one to name a key wins.</summary>
     public static event Func<Player, Dictionary<string, string>> SaveData;
 
-    /// <summary>The game clock's time of the last push in this run.</summary>
+    /// <summary>The game clock's time of the last push; 0 as long as the running game has not been pushed.</summary>
     public long DateLastSave { get => lastPush; private set => lastPush = value; }
 
     /// <summary>Pushes the stored profile, at most once in 30 seconds.</summary>
