@@ -191,7 +191,8 @@ public partial class Player
         return Loaded;
     }
 
-    static bool IsBlocked()
+    /// <summary>Whether a save that is not forced would be refused now.</summary>
+    internal static bool IsBlocked()
     {
         var canSave = true;
         foreach (var blocker in Delegate.EnumerateInvocationList(CanSave))
