@@ -11,13 +11,18 @@ public class SaveVault : SceneComponent
     int numberSlots = 3;
 
     readonly List<Save> vault = [];
-    Save replaced;
 
-    /// <summary>Call it before another profile replaces the stored one. The stored one then goes into the vault of the new one.</summary>
-    public static void KeepForNextLoad()
+    /// <summary>Call it before another profile replaces the stored one, which then goes into the vault of the new one.</summary>
+    public static void KeepIn(Dictionary<string, string> profile)
     {
-        if (instance != null)
-            instance.replaced = new Save(GameVersion.Current);
+        if (instance == null)
+            return;
+        if (!Player.TryParse(profile.GetValueOrDefault(PlayerData.NameShort), out var sections))
+            sections = [];
+        var copies = sections.Get<JsonArray>(key) ?? [];
+        copies.Add(new Save(GameVersion.Current).Serialize());
+        sections[key] = copies;
+        profile[PlayerData.NameShort] = sections.ToJson();
     }
 
     protected override void WhenCreated()
@@ -44,7 +49,7 @@ public class SaveVault : SceneComponent
     {
         var copies = new JsonArray(vault.Count);
         foreach (var copy in vault)
-            copies.Add(new JsonObject { ["lv"] = copy.gameVersion.ToString(), ["nv"] = copy.gameVersionNew.ToString(), ["sv"] = copy.data });
+            copies.Add(copy.Serialize());
         return copies;
     }
 
@@ -55,9 +60,6 @@ public class SaveVault : SceneComponent
         instance.vault.Clear();
         foreach (var copy in copies ?? [])
             instance.vault.Add(new Save(copy as JsonObject));
-        if (instance.replaced != null)
-            instance.vault.Add(instance.replaced);
-        instance.replaced = null;
         var surplus = instance.vault.Count - instance.numberSlots;
         if (surplus > 0)
             instance.vault.RemoveRange(0, surplus);
@@ -101,6 +103,8 @@ public class SaveVault : SceneComponent
             gameVersionNew = ReadVersion(stored, "nv");
             data = stored.Get<string>("sv");
         }
+
+        public JsonObject Serialize() => new() { ["lv"] = gameVersion.ToString(), ["nv"] = gameVersionNew.ToString(), ["sv"] = data };
 
         public override string ToString() => $"{gameVersion} => {gameVersionNew}: {data,10}";
 

@@ -63,9 +63,8 @@ public class SavedCopyTests
         // Friends see the level of the newest copy. It is that of the loaded farm also when a lesson refuses to save.
         Assert.EndsWith("level 14", server.Received("saved copy")[^1]);
         Assert.Equal("14", PlayerProfile.DecodeProfile(JsonObject.FromJson(server.Requests("save/push")[^1]).Get<string>("SaveData"), null)["lvl"]);
-        Player.CanSave -= Refuse;
-        Player.Current.Save(false);
         Valley.StartAgain();
+        Player.CanSave -= Refuse;
         AssertSame(farm, Farm());
         var kept = (JsonObject)Assert.Single(PlayerData.Get<JsonArray>(SaveVault.key));
         Assert.Equal("3", PlayerProfile.DecodeProfile(kept.Get<string>("sv"), null)["lvl"]);
