@@ -46,7 +46,7 @@ abstract class Activity
         && !entity.IsRuined && IsOnOpenLand(entity);
 
     public static bool IsOnOpenLand(EntityBase entity) =>
-        entity.ViewGameObject != null && entity.ViewGameObject.ActiveSelf && AreaManager.GetUnlocked(AreaManager.AreaGet(entity.Position));
+        entity.ViewGameObject != null && entity.ViewGameObject.ActiveSelf && AreaManager.GetUnlocked(entity.Position);
 
     protected static double Owned(ItemData item) => PlayerItems.Current.ItemCount(item);
 
